@@ -1,0 +1,30 @@
+# Read by ./run, ./test and ./bench: installs what is missing, and builds.
+set -eu
+jobs=$(nproc)
+export CMAKE_BUILD_PARALLEL_LEVEL="${CMAKE_BUILD_PARALLEL_LEVEL:-$jobs}"
+export CTEST_PARALLEL_LEVEL="${CTEST_PARALLEL_LEVEL:-$jobs}"
+
+install_packages() {
+  missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' |
+    grep -vxFf - packages.txt | tr '\n' ' ')
+  [ -n "$missing" ] || return 0
+  if [ "$(id -u)" = 0 ]; then
+    as_root=
+  elif command -v sudo >/dev/null; then
+    as_root=sudo
+  else
+    echo "These packages are missing. As root, type: apt-get install $missing" >&2
+    exit 1
+  fi
+  echo "Installing $missing"
+  $as_root apt-get update
+  # shellcheck disable=SC2086
+  $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
+}
+
+# build PRESET [TARGET]: quiet unless there is something to do or to mend.
+build() {
+  install_packages
+  [ -f "build/$1/build.ninja" ] || cmake --preset "$1"
+  cmake --build --preset "$1" ${2:+--target "$2"}
+}
