@@ -1,0 +1,32 @@
+// Pictures in memory, and the one store of decoded pictures that all floors share.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "platform/base/text.h"
+#include "platform/resource/resource.h"
+
+// A decoded picture: words 0xAARRGGBB, top row first. Once shared it never changes.
+struct Pixels {
+  int width = 0, height = 0;
+  int depth = 0;               // of the file: 8 with a palette, 24 without alpha, 32 with it
+  bool premultiplied = false;  // colours are multiplied by alpha already
+  std::vector<uint32_t> words;
+
+  const uint32_t* Row(int y) const { return words.data() + static_cast<size_t>(y) * width; }
+  uint32_t* Row(int y) { return words.data() + static_cast<size_t>(y) * width; }
+};
+using SharedPixels = std::shared_ptr<const Pixels>;
+
+// PNG, JPEG, GIF (first frame), BMP, TIFF, known by their first bytes. Null when damaged or larger than can be true.
+SharedPixels DecodePicture(ResourceBytes bytes);
+
+// Decoded once, then kept while there is room. A file that was replaced under its name is read again.
+SharedPixels GetFilePicture(const wchar_t* path);
+SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type);
+void ForgetModulePictures(HINSTANCE module);  // its library is about to be freed
+
+// The same picture with its colours multiplied by alpha; kept in the store beside the first.
+SharedPixels GetPremultiplied(const SharedPixels& picture);

@@ -1,0 +1,55 @@
+// Numbered texts, pictures and dialogs, embedded in every program and library. Type texts ignore letter case.
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "platform/base/text.h"
+#include "platform/resource/module.h"
+
+// A number dressed as a name, for the functions that take either.
+inline const wchar_t* MAKEINTRESOURCE(UINT id) {
+  return reinterpret_cast<const wchar_t*>(static_cast<uintptr_t>(id & 0xFFFF));
+}
+inline bool IS_INTRESOURCE(const wchar_t* name) {
+  return reinterpret_cast<uintptr_t>(name) <= 0xFFFF;
+}
+
+inline const wchar_t* const RT_CURSOR = MAKEINTRESOURCE(1);
+inline const wchar_t* const RT_BITMAP = MAKEINTRESOURCE(2);
+inline const wchar_t* const RT_ICON = MAKEINTRESOURCE(3);
+inline const wchar_t* const RT_DIALOG = MAKEINTRESOURCE(5);
+inline const wchar_t* const RT_STRING = MAKEINTRESOURCE(6);
+inline const wchar_t* const RT_RCDATA = MAKEINTRESOURCE(10);
+inline const wchar_t* const RT_GROUP_CURSOR = MAKEINTRESOURCE(12);
+inline const wchar_t* const RT_GROUP_ICON = MAKEINTRESOURCE(14);
+
+// The module that is asked first for everything that names none.
+HINSTANCE AfxGetResourceHandle();
+void AfxSetResourceHandle(HINSTANCE module);
+// The module that has it: the current one, else the first of the other loaded libraries, else the current one.
+HINSTANCE AfxFindResourceHandle(const wchar_t* name, const wchar_t* type);
+
+HRSRC FindResource(HINSTANCE module, const wchar_t* name, const wchar_t* type);
+DWORD SizeofResource(HINSTANCE module, HRSRC resource);
+HGLOBAL LoadResource(HINSTANCE module, HRSRC resource);
+void* LockResource(HGLOBAL resource);
+
+// The same in one step: empty when it is not there. Valid until the module is freed.
+using ResourceBytes = std::span<const BYTE>;
+ResourceBytes GetResource(HINSTANCE module, const wchar_t* name, const wchar_t* type);
+
+// A dialog as its script has it, in dialog units.
+struct DialogItem {
+  DWORD style = 0, exStyle = 0;
+  int x = 0, y = 0, width = 0, height = 0;
+  int id = 0;
+  CString className, text;  // BUTTON, EDIT, STATIC, LISTBOX, SCROLLBAR, COMBOBOX, or as written
+};
+struct DialogTemplate : DialogItem {
+  CString fontName;
+  int fontSize = 0;
+  std::vector<DialogItem> items;
+};
+bool ReadDialog(ResourceBytes bytes, DialogTemplate& dialog);

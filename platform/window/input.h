@@ -1,0 +1,41 @@
+// Mouse, keyboard, focus and cursors.
+#pragma once
+
+#include "platform/window/window.h"
+
+HWND SetFocus(HWND window);  // the window that had it
+HWND GetFocus();
+HWND SetCapture(HWND window);
+HWND GetCapture();
+BOOL ReleaseCapture();
+
+enum : DWORD { TME_HOVER = 0x1, TME_LEAVE = 0x2, TME_CANCEL = 0x80000000 };
+constexpr DWORD HOVER_DEFAULT = 0xFFFFFFFF;
+struct TRACKMOUSEEVENT {
+  DWORD cbSize = sizeof(TRACKMOUSEEVENT);
+  DWORD dwFlags = 0;
+  HWND hwndTrack = nullptr;
+  DWORD dwHoverTime = HOVER_DEFAULT;
+};
+BOOL TrackMouseEvent(TRACKMOUSEEVENT* request);  // one hover, one leave; then the request is used up
+
+BOOL GetCursorPos(POINT* screen);
+BOOL SetCursorPos(int x, int y);
+BOOL ClipCursor(const RECT* screen);  // limits the positions that our windows are told
+int16_t GetKeyState(int key);         // negative while it is down; lowest bit: toggled
+
+// The desktop's own cursors, by number
+inline const wchar_t* const IDC_ARROW = reinterpret_cast<const wchar_t*>(uintptr_t{32512});
+inline const wchar_t* const IDC_IBEAM = reinterpret_cast<const wchar_t*>(uintptr_t{32513});
+inline const wchar_t* const IDC_WAIT = reinterpret_cast<const wchar_t*>(uintptr_t{32514});
+inline const wchar_t* const IDC_CROSS = reinterpret_cast<const wchar_t*>(uintptr_t{32515});
+inline const wchar_t* const IDC_SIZENWSE = reinterpret_cast<const wchar_t*>(uintptr_t{32642});
+inline const wchar_t* const IDC_SIZENESW = reinterpret_cast<const wchar_t*>(uintptr_t{32643});
+inline const wchar_t* const IDC_SIZEWE = reinterpret_cast<const wchar_t*>(uintptr_t{32644});
+inline const wchar_t* const IDC_SIZENS = reinterpret_cast<const wchar_t*>(uintptr_t{32645});
+inline const wchar_t* const IDC_SIZEALL = reinterpret_cast<const wchar_t*>(uintptr_t{32646});
+inline const wchar_t* const IDC_HAND = reinterpret_cast<const wchar_t*>(uintptr_t{32649});
+HCURSOR LoadCursor(HINSTANCE module, const wchar_t* nameOrNumber);  // module null: the desktop's own
+HICON LoadIcon(HINSTANCE module, const wchar_t* nameOrNumber);
+HCURSOR SetCursor(HCURSOR cursor);  // the former one
+int ShowCursor(BOOL show);

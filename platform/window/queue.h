@@ -1,0 +1,40 @@
+// Messages. Each thread with windows has one queue; it is served in the order sent, posted, input, quit, paint, timers.
+#pragma once
+
+#include "platform/base/geometry.h"
+#include "platform/window/window.h"
+
+struct MSG {
+  HWND hwnd = nullptr;
+  UINT message = 0;
+  WPARAM wParam = 0;
+  LPARAM lParam = 0;
+  DWORD time = 0;
+  POINT pt;  // the pointer, on the screen
+};
+
+BOOL GetMessage(MSG* message, HWND window = nullptr, UINT first = 0, UINT last = 0);  // FALSE for WM_QUIT
+enum : UINT { PM_NOREMOVE = 0, PM_REMOVE = 1 };
+BOOL PeekMessage(MSG* message, HWND window, UINT first, UINT last, UINT remove);
+BOOL TranslateMessage(const MSG* message);  // key presses become WM_CHAR
+LRESULT DispatchMessage(const MSG* message);
+LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
+DWORD GetMessageTime();
+DWORD GetMessagePos();
+
+LRESULT SendMessage(HWND window, UINT message, WPARAM wParam = 0,
+                    LPARAM lParam = 0);  // runs on the window's thread, and waits
+BOOL PostMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);  // dropped when the window is gone
+BOOL PostThreadMessage(DWORD threadId, UINT message, WPARAM wParam, LPARAM lParam);
+void PostQuitMessage(int exitCode);
+UINT RegisterWindowMessage(const wchar_t* name);
+BOOL InSendMessage();
+
+using TimerProc = void (*)(HWND, UINT, UINT_PTR, DWORD);
+UINT_PTR SetTimer(HWND window, UINT_PTR id, UINT milliseconds, TimerProc proc);
+BOOL KillTimer(HWND window, UINT_PTR id);
+
+// A filter that sees every message that GetMessage takes, before anyone else. TRUE swallows it. Keep it short.
+using MessageFilter = BOOL (*)(MSG* message, void* context);
+void AddMessageFilter(MessageFilter filter, void* context);
+void RemoveMessageFilter(MessageFilter filter, void* context);

@@ -1,0 +1,218 @@
+// The window tree: one list of children for each window, topmost first. Only top-level windows are known to the
+// desktop. Windows belong to the thread that made them; a call from another thread is handed over and waits.
+#pragma once
+
+#include "platform/base/geometry.h"
+#include "platform/base/text.h"
+#include "platform/window/messages.h"
+
+using WNDPROC = LRESULT (*)(HWND, UINT, WPARAM, LPARAM);
+
+enum : DWORD {
+  WS_OVERLAPPED = 0x00000000,
+  WS_POPUP = 0x80000000,
+  WS_CHILD = 0x40000000,
+  WS_MINIMIZE = 0x20000000,
+  WS_VISIBLE = 0x10000000,
+  WS_DISABLED = 0x08000000,
+  WS_CLIPSIBLINGS = 0x04000000,  // changes nothing: a parent never covers its children
+  WS_CLIPCHILDREN = 0x02000000,  // the same
+  WS_CAPTION = 0x00C00000,
+  WS_BORDER = 0x00800000,
+  WS_DLGFRAME = 0x00400000,
+  WS_VSCROLL = 0x00200000,
+  WS_HSCROLL = 0x00100000,
+  WS_SYSMENU = 0x00080000,
+  WS_THICKFRAME = 0x00040000,
+  WS_GROUP = 0x00020000,
+  WS_MINIMIZEBOX = 0x00020000,
+  WS_TABSTOP = 0x00010000,
+  WS_MAXIMIZEBOX = 0x00010000,
+  WS_OVERLAPPEDWINDOW = WS_CAPTION | WS_SYSMENU | WS_THICKFRAME | WS_MINIMIZEBOX | WS_MAXIMIZEBOX,
+};
+enum : DWORD {
+  WS_EX_TOPMOST = 0x00000008,
+  WS_EX_TRANSPARENT = 0x00000020,
+  WS_EX_TOOLWINDOW = 0x00000080,
+  WS_EX_CLIENTEDGE = 0x00000200,
+  WS_EX_LAYERED = 0x00080000
+};
+enum : UINT {
+  CS_VREDRAW = 0x0001,
+  CS_HREDRAW = 0x0002,
+  CS_DBLCLKS = 0x0008,
+  CS_SAVEBITS = 0x0800,
+  CS_DROPSHADOW = 0x20000
+};
+
+struct WNDCLASS {
+  UINT style = 0;
+  WNDPROC lpfnWndProc = nullptr;
+  HINSTANCE hInstance = nullptr;
+  HICON hIcon = nullptr;
+  HCURSOR hCursor = nullptr;
+  HBRUSH hbrBackground = nullptr;  // null: the window paints its own ground
+  CString lpszClassName;
+};
+
+struct CREATESTRUCT {
+  void* lpCreateParams = nullptr;
+  HINSTANCE hInstance = nullptr;
+  HMENU hMenu = nullptr;  // the id of a child
+  HWND hwndParent = nullptr;
+  int cy = 0, cx = 0, y = 0, x = 0;
+  DWORD style = 0;
+  CString lpszName, lpszClass;
+  DWORD dwExStyle = 0;
+};
+
+struct MINMAXINFO {
+  POINT ptReserved, ptMaxSize, ptMaxPosition, ptMinTrackSize, ptMaxTrackSize;
+};
+
+// Class names ignore letter case. An empty name stands for one fixed name.
+BOOL RegisterClass(const WNDCLASS& windowClass);
+BOOL GetClassInfo(HINSTANCE instance, const wchar_t* name, WNDCLASS* found);
+BOOL UnregisterClass(const wchar_t* name);
+int GetClassName(HWND window, wchar_t* name, int size);
+
+// A new child goes below its siblings, a new top-level window on top. −1 from WM_CREATE still brings WM_DESTROY and
+// WM_NCDESTROY; the result is then null.
+HWND CreateWindowEx(const CREATESTRUCT& create);
+BOOL DestroyWindow(HWND window);
+BOOL IsWindow(HWND window);
+
+// The window procedure can be replaced, and later put back.
+WNDPROC GetWindowProc(HWND window);
+WNDPROC SetWindowProc(HWND window, WNDPROC proc);
+LRESULT CallWindowProc(WNDPROC proc, HWND window, UINT message, WPARAM wParam, LPARAM lParam);
+
+DWORD GetWindowStyle(HWND window);
+void SetWindowStyle(HWND window, DWORD style);
+DWORD GetWindowExStyle(HWND window);
+void SetWindowExStyle(HWND window, DWORD style);
+int GetDlgCtrlID(HWND window);
+void SetDlgCtrlID(HWND window, int id);
+void* GetWindowUserData(HWND window);
+void* SetWindowUserData(HWND window, void* data);  // the former one
+BOOL SetProp(HWND window, const wchar_t* name, HANDLE value);
+HANDLE GetProp(HWND window, const wchar_t* name);
+HANDLE RemoveProp(HWND window, const wchar_t* name);
+DWORD GetWindowThreadId(HWND window);
+
+// Family. The parent of a pop-up is its owner.
+enum : UINT { GW_HWNDFIRST = 0, GW_HWNDLAST = 1, GW_HWNDNEXT = 2, GW_HWNDPREV = 3, GW_OWNER = 4, GW_CHILD = 5 };
+HWND GetWindow(HWND window, UINT relation);
+HWND GetParent(HWND window);
+HWND SetParent(HWND window, HWND parent);  // the former one
+HWND GetTopLevelWindow(HWND window);
+BOOL IsChild(HWND parent, HWND window);
+HWND GetDlgItem(HWND parent, int id);
+HWND GetDesktopWindow();
+HWND GetLastActivePopup(HWND owner);
+HWND WindowFromPoint(POINT screen);
+HWND FindWindow(const wchar_t* className, const wchar_t* text);  // top-level windows of this process
+
+// Showing, place and order
+enum : int {
+  SW_HIDE = 0,
+  SW_SHOWNORMAL = 1,
+  SW_SHOWMINIMIZED = 2,
+  SW_SHOWMAXIMIZED = 3,
+  SW_SHOWNOACTIVATE = 4,
+  SW_SHOW = 5,
+  SW_MINIMIZE = 6,
+  SW_SHOWNA = 8,
+  SW_RESTORE = 9
+};
+BOOL ShowWindow(HWND window, int command);  // TRUE when it was visible
+BOOL IsWindowVisible(HWND window);          // with all its parents
+BOOL EnableWindow(HWND window, BOOL enable);
+BOOL IsWindowEnabled(HWND window);
+BOOL IsIconic(HWND window);
+
+enum : UINT {
+  SWP_NOSIZE = 0x0001,
+  SWP_NOMOVE = 0x0002,
+  SWP_NOZORDER = 0x0004,
+  SWP_NOREDRAW = 0x0008,
+  SWP_NOACTIVATE = 0x0010,
+  SWP_FRAMECHANGED = 0x0020,
+  SWP_SHOWWINDOW = 0x0040,
+  SWP_HIDEWINDOW = 0x0080,
+  SWP_NOOWNERZORDER = 0x0200,
+};
+inline const HWND HWND_TOP = nullptr;
+inline const HWND HWND_BOTTOM = reinterpret_cast<HWND>(intptr_t{1});
+inline const HWND HWND_TOPMOST = reinterpret_cast<HWND>(intptr_t{-1});
+inline const HWND HWND_NOTOPMOST = reinterpret_cast<HWND>(intptr_t{-2});
+BOOL SetWindowPos(HWND window, HWND after, int x, int y, int width, int height, UINT flags);
+BOOL MoveWindow(HWND window, int x, int y, int width, int height, BOOL repaint = TRUE);
+BOOL BringWindowToTop(HWND window);
+BOOL SetForegroundWindow(HWND window);
+HWND GetActiveWindow();
+HWND SetActiveWindow(HWND window);
+
+using HDWP = struct HDWP__*;
+HDWP BeginDeferWindowPos(int hint);
+HDWP DeferWindowPos(HDWP batch, HWND window, HWND after, int x, int y, int width, int height, UINT flags);
+BOOL EndDeferWindowPos(HDWP batch);
+
+BOOL GetWindowRect(HWND window, RECT* screen);
+BOOL GetClientRect(HWND window, RECT* client);  // begins at 0, 0
+BOOL ClientToScreen(HWND window, POINT* point);
+BOOL ScreenToClient(HWND window, POINT* point);
+int MapWindowPoints(HWND from, HWND to, POINT* points, UINT count);  // null is the screen
+
+// Text, font, shape
+BOOL SetWindowText(HWND window, const wchar_t* text);
+CString GetWindowText(HWND window);
+int SetWindowRgn(HWND window, HRGN region, BOOL redraw);  // the region belongs to the window afterwards
+BOOL SetLayeredWindowAttributes(HWND window, COLORREF key, BYTE alpha, DWORD flags);
+constexpr DWORD LWA_ALPHA = 2;
+enum : DWORD { AW_HIDE = 0x10000, AW_ACTIVATE = 0x20000, AW_SLIDE = 0x40000, AW_BLEND = 0x80000 };
+BOOL AnimateWindow(HWND window, DWORD milliseconds, DWORD flags);  // top-level windows only; else FALSE at once
+
+// Painting. Invalidated with erase, an area starts clear and shows the parent; without, its old pixels stay.
+BOOL InvalidateRect(HWND window, const RECT* area, BOOL erase);
+BOOL InvalidateRgn(HWND window, HRGN area, BOOL erase);
+BOOL ValidateRect(HWND window, const RECT* area);
+BOOL GetUpdateRect(HWND window, RECT* area, BOOL erase);
+BOOL UpdateWindow(HWND window);  // WM_PAINT now, if anything is invalid
+enum : UINT { RDW_INVALIDATE = 0x0001, RDW_ERASE = 0x0004, RDW_ALLCHILDREN = 0x0080, RDW_UPDATENOW = 0x0100 };
+BOOL RedrawWindow(HWND window, const RECT* area, HRGN region, UINT flags);
+
+// The desktop
+enum : UINT { SPI_GETWORKAREA = 0x0030 };
+BOOL SystemParametersInfo(UINT what, UINT parameter, void* value, UINT flags);
+enum : int {
+  SM_CXSCREEN = 0,
+  SM_CYSCREEN = 1,
+  SM_CXVSCROLL = 2,
+  SM_CYHSCROLL = 3,
+  SM_CXBORDER = 5,
+  SM_CYBORDER = 6,
+  SM_CXDRAG = 68,
+  SM_CYDRAG = 69,
+  SM_CXDOUBLECLK = 36,
+  SM_CYDOUBLECLK = 37
+};
+int GetSystemMetrics(int what);
+enum : int {
+  COLOR_SCROLLBAR = 0,
+  COLOR_WINDOW = 5,
+  COLOR_WINDOWFRAME = 6,
+  COLOR_MENUTEXT = 7,
+  COLOR_WINDOWTEXT = 8,
+  COLOR_HIGHLIGHT = 13,
+  COLOR_HIGHLIGHTTEXT = 14,
+  COLOR_BTNFACE = 15,
+  COLOR_3DFACE = 15,
+  COLOR_BTNSHADOW = 16,
+  COLOR_GRAYTEXT = 17,
+  COLOR_BTNTEXT = 18,
+  COLOR_BTNHIGHLIGHT = 20,
+  COLOR_3DDKSHADOW = 21,
+  COLOR_3DLIGHT = 22,
+};
+COLORREF GetSysColor(int index);
