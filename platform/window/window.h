@@ -78,7 +78,10 @@ int GetClassName(HWND window, wchar_t* name, int size);
 
 // A new child goes below its siblings, a new top-level window on top. −1 from WM_CREATE still brings WM_DESTROY and
 // WM_NCDESTROY; the result is then null.
-HWND CreateWindowEx(const CREATESTRUCT& create);
+// `attach` gets the new handle before the first message and may take over the window procedure. The rectangle of
+// `create` wins over a place or size that is set there.
+using WindowAttach = void (*)(HWND window, void* context);
+HWND CreateWindowEx(const CREATESTRUCT& create, WindowAttach attach = nullptr, void* context = nullptr);
 BOOL DestroyWindow(HWND window);
 BOOL IsWindow(HWND window);
 
