@@ -22,11 +22,14 @@ struct FormatValue {
       Set(static_cast<int64_t>(value));
     } else if constexpr (std::is_integral_v<V>) {
       kind = kUnsigned, number = static_cast<uint64_t>(value);
-    } else if constexpr (std::is_convertible_v<const T&, std::wstring_view>) {
-      kind = kText, text = value;
-    } else if constexpr (std::is_convertible_v<const T&, const wchar_t*>) {
+    } else if constexpr (std::is_same_v<V, const wchar_t*> || std::is_same_v<V, wchar_t*>) {
       const wchar_t* wide = value;
       kind = kText, text = wide ? wide : L"(null)";
+    } else if constexpr (std::is_convertible_v<const T&, std::wstring_view>) {
+      kind = kText, text = value;
+    } else if constexpr (std::is_same_v<V, const char*> || std::is_same_v<V, char*>) {
+      const char* bytes = value;
+      kind = kText, narrow = bytes ? bytes : "(null)";
     } else if constexpr (std::is_convertible_v<const T&, std::string_view>) {
       kind = kText, narrow = value;
     } else {
@@ -34,7 +37,7 @@ struct FormatValue {
     }
   }
 
-  Kind kind;
+  Kind kind = kSigned;
   uint64_t number = 0;
   double real = 0;
   std::wstring_view text;
