@@ -82,6 +82,9 @@ int GetClassName(HWND window, wchar_t* name, int size);
 // `create` wins over a place or size that is set there.
 using WindowAttach = void (*)(HWND window, void* context);
 HWND CreateWindowEx(const CREATESTRUCT& create, WindowAttach attach = nullptr, void* context = nullptr);
+// As parent: a window that only takes messages and is never seen. The only kind that belongs to a thread other than
+// the one that started the platform; all others are made on that one, whoever asks.
+inline const HWND HWND_MESSAGE = reinterpret_cast<HWND>(intptr_t{-3});
 BOOL DestroyWindow(HWND window);
 BOOL IsWindow(HWND window);
 
