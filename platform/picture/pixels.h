@@ -12,6 +12,7 @@
 struct Pixels {
   int width = 0, height = 0;
   int depth = 0;               // of the file: 8 with a palette, 24 without alpha, 32 with it
+  bool alpha = false;          // some of it may be clear; a palette can have that too
   bool premultiplied = false;  // colours are multiplied by alpha already
   std::vector<uint32_t> words;
 
@@ -27,6 +28,8 @@ SharedPixels DecodePicture(ResourceBytes bytes);
 SharedPixels GetFilePicture(const wchar_t* path);
 SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type);
 void ForgetModulePictures(HINSTANCE module);  // its library is about to be freed
+// What was just written to this file, for whoever reads it next.
+void KeepFilePicture(const wchar_t* path, SharedPixels picture);
 
 // The same picture with its colours multiplied by alpha; kept in the store beside the first.
 SharedPixels GetPremultiplied(const SharedPixels& picture);

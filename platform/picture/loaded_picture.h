@@ -1,0 +1,21 @@
+// A picture as documents embed it: read from bytes, measured in hundredths of a millimetre, drawn in parts.
+#pragma once
+
+#include "platform/base/geometry.h"
+#include "platform/picture/pixels.h"
+
+class LoadedPicture {
+ public:
+  bool Load(ResourceBytes bytes);  // empty when it fails
+  void Free() { pixels_.reset(); }
+  bool IsNull() const { return !pixels_; }
+
+  SIZE GetSize() const;  // at 96 pixels an inch
+
+  // Draws a part of the picture into `to`. Its source counts upwards from the lower left corner: the whole picture is
+  // (0, height, width, -height). False when there is nothing to draw.
+  bool Render(HDC dc, const RECT& to, int x, int y, int width, int height) const;
+
+ private:
+  SharedPixels pixels_;
+};
