@@ -1,0 +1,56 @@
+// Zip archives. Pictures and archives, known by their first bytes, are stored; the rest is deflated.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "platform/base/text.h"
+
+// Told the bytes done so far; false cancels.
+using ArchiveProgress = std::function<bool(ULONGLONG done)>;
+
+// Writes an archive. The target is replaced by `Finish`, whole, and stays as it was without it.
+class ArchiveWriter {
+ public:
+  explicit ArchiveWriter(const wchar_t* archive, ArchiveProgress progress = {});
+  ~ArchiveWriter();
+
+  bool AddFile(const wchar_t* name, const wchar_t* file);
+  bool AddBytes(const wchar_t* name, std::string_view bytes);
+  bool AddFolder(const wchar_t* folder, const wchar_t* prefix = L"");  // every file below it, "b/x.png"
+  // False when anything failed or was cancelled. An archive that can be made again need not wait for the disk.
+  bool Finish(bool flushed = true);
+
+ private:
+  struct State;
+  std::unique_ptr<State> state_;
+};
+
+bool WriteArchive(const wchar_t* folder, const wchar_t* archive, const ArchiveProgress& progress = {});
+
+struct ArchiveEntry {
+  CString name;  // folders are divided by "/"
+  ULONGLONG size = 0;
+};
+
+// Reads an archive. Names may be given with "\" or "/". Whatever is damaged, cut short or leads out of the target
+// folder is refused, and leaves no file.
+class ArchiveReader {
+ public:
+  explicit ArchiveReader(const wchar_t* archive);
+  ~ArchiveReader();
+
+  bool IsOpen() const;
+  const std::vector<ArchiveEntry>& GetEntries() const;  // without folders
+  const ArchiveEntry* Find(const wchar_t* name) const;
+
+  // Below `folder` at its stored path, or directly in `folder`.
+  bool Extract(const wchar_t* name, const wchar_t* folder, bool withStoredPath, const ArchiveProgress& progress = {});
+  bool ExtractAll(const wchar_t* folder, const ArchiveProgress& progress = {});
+  bool Read(const wchar_t* name, std::string& bytes, ULONGLONG most);  // refuses what is longer
+
+ private:
+  struct State;
+  std::unique_ptr<State> state_;
+};

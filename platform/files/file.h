@@ -1,0 +1,101 @@
+// An open file, and one that lives in memory only.
+#pragma once
+
+#include <string>
+
+#include "platform/files/files.h"
+
+class CFileException {
+ public:
+  enum Cause {
+    none,
+    genericException,
+    fileNotFound,
+    badPath,
+    tooManyOpenFiles,
+    accessDenied,
+    invalidFile,
+    diskFull = 13
+  };
+
+  int m_cause = none;
+  DWORD m_lOsError = 0;
+  CString m_strFileName;
+};
+
+struct CFileStatus {
+  CTime m_ctime, m_mtime, m_atime;
+  ULONGLONG m_size = 0;
+  BYTE m_attribute = 0;
+  CString m_szFullName;
+};
+
+// Reading and writing throw a CFileException when they fail, opening only in the constructor.
+class CFile {
+ public:
+  enum OpenFlags : UINT {
+    modeRead = 0,
+    modeWrite = 1,
+    modeReadWrite = 2,
+    shareExclusive = 0x10,  // how others may open it meanwhile is not enforced
+    shareDenyWrite = 0x20,
+    shareDenyRead = 0x30,
+    shareDenyNone = 0x40,
+    modeCreate = 0x1000,      // empties a file that exists
+    modeNoTruncate = 0x2000,  // with modeCreate: unless it exists
+    typeText = 0x4000,
+    typeBinary = 0x8000,
+  };
+  enum SeekPosition { begin, current, end };
+  static constexpr int hFileNull = -1;
+
+  CFile() = default;
+  explicit CFile(int file) : m_hFile(file) {}  // stays open when the object goes
+  CFile(const wchar_t* path, UINT flags);
+  CFile(const CFile&) = delete;
+  CFile& operator=(const CFile&) = delete;
+  virtual ~CFile();
+
+  virtual BOOL Open(const wchar_t* path, UINT flags, CFileException* error = nullptr);
+  virtual UINT Read(void* bytes, UINT count);  // fewer at the end of the file
+  virtual void Write(const void* bytes, UINT count);
+  virtual ULONGLONG Seek(LONGLONG offset, UINT from);
+  virtual ULONGLONG GetLength() const;
+  virtual void SetLength(ULONGLONG length);
+  virtual void Flush();
+  virtual void Close();
+  ULONGLONG GetPosition() const { return const_cast<CFile*>(this)->Seek(0, current); }
+  void SeekToBegin() { Seek(0, begin); }
+  ULONGLONG SeekToEnd() { return Seek(0, end); }
+
+  virtual CString GetFileName() const;
+  virtual CString GetFilePath() const { return m_strFileName; }
+  virtual void SetFilePath(const wchar_t* path) { m_strFileName = path; }
+
+  BOOL GetStatus(CFileStatus& status) const;
+  static BOOL GetStatus(const wchar_t* path, CFileStatus& status);
+  static void SetStatus(const wchar_t* path, const CFileStatus& status);  // the attribute only
+
+  int m_hFile = hFileNull;
+
+ protected:
+  bool m_bCloseOnDelete = false;
+  CString m_strFileName;
+};
+
+class CMemFile : public CFile {
+ public:
+  CMemFile() = default;
+  UINT Read(void* bytes, UINT count) override;
+  void Write(const void* bytes, UINT count) override;
+  ULONGLONG Seek(LONGLONG offset, UINT from) override;
+  ULONGLONG GetLength() const override { return bytes_.size(); }
+  void SetLength(ULONGLONG length) override { bytes_.resize(length); }
+  void Flush() override {}
+  void Close() override { bytes_.clear(), position_ = 0; }
+  const std::string& GetBytes() const { return bytes_; }
+
+ private:
+  std::string bytes_;
+  size_t position_ = 0;
+};

@@ -1,0 +1,33 @@
+// The one way to replace a user's file. What is written lies beside it until `Commit` gives it the file's name, so that
+// at every moment the old file or the new one is there, whole.
+#pragma once
+
+#include "platform/base/text.h"
+
+// Permissions are kept, and a link stays a link. A read-only file is refused. Two writers of one file wait for each
+// other.
+class FileReplacement {
+ public:
+  explicit FileReplacement(const wchar_t* path);
+  FileReplacement(const FileReplacement&) = delete;
+  FileReplacement& operator=(const FileReplacement&) = delete;
+  ~FileReplacement();  // without `Commit` the old file stays, and nothing is left beside it
+
+  bool IsOpen() const { return file_ >= 0; }
+  bool Write(const void* bytes, size_t size);
+  bool Seek(ULONGLONG position);
+  ULONGLONG GetPosition() const;
+
+  // False when this or any write before it failed. Unless `flushed` is needed (a file that can be made again), waiting
+  // for the disk can be spared.
+  bool Commit(bool flushed = true);
+
+ private:
+  bool Lock();
+
+  std::string target_, beside_;
+  int file_ = -1;
+  bool failed_ = false;
+};
+
+bool ReplaceWholeFile(const wchar_t* path, std::string_view bytes);

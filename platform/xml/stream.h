@@ -1,0 +1,14 @@
+// Reads an XML text from start to end and reports what it meets, without keeping a document.
+#pragma once
+
+#include <functional>
+
+#include "platform/base/text.h"
+
+struct XmlEvents {
+  std::function<void(const CString&name)> start, end;
+  std::function<void(const CString& text)> text;  // once for each stretch between two tags, blank ones too
+};
+
+// False at the first fault; what stood before it has been reported. A text that declares entities is refused.
+bool ReadXmlStream(std::string_view utf8, const XmlEvents& events);
