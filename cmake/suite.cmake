@@ -4,6 +4,7 @@
 #   suite_program(Tavrix LINKS controls)          a program in the program folder
 #   suite_module(morvane LINKS controls)          model/morvane/morvane.dll, loaded and unloaded while the suite runs
 #   suite_tests(controls LINKS controls)          every *_test.cpp below this folder, as one program
+#   suite_resources(controls controls.rc)         dialogs, texts and pictures, embedded in what was built above
 #
 # Each takes the sources below the current folder; a new file needs no registration.
 
@@ -34,62 +35,62 @@ if(SUITE_SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
-# Lets others link to a folder whose first source is still to come.
-set(SUITE_EMPTY ${CMAKE_BINARY_DIR}/empty.cpp)
-if(NOT EXISTS ${SUITE_EMPTY})
-  file(TOUCH ${SUITE_EMPTY})
-endif()
+# Part of every program and library: it makes them known to the platform.
+set(SUITE_MODULE_ENTRY ${CMAKE_SOURCE_DIR}/platform/resource/module_entry.cpp)
 
-# The sources below the current folder that are shipped: no tests, no benchmarks, no helpers of tests.
+# The sources below the current folder that are shipped: no tests, no helpers of tests, no measures.
 function(suite_sources result)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
-  list(FILTER sources EXCLUDE REGEX "(_test|_bench)\\.cpp$|/testing/")
+  list(FILTER sources EXCLUDE REGEX "_test\\.cpp$|/testing/|/bench/")
   set(${result} ${sources} PARENT_SCOPE)
 endfunction()
 
 function(suite_library name)
   cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
   suite_sources(sources)
-  add_library(${name} SHARED ${sources} ${SUITE_EMPTY})
+  add_library(${name} SHARED ${sources} ${SUITE_MODULE_ENTRY})
   target_link_libraries(${name} PUBLIC ${arg_LINKS})
 endfunction()
 
-# All but main.cpp is kept in <name>_objects, for the tests. Without main.cpp there is no program yet.
+# All but main.cpp is kept in <name>_objects, for the tests.
 function(suite_program name)
   cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
   suite_sources(sources)
-  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
-  suite_objects(${name} "${sources}" "${arg_LINKS}")
-  if(EXISTS ${CMAKE_CURRENT_SOURCE_DIR}/main.cpp)
-    add_executable(${name} main.cpp)
+  list(REMOVE_ITEM sources ${CMAKE_CURRENT_SOURCE_DIR}/main.cpp)
+  if(sources)
+    suite_objects(${name} "${sources}" "${arg_LINKS}")
+    add_executable(${name} main.cpp ${SUITE_MODULE_ENTRY})
     target_link_libraries(${name} PRIVATE ${name}_objects)
     set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${SUITE_PROGRAM_DIR})
   endif()
 endfunction()
 
-# The whole module is kept in <name>_objects, for the tests. Its symbols are its own: hidden, and bound inside.
+# The whole module is kept in <name>_objects, for the tests.
 function(suite_module name)
   cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
   suite_sources(sources)
-  suite_objects(${name} "${sources}" "${arg_LINKS}")
-  suite_loadable(${name} ${name}_objects)
-  set_target_properties(${name} PROPERTIES LIBRARY_OUTPUT_DIRECTORY ${SUITE_PROGRAM_DIR}/model/${name})
+  if(sources)
+    suite_objects(${name} "${sources}" "${arg_LINKS}")
+    suite_loadable(${name} LINKS ${name}_objects)
+    set_target_properties(${name} PROPERTIES LIBRARY_OUTPUT_DIRECTORY ${SUITE_PROGRAM_DIR}/model/${name})
+  endif()
 endfunction()
 
 function(suite_objects name sources links)
-  add_library(${name}_objects OBJECT ${sources} ${SUITE_EMPTY})
+  add_library(${name}_objects OBJECT ${sources})
   target_link_libraries(${name}_objects PUBLIC ${links})
   set_target_properties(${name}_objects PROPERTIES CXX_VISIBILITY_PRESET hidden VISIBILITY_INLINES_HIDDEN ON)
 endfunction()
 
 # <name>.dll, which really leaves the memory when it is unloaded. A unique symbol would keep it, so it stops the build.
 function(suite_loadable name)
-  add_library(${name} MODULE ${SUITE_EMPTY})
-  target_link_libraries(${name} PRIVATE ${ARGN})
+  cmake_parse_arguments(arg "" "" "SOURCES;LINKS" ${ARGN})
+  add_library(${name} MODULE ${arg_SOURCES} ${SUITE_MODULE_ENTRY})
+  target_link_libraries(${name} PRIVATE ${arg_LINKS})
   target_link_options(${name} PRIVATE -Wl,-Bsymbolic -Wl,--exclude-libs,ALL)
   set_target_properties(${name} PROPERTIES PREFIX "" SUFFIX ".dll")
   add_custom_command(TARGET ${name} POST_BUILD VERBATIM
-    COMMAND sh -c "! readelf -W --dyn-syms '$<TARGET_FILE:${name}>' | grep ' UNIQUE '")
+    COMMAND ${CMAKE_SOURCE_DIR}/cmake/no_unique_symbols.sh $<TARGET_FILE:${name}>)
 endfunction()
 
 # Each test is known to CTest as <folder>/<Suite>.<Test>, and runs in a process of its own, without a screen.
@@ -99,8 +100,33 @@ function(suite_tests folder)
   if(NOT sources)
     return()
   endif()
-  add_executable(${folder}_test ${sources})
+  add_executable(${folder}_test ${sources} ${SUITE_MODULE_ENTRY})
   target_link_libraries(${folder}_test PRIVATE ${arg_LINKS} platform_testing)
   gtest_discover_tests(${folder}_test TEST_PREFIX ${folder}/ DISCOVERY_MODE PRE_TEST
     PROPERTIES ENVIRONMENT QT_QPA_PLATFORM=offscreen)
+endfunction()
+
+# Compiles SCRIPT.rc to FILE.res. More dependencies, such as pictures that are made during the build, can follow.
+function(suite_compile_resources script file)
+  cmake_path(ABSOLUTE_PATH script)
+  cmake_path(GET script PARENT_PATH folder)
+  add_custom_command(OUTPUT ${file} DEPFILE ${file}.d WORKING_DIRECTORY ${folder} VERBATIM
+    DEPENDS ${script} ${CMAKE_SOURCE_DIR}/cmake/rc.sh ${ARGN}
+    COMMAND ${CMAKE_SOURCE_DIR}/cmake/rc.sh ${script} ${file} ${file}.d -I${CMAKE_SOURCE_DIR} -I${CMAKE_BINARY_DIR})
+endfunction()
+
+function(suite_resources target script)
+  set(file ${CMAKE_CURRENT_BINARY_DIR}/${target}.res)
+  suite_compile_resources(${script} ${file} ${ARGN})
+  file(CONFIGURE OUTPUT ${file}.S @ONLY CONTENT [[
+.section .rodata.resources, "a", @progbits
+.balign 16
+.globl suite_resources_begin, suite_resources_end
+.hidden suite_resources_begin, suite_resources_end
+suite_resources_begin: .incbin "@file@"
+suite_resources_end: .byte 0
+.section .note.GNU-stack, "", @progbits
+]])
+  set_source_files_properties(${file}.S PROPERTIES OBJECT_DEPENDS ${file})
+  target_sources(${target} PRIVATE ${file}.S)
 endfunction()

@@ -1,0 +1,12 @@
+// One line of ./bench: what we do beside a reference, both measured in turns. A source in this folder registers it:
+//
+//   static const Bench photo("write a PNG: photo", [] { SavePng(…); }, "QImage::save", [] { image.save(…); });
+#pragma once
+
+#include <functional>
+
+class Bench {
+ public:
+  using Work = std::function<void()>;
+  Bench(const char* name, Work ours, const char* reference_name, Work reference);
+};
