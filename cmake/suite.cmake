@@ -38,10 +38,11 @@ endif()
 # Part of every program and library: it makes them known to the platform.
 set(SUITE_MODULE_ENTRY ${CMAKE_SOURCE_DIR}/platform/resource/module_entry.cpp)
 
-# The sources below the current folder that are shipped: no tests, no helpers of tests, no measures.
+# The sources below the current folder that are shipped: no tests, no helpers of tests, no measures, and nothing of a
+# folder called maker: there lie programs that run during the build.
 function(suite_sources result)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
-  list(FILTER sources EXCLUDE REGEX "_test\\.cpp$|/testing/|/bench/")
+  list(FILTER sources EXCLUDE REGEX "_test\\.cpp$|/testing/|/bench/|/maker/")
   set(${result} ${sources} PARENT_SCOPE)
 endfunction()
 

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "model/morvane/theme/maker/phone.h"
+
+namespace phone {
+
+// Writes everything that the editor reads about the phone below Resource/VQT/ of its module's folder: resolutions,
+// screens, control map, colours, and what a designer can change. The pictures have to be there already.
+void WriteDocuments(const Phone& phone, const QString& folder);
+
+}  // namespace phone

@@ -1,0 +1,24 @@
+// make_phone TABLES FOLDER: draws the default phone and writes its documents below FOLDER, the module's Resource/VQT.
+
+#include <QDir>
+#include <QGuiApplication>
+#include <cstdio>
+
+#include "model/morvane/theme/maker/documents.h"
+#include "model/morvane/theme/maker/pictures.h"
+#include "skins/draw/fault.h"
+
+int main(int argc, char** argv) try {
+  qputenv("QT_QPA_PLATFORM", "offscreen");
+  QGuiApplication application(argc, argv);
+  const QString tables = application.arguments().at(1), folder = application.arguments().at(2);
+
+  const phone::Phone phone(tables);
+  QDir(folder + "/UTFiles").removeRecursively();  // a save packs all that lies there, old pictures too
+  phone::WritePictures(phone, tables + "/drawings", folder + "/UTFiles");
+  phone::WriteDocuments(phone, folder);
+  return 0;
+} catch (const draw::Fault& fault) {
+  std::fprintf(stderr, "%s\n", fault.what());
+  return 1;
+}

@@ -1,0 +1,69 @@
+#include "model/morvane/theme/maker/pictures.h"
+
+#include <QBuffer>
+#include <QDir>
+#include <QFile>
+#include <QFileInfo>
+
+#include "model/morvane/ninepatch/nine_patch_chunk.h"
+#include "skins/draw/drawing.h"
+#include "skins/draw/fault.h"
+#include "skins/draw/nine_patch.h"
+
+namespace phone {
+namespace {
+
+draw::Span Scaled(draw::Span span, const Resolution& phone) {
+  return {phone(span.from), phone(span.to)};
+}
+
+// The marks are drawn around the picture and compiled, just like those of a designer.
+CNinePatchChunk CompileMarks(const QImage& inner, const Picture& picture, const Resolution& phone) {
+  const draw::Marks& marks = picture.marks;
+  const QImage marked =
+      draw::AddFrame(inner, {Scaled(marks.columns, phone), Scaled(marks.rows, phone),
+                             Scaled(marks.content_columns, phone), Scaled(marks.content_rows, phone)});
+  CNinePatchChunk chunk;
+  const auto* first = reinterpret_cast<const uint32_t*>(marked.constBits());
+  if (!chunk.Analyse({first, marked.width(), marked.height(), int(marked.bytesPerLine() / 4)}))
+    throw draw::Fault(picture.file + ": its marks make no nine-patch");
+  return chunk;
+}
+
+bool IsOpaque(const QImage& image) {
+  for (int y = 0; y < image.height(); ++y)
+    for (int x = 0; x < image.width(); ++x)
+      if (qAlpha(image.pixel(x, y)) != 255) return false;
+  return true;
+}
+
+std::vector<uint8_t> Png(const QImage& image) {
+  QBuffer buffer;
+  (IsOpaque(image) ? image.convertToFormat(QImage::Format_RGB888) : image).save(&buffer, "PNG");
+  return {buffer.data().begin(), buffer.data().end()};
+}
+
+}  // namespace
+
+void WritePictures(const Phone& phone, const QString& drawings, const QString& folder) {
+  const draw::Palette palette(drawings + "/../palette.txt");
+  for (const Picture& picture : phone.pictures) {
+    const draw::Drawing drawing(drawings + "/" + picture.Drawing() + ".svg", palette);
+    if (drawing.Size().toSize() != picture.size) throw draw::Fault(picture.file + ": the drawing has another size");
+    for (const Resolution& one : kResolutions) {
+      const QImage image = drawing.Render(picture.single ? picture.size : one(picture.size));
+      std::vector<uint8_t> png = Png(image);
+      if (picture.IsNinePatch()) CompileMarks(image, picture, one).InsertInto(png);
+      if (picture.IsThemed() && png.size() > size_t(picture.largest) * 1024)
+        throw draw::Fault(picture.file + ": is larger than a designer's may be");
+
+      const QString path = folder + "/" + PathOf(picture, one).replace('\\', '/');
+      QDir().mkpath(QFileInfo(path).path());
+      QFile out(path);
+      if (!out.open(QIODevice::WriteOnly) || out.write(reinterpret_cast<char*>(png.data()), png.size()) < 0)
+        throw draw::Fault(path + ": cannot be written");
+    }
+  }
+}
+
+}  // namespace phone
