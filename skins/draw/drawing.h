@@ -17,6 +17,7 @@ using Values = QMap<QString, QString>;
 //   fill="{accent}"                     a colour of the palette, or a value that the caller gives
 //   fill="{card accent-soft accent}"    one for each state (0, 1, 2 …); the last one holds for all that follow
 //   opacity="{1 1 1 0.5}"               numbers and "none" stand for themselves
+//   height="{height-2}"                 a value that is a number may have + - * / and another number behind it
 //   <icon name="save" x="4" y="2" size="24" fill="…"/>     a sign of the icon font
 //   <rect … shadow="0 3 10 0.16 #2a3360"/>                 soft shadow: right, down, softness, opacity, colour
 //   <text x="25" y="48" size="13" fill="…" anchor="middle">新建</text>

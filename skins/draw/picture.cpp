@@ -73,8 +73,9 @@ QImage ToEightBits(const QImage& canvas) {
   return picture;
 }
 
-void WritePng(const QImage& picture, const QString& file) {
-  if (!picture.convertToFormat(QImage::Format_ARGB32).save(file, "PNG")) throw Fault(file + ": cannot be written");
+void WritePng(const QImage& picture, const QString& file, Alpha alpha) {
+  const auto format = alpha == Alpha::kKeep ? QImage::Format_ARGB32 : QImage::Format_RGB888;
+  if (!picture.convertToFormat(format).save(file, "PNG")) throw Fault(file + ": cannot be written");
 }
 
 QPainterPath Icon(const QString& name, double size) {

@@ -19,8 +19,9 @@ QImage Canvas(QSize size);
 // a fine noise, which hides the steps; flat colours stay flat. The same canvas always gives the same picture.
 QImage ToEightBits(const QImage& canvas);
 
-// Writes the picture with its alpha channel, also when it is opaque. A Fault if that is not possible.
-void WritePng(const QImage& picture, const QString& file);
+// Writes the picture with its alpha channel, also when it is opaque; or without one. A Fault if that is not possible.
+enum class Alpha { kKeep, kDrop };
+void WritePng(const QImage& picture, const QString& file, Alpha alpha = Alpha::kKeep);
 
 // A sign of the icon font as a shape, in a square of that size at (0, 0). Names as the font has them: "save_as".
 QPainterPath Icon(const QString& name, double size);

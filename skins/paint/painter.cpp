@@ -1,0 +1,93 @@
+#include "skins/paint/painter.h"
+
+#include <QFileInfo>
+#include <QPainter>
+
+#include "skins/draw/icon_file.h"
+#include "skins/draw/picture.h"
+
+namespace {
+
+bool AllColumnsAlike(const QImage& picture) {
+  for (int y = 0; y < picture.height(); ++y)
+    for (int x = 1; x < picture.width(); ++x)
+      if (picture.pixel(x, y) != picture.pixel(0, y)) return false;
+  return true;
+}
+
+QImage Smaller(const QImage& picture, int size) {
+  return picture.scaled(size, size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+}
+
+// Lays the ground under every pixel that is not wholly clear; under those too if `all`.
+QImage LayOn(const QImage& ground, const QImage& picture, bool all) {
+  QImage result = ground.convertToFormat(QImage::Format_ARGB32);
+  {
+    QPainter painter(&result);
+    painter.drawImage(0, 0, picture);
+  }
+  for (int y = 0; y < picture.height() && !all; ++y)
+    for (int x = 0; x < picture.width(); ++x)
+      if (!qAlpha(picture.pixel(x, y))) result.setPixel(x, y, 0);
+  return result;
+}
+
+}  // namespace
+
+QString PicturePainter::Find(const Piece& piece) const {
+  for (const QString& folder : folders_) {
+    const QString file = folder + "/" + piece.drawing + ".svg";
+    if (QFileInfo::exists(file)) return file;
+  }
+  piece.row.Fail(piece.row["numbers"] + ": there is no drawing " + piece.drawing);
+}
+
+QImage PicturePainter::Ground(const Piece& piece, int state, QSize size) const {
+  const QString below = piece.StateOf(piece.ground, state);
+  if (below.isEmpty()) piece.row.Fail(piece.row["numbers"] + ": does not say on which colour it stands");
+  if (below.toInt()) return Picture(below.toInt());
+  QImage ground(size, QImage::Format_ARGB32);
+  ground.fill(below.startsWith('#') ? QColor(below) : palette_[below]);
+  return ground;
+}
+
+QImage PicturePainter::PaintState(const Piece& piece, int state) const {
+  QImage picture = draw::Drawing(Find(piece), palette_, piece.values, state).Render();
+  const QSize inner = piece.size - (piece.kind == Kind::kFramed ? QSize(2, 2) : QSize(0, 0));
+  if (picture.size() != inner)
+    piece.row.Fail(QString("%1: is drawn %2x%3").arg(piece.numbers[state]).arg(picture.width()).arg(picture.height()));
+  if (piece.kind == Kind::kOpaque || piece.kind == Kind::kFramed)
+    picture = LayOn(Ground(piece, state, inner), picture, piece.kind == Kind::kOpaque);
+  if (piece.kind == Kind::kStretched && !AllColumnsAlike(picture))
+    piece.row.Fail(QString("%1: is stretched, but has a detail along its long side").arg(piece.numbers[state]));
+  return picture;
+}
+
+void PicturePainter::Paint(const Piece& piece) {
+  for (int state = 0; state < int(piece.numbers.size()); ++state)
+    if (!pictures_.contains(piece.numbers[state])) pictures_[piece.numbers[state]] = PaintState(piece, state);
+}
+
+void PicturePainter::Write(const Piece& piece, const QString& folder) const {
+  for (int number : piece.numbers) {
+    const QImage picture = Picture(number);
+    const QString file = folder + "/" + FileName(piece, number);
+    const QStringList tip = piece.values.value("tip", "0,0").split(',');
+    if (piece.type == "CURSOR")
+      draw::WriteCursor(picture, {tip[0].toInt(), tip[1].toInt()}, file);
+    else if (piece.type == "ICON")
+      draw::WriteIcon({picture, Smaller(picture, 48), Smaller(picture, 32), Smaller(picture, 16)}, file);
+    else if (piece.type == "BITMAP")
+      picture.convertToFormat(QImage::Format_RGB32).save(file, "BMP");
+    else if (piece.kind == Kind::kFramed)
+      draw::WritePng(draw::AddFrame(picture, piece.marks, draw::Frame::kRepeat), file);
+    else
+      draw::WritePng(picture, file, piece.values.value("alpha") == "no" ? draw::Alpha::kDrop : draw::Alpha::kKeep);
+  }
+}
+
+QString FileName(const Piece& piece, int number) {
+  static const QMap<QString, QString> endings{{"PNG", "png"}, {"BITMAP", "bmp"}, {"CURSOR", "cur"}, {"ICON", "ico"}};
+  if (!endings.contains(piece.type)) piece.row.Fail(QString("%1: there is no type %2").arg(number).arg(piece.type));
+  return QString("%1.%2").arg(number).arg(endings[piece.type]);
+}

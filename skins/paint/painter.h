@@ -1,0 +1,31 @@
+// Turns the rows of the table into pictures.
+#pragma once
+
+#include <QImage>
+#include <QMap>
+
+#include "skins/draw/palette.h"
+#include "skins/paint/pieces.h"
+
+class PicturePainter {
+ public:
+  // Drawings are looked for in the first folder first, so that a skin can have its own.
+  PicturePainter(const draw::Palette& palette, const QStringList& folders) : palette_(palette), folders_(folders) {}
+
+  void Paint(const Piece& piece);
+  void Write(const Piece& piece, const QString& folder) const;
+
+  const draw::Palette& Colours() const { return palette_; }
+  QImage Picture(int number) const { return pictures_.value(number); }  // as painted, without frame
+  QImage Ground(const Piece& piece, int state, QSize size) const;       // what it stands on
+
+ private:
+  QImage PaintState(const Piece& piece, int state) const;
+  QString Find(const Piece& piece) const;
+
+  const draw::Palette& palette_;
+  QStringList folders_;
+  QMap<int, QImage> pictures_;
+};
+
+QString FileName(const Piece& piece, int number);  // 7102.png, 7862.cur

@@ -1,0 +1,88 @@
+#include "skins/paint/pieces.h"
+
+#include <QSet>
+
+namespace {
+
+Kind ReadKind(const draw::Row& row) {
+  static const QMap<QString, Kind> kinds{
+      {"P", Kind::kPlain}, {"O", Kind::kOpaque}, {"S", Kind::kStretched}, {"F", Kind::kFramed}};
+  if (!kinds.contains(row["kind"])) row.Fail(row["numbers"] + ": kind should be P, O, S or F");
+  return kinds[row["kind"]];
+}
+
+// "12,8,12,8": left, top, right and bottom edge keep their size. "-,8,-,8": the width does not grow.
+draw::Marks ReadMarks(const Piece& piece) {
+  const QString keep = piece.row["keep"];
+  if (keep.isEmpty()) return {};
+  const QStringList edges = keep.split(',');
+  if (edges.size() != 4) piece.row.Fail(piece.row["numbers"] + ": keep should be left,top,right,bottom");
+  const int frame = piece.kind == Kind::kFramed ? 2 : 0;
+  const auto between = [&](int first, int length) -> draw::Span {
+    if (edges[first] == "-") return {};
+    const draw::Span span{edges[first].toInt(), length - frame - edges[first + 2].toInt()};
+    if (span.from >= span.to) piece.row.Fail(piece.row["numbers"] + ": nothing is left to grow between its edges");
+    return span;
+  };
+  draw::Marks marks;
+  marks.columns = between(0, piece.size.width());
+  marks.rows = between(1, piece.size.height());
+  return marks;
+}
+
+void ReadNumbers(Piece& piece) {
+  for (const QString& word : piece.row["numbers"].split(' ')) {
+    bool number = false;
+    piece.numbers.push_back(word.toInt(&number));
+    if (number) continue;
+    piece.numbers.pop_back();
+    piece.type = word;
+  }
+  if (piece.numbers.empty()) piece.row.Fail("the row has no number");
+}
+
+void ReadDrawing(Piece& piece) {
+  const QStringList words = piece.row["drawing"].split(' ', Qt::SkipEmptyParts);
+  if (words.isEmpty()) piece.row.Fail(piece.row["numbers"] + ": has no drawing");
+  piece.drawing = words[0];
+  for (const QString& word : words.mid(1)) piece.values[word.section('=', 0, 0)] = word.section('=', 1);
+  const int frame = piece.kind == Kind::kFramed ? 2 : 0;
+  piece.values["width"] = QString::number(piece.size.width() - frame);
+  piece.values["height"] = QString::number(piece.size.height() - frame);
+}
+
+Piece ReadPiece(const draw::Row& row) {
+  Piece piece;
+  piece.row = row;
+  ReadNumbers(piece);
+  piece.name = row["name"];
+  piece.size = row.Size("size");
+  if (piece.size.isEmpty()) row.Fail(row["numbers"] + ": has no size");
+  piece.kind = ReadKind(row);
+  piece.marks = ReadMarks(piece);
+  if (piece.kind == Kind::kFramed && row["keep"].isEmpty()) row.Fail(row["numbers"] + ": is framed, but has no marks");
+  ReadDrawing(piece);
+  piece.ground = row["ground"].split(' ', Qt::SkipEmptyParts);
+  piece.caption = row["caption"].split(' ', Qt::SkipEmptyParts);
+  piece.use = row.Size("use");
+  return piece;
+}
+
+}  // namespace
+
+QString Piece::StateOf(const QStringList& list, int state) const {
+  return list.isEmpty() ? QString() : list[std::min<int>(state, list.size() - 1)];
+}
+
+std::vector<Piece> ReadPieces(const QString& table) {
+  std::vector<Piece> pieces;
+  QSet<int> taken;
+  for (const draw::Row& row : draw::ReadTable(table)) {
+    pieces.push_back(ReadPiece(row));
+    const QSet<int> numbers(pieces.back().numbers.begin(), pieces.back().numbers.end());
+    for (int number : numbers)
+      if (taken.contains(number)) row.Fail(QString("%1 is there already").arg(number));
+    taken += numbers;
+  }
+  return pieces;
+}
