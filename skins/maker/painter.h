@@ -5,7 +5,7 @@
 #include <QMap>
 
 #include "skins/draw/palette.h"
-#include "skins/paint/pieces.h"
+#include "skins/maker/pieces.h"
 
 class PicturePainter {
  public:

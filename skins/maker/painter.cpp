@@ -1,4 +1,4 @@
-#include "skins/paint/painter.h"
+#include "skins/maker/painter.h"
 
 #include <QFileInfo>
 #include <QPainter>

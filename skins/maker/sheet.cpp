@@ -1,4 +1,4 @@
-#include "skins/paint/sheet.h"
+#include "skins/maker/sheet.h"
 
 #include <QFontMetrics>
 #include <QPainter>

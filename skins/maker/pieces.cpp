@@ -1,4 +1,4 @@
-#include "skins/paint/pieces.h"
+#include "skins/maker/pieces.h"
 
 #include <QSet>
 

@@ -1,0 +1,73 @@
+// Paints a table of pictures:  paint_pictures TABLE PALETTE OUT DRAWINGS...
+//
+// The folder OUT gets the pictures; pictures.rc, which embeds them; palette.txt, the colours for programs; and
+// look.xml, if there is one beside the table, with its {colours} filled in. The contact sheet is OUT.png. Drawings are
+// looked for in the first folder first.
+#include <QDir>
+#include <QFile>
+#include <QGuiApplication>
+#include <cstdio>
+#include <set>
+
+#include "skins/draw/fault.h"
+#include "skins/draw/picture.h"
+#include "skins/maker/painter.h"
+#include "skins/maker/sheet.h"
+
+namespace {
+
+void WriteText(const QString& file, const QString& text) {
+  QFile out(file);
+  if (!out.open(QIODevice::WriteOnly) || out.write(text.toUtf8()) < 0) throw draw::Fault(file + ": cannot be written");
+}
+
+QString Numbers(QColor colour) {
+  return QString("%1,%2,%3").arg(colour.red()).arg(colour.green()).arg(colour.blue());
+}
+
+void WritePalette(const draw::Palette& palette, const QString& file) {
+  QString text;
+  for (const QString& name : palette.Names()) text += name + " " + Numbers(palette[name]) + "\n";
+  WriteText(file, text);
+}
+
+void WriteLook(const QString& model, const draw::Palette& palette, const QString& file) {
+  QFile in(model);
+  if (!in.open(QIODevice::ReadOnly)) return;
+  QString text = QString::fromUtf8(in.readAll());
+  for (const QString& name : palette.Names()) text.replace("{" + name + "}", Numbers(palette[name]));
+  if (text.contains('{')) throw draw::Fault(model + ": no colour " + text.section('{', 1).section('}', 0, 0));
+  WriteText(file, text);
+}
+
+void Paint(const QStringList& words) {
+  const QString table = words[1], out = QFileInfo(words[3]).absoluteFilePath();
+  const draw::Palette palette(words[2]);
+  const std::vector<Piece> pieces = ReadPieces(table);
+  PicturePainter painter(palette, words.mid(4));
+  QDir().mkpath(out);
+  QString script;
+  for (const Piece& piece : pieces) {
+    painter.Paint(piece);
+    painter.Write(piece, out);
+    for (int number : std::set<int>(piece.numbers.begin(), piece.numbers.end()))
+      script += QString("%1 %2 \"%3/%4\"\n").arg(number).arg(piece.type, out, FileName(piece, number));
+  }
+  WriteText(out + "/pictures.rc", script);
+  WritePalette(palette, out + "/palette.txt");
+  WriteLook(QFileInfo(table).path() + "/look.xml", palette, out + "/look.xml");
+  draw::WritePng(PaintSheet(pieces, painter, QFileInfo(out).fileName()), out + ".png");
+}
+
+}  // namespace
+
+int main(int argc, char** argv) try {
+  qputenv("QT_QPA_PLATFORM", "offscreen");
+  const QGuiApplication application(argc, argv);
+  if (argc < 5) throw draw::Fault("usage: paint_pictures TABLE PALETTE OUT DRAWINGS...");
+  Paint(application.arguments());
+  return 0;
+} catch (const draw::Fault& fault) {
+  std::fprintf(stderr, "%s\n", fault.what());
+  return 1;
+}
