@@ -5,12 +5,11 @@
 // looked for in the first folder first.
 #include <QDir>
 #include <QFile>
-#include <QGuiApplication>
-#include <cstdio>
 #include <set>
 
 #include "skins/draw/fault.h"
 #include "skins/draw/picture.h"
+#include "skins/draw/run.h"
 #include "skins/maker/painter.h"
 #include "skins/maker/sheet.h"
 
@@ -41,10 +40,11 @@ void WriteLook(const QString& model, const draw::Palette& palette, const QString
 }
 
 void Paint(const QStringList& words) {
-  const QString table = words[1], out = QFileInfo(words[3]).absoluteFilePath();
-  const draw::Palette palette(words[2]);
+  if (words.size() < 4) throw draw::Fault("usage: paint_pictures TABLE PALETTE OUT DRAWINGS...");
+  const QString table = words[0], out = QFileInfo(words[2]).absoluteFilePath();
+  const draw::Palette palette(words[1]);
   const std::vector<Piece> pieces = ReadPieces(table);
-  PicturePainter painter(palette, words.mid(4));
+  PicturePainter painter(palette, words.mid(3));
   QDir().mkpath(out);
   QString script;
   for (const Piece& piece : pieces) {
@@ -61,13 +61,6 @@ void Paint(const QStringList& words) {
 
 }  // namespace
 
-int main(int argc, char** argv) try {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  const QGuiApplication application(argc, argv);
-  if (argc < 5) throw draw::Fault("usage: paint_pictures TABLE PALETTE OUT DRAWINGS...");
-  Paint(application.arguments());
-  return 0;
-} catch (const draw::Fault& fault) {
-  std::fprintf(stderr, "%s\n", fault.what());
-  return 1;
+int main(int argc, char** argv) {
+  return draw::Run(argc, argv, Paint);
 }

@@ -38,14 +38,16 @@ class Block {
   Block(const Piece& piece, const PicturePainter& painter) : piece_(piece), painter_(painter) {
     for (int state = 0; state < int(piece.numbers.size()); ++state) {
       const QImage picture = painter.Picture(piece.numbers[state]);
-      cells_.push_back(Cell(picture, state, picture.size()));
-      if (!piece.use.isEmpty()) cells_.push_back(Cell(Stretch(picture, piece.marks, piece.use), state, piece.use));
+      cells_.push_back(Cell(picture, state, picture.size(), piece.use.isEmpty()));
+      if (!piece.use.isEmpty())
+        cells_.push_back(Cell(Stretch(picture, piece.marks, piece.use), state, piece.use, true));
     }
-    const int wordsWidth = QFontMetrics(Font(12)).horizontalAdvance(piece.name);
-    size_ = {std::max(wordsWidth, int(cells_.size()) * kPadding), kHead};
+    for (int number : piece.numbers) numbers_ += QString::number(number) + " ";
     int width = 0, height = 0;
     for (const QImage& cell : cells_) width += cell.width() + kPadding, height = std::max(height, cell.height());
-    size_ = {std::max(wordsWidth, width), kHead + height};
+    const int name = QFontMetrics(Font(12)).horizontalAdvance(piece.name);
+    const int numbers = QFontMetrics(Font(10)).horizontalAdvance(numbers_);
+    size_ = {std::max({name, numbers, width}), kHead + height};
   }
 
   QSize Size() const { return size_; }
@@ -54,11 +56,9 @@ class Block {
     painter.setFont(Font(12));
     painter.setPen(painter_.Colours()["ink"]);
     painter.drawText(place + QPoint(0, 12), piece_.name);
-    QString numbers;
-    for (int number : piece_.numbers) numbers += QString::number(number) + " ";
     painter.setFont(Font(10));
     painter.setPen(painter_.Colours()["quiet"]);
-    painter.drawText(place + QPoint(0, 27), numbers);
+    painter.drawText(place + QPoint(0, 27), numbers_);
     for (const QImage& cell : cells_) {
       painter.drawImage(place + QPoint(0, kHead), cell);
       place.rx() += cell.width() + kPadding;
@@ -66,12 +66,12 @@ class Block {
   }
 
  private:
-  QImage Cell(const QImage& picture, int state, QSize size) const {
+  QImage Cell(const QImage& picture, int state, QSize size, bool caption) const {
     const QImage ground = painter_.Ground(piece_, state, size);
     QImage cell = ground.size() == size ? ground : Stretch(ground, piece_.marks, size);
     QPainter painter(&cell);
     painter.drawImage(0, 0, picture);
-    if (piece_.caption.size() < 2) return cell;
+    if (!caption || piece_.caption.size() < 2) return cell;
     const QString colour = piece_.StateOf(piece_.caption.mid(1), state);
     painter.setFont(Font(13));
     painter.setPen(colour.startsWith('#') ? QColor(colour) : painter_.Colours()[colour]);
@@ -83,6 +83,7 @@ class Block {
   const Piece& piece_;
   const PicturePainter& painter_;
   std::vector<QImage> cells_;
+  QString numbers_;
   QSize size_;
 };
 
@@ -106,7 +107,7 @@ QImage PaintSheet(const std::vector<Piece>& pieces, const PicturePainter& painte
   }
 
   QImage sheet(kWidth, next.y() + lineHeight + kMargin, QImage::Format_RGB32);
-  sheet.fill(painter.Colours()["strip"]);
+  sheet.fill(painter.Colours()["line"]);
   QPainter out(&sheet);
   out.setFont(Font(19));
   out.setPen(painter.Colours()["ink"]);
