@@ -1,6 +1,7 @@
 #include "platform/base/geometry.h"
 
 #include <algorithm>
+#include <ostream>
 
 void CRect::NormalizeRect() {
   if (left > right) std::swap(left, right);
@@ -48,4 +49,14 @@ BOOL SetRect(RECT* rect, int left, int top, int right, int bottom) {
 }
 BOOL IsRectEmpty(const RECT* rect) {
   return CRect(*rect).IsRectEmpty();
+}
+
+void PrintTo(const CPoint& point, std::ostream* out) {
+  *out << '(' << point.x << ", " << point.y << ')';
+}
+void PrintTo(const CSize& size, std::ostream* out) {
+  *out << size.cx << " x " << size.cy;
+}
+void PrintTo(const CRect& rect, std::ostream* out) {
+  *out << '(' << rect.left << ", " << rect.top << ", " << rect.right << ", " << rect.bottom << ')';
 }

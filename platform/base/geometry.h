@@ -1,6 +1,8 @@
 // Points, sizes and rectangles. Right and bottom edges lie outside a rectangle.
 #pragma once
 
+#include <iosfwd>
+
 #include "platform/base/types.h"
 
 struct POINT {
@@ -94,3 +96,8 @@ BOOL OffsetRect(RECT* rect, int dx, int dy);
 BOOL InflateRect(RECT* rect, int dx, int dy);
 BOOL SetRect(RECT* rect, int left, int top, int right, int bottom);
 BOOL IsRectEmpty(const RECT* rect);
+
+// How a failed test shows them.
+void PrintTo(const CPoint& point, std::ostream* out);
+void PrintTo(const CSize& size, std::ostream* out);
+void PrintTo(const CRect& rect, std::ostream* out);

@@ -8,6 +8,7 @@
 #include <charconv>
 #include <climits>
 #include <cwchar>
+#include <ostream>
 #include <vector>
 
 namespace {
@@ -386,6 +387,10 @@ int CString::Compare(const wchar_t* other) const {
 }
 int CString::CompareNoCase(const wchar_t* other) const {
   return _wcsicmp(c_str(), other);
+}
+
+void PrintTo(const CString& text, std::ostream* out) {
+  *out << '"' << ToUtf8(text) << '"';
 }
 
 std::string ToUtf8(std::wstring_view text) {

@@ -1,6 +1,7 @@
 // Text: `CString`, its formatting, and the ways in and out of the program's own encoding.
 #pragma once
 
+#include <iosfwd>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -118,6 +119,8 @@ class CString : public std::wstring {
   BOOL LoadString(UINT id);
   BOOL LoadString(HINSTANCE module, UINT id);
 };
+
+void PrintTo(const CString& text, std::ostream* out);  // how a failed test shows it
 
 inline CString operator+(const CString& a, const CString& b) {
   return CString(static_cast<const std::wstring&>(a) + static_cast<const std::wstring&>(b));

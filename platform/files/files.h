@@ -8,7 +8,8 @@
 
 constexpr DWORD FILE_ATTRIBUTE_READONLY = 0x01;  // the owner may not write
 constexpr DWORD FILE_ATTRIBUTE_DIRECTORY = 0x10;
-constexpr DWORD FILE_ATTRIBUTE_ARCHIVE = 0x20;  // every file
+constexpr DWORD FILE_ATTRIBUTE_ARCHIVE = 0x20;         // every file
+constexpr DWORD FILE_ATTRIBUTE_REPARSE_POINT = 0x400;  // a symbolic link
 constexpr DWORD INVALID_FILE_ATTRIBUTES = 0xFFFFFFFF;
 
 struct FileInfo {
@@ -18,6 +19,7 @@ struct FileInfo {
   CTime written;
 
   bool IsFolder() const { return attributes & FILE_ATTRIBUTE_DIRECTORY; }
+  bool IsLink() const { return attributes & FILE_ATTRIBUTE_REPARSE_POINT; }  // the rest tells what it leads to
 };
 
 BOOL GetFileInfo(const wchar_t* path, FileInfo& info);
@@ -29,10 +31,9 @@ DWORD GetFileAttributes(const wchar_t* path);
 BOOL SetFileAttributes(const wchar_t* path, DWORD attributes);  // read-only or not; the rest is fixed
 
 BOOL CopyFile(const wchar_t* from, const wchar_t* to, BOOL failIfExists);  // the copy is writable
-BOOL MoveFile(const wchar_t* from, const wchar_t* to);                     // never over an existing file
-BOOL DeleteFile(const wchar_t* path);                                      // refuses a read-only file
+BOOL DeleteFile(const wchar_t* path);  // of a link the link; refuses a read-only file
 BOOL CreateDirectory(const wchar_t* path, void* security = nullptr);
-BOOL RemoveDirectory(const wchar_t* path);  // an empty one
+BOOL RemoveDirectory(const wchar_t* path);  // an empty one, or a link to a folder
 // The whole path of `name` in `folder`, or empty when nothing of that name is there.
 CString SearchPath(const wchar_t* folder, const wchar_t* name);
 // What this user may still use. For a folder that does not exist: in the nearest one above it.

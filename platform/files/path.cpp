@@ -1,19 +1,78 @@
 #include "platform/files/path.h"
 
-std::string ToMachinePath(const wchar_t* text) {
-  std::wstring_view path = text;
-  if (path.size() >= 2 && path[1] == L':') path.remove_prefix(2);
-  std::string machine;
-  for (const char letter : ToUtf8(path)) {
-    const char own = letter == '\\' ? '/' : letter;
-    if (own != '/' || machine.empty() || machine.back() != '/') machine += own;
+#include <dirent.h>
+#include <sys/stat.h>
+
+#include <algorithm>
+#include <memory>
+
+namespace {
+
+bool IsDrive(const std::wstring& path) {
+  return path.size() >= 2 && path[1] == L':' && ((path[0] | 0x20) >= L'a' && (path[0] | 0x20) <= L'z');
+}
+
+bool Exists(const std::string& path) {
+  struct stat status;
+  return lstat(path.c_str(), &status) == 0;
+}
+
+// The name in a folder that equals `name`, else one that differs only in case; of several, the first in order.
+std::string FindName(const std::string& folder, const std::string& name) {
+  const std::unique_ptr<DIR, int (*)(DIR*)> entries(opendir(folder.c_str()), closedir);
+  const CString wanted = FromUtf8(name);
+  std::string found;
+  while (const dirent* entry = entries ? readdir(entries.get()) : nullptr) {
+    if (name == entry->d_name) return name;
+    if (!found.empty() && found < entry->d_name) continue;
+    if (wanted.CompareNoCase(FromUtf8(entry->d_name)) == 0) found = entry->d_name;
   }
-  return machine;
+  return found.empty() ? name : found;
+}
+
+std::string FindWithoutCase(const std::string& path) {
+  if (path.empty() || Exists(path)) return path;
+  const size_t slash = path.rfind('/');
+  const std::string name = path.substr(slash + 1);  // the whole path without a slash
+  if (slash == std::string::npos) return FindName(".", name);
+  const std::string folder = FindWithoutCase(path.substr(0, slash));
+  return folder + '/' + FindName(folder.empty() ? "/" : folder, name);
+}
+
+}  // namespace
+
+std::string ToMachinePath(const wchar_t* path) {
+  std::wstring text = path ? path : L"";
+  std::replace(text.begin(), text.end(), L'\\', L'/');
+  if (IsDrive(text)) {
+    if ((text[0] | 0x20) != L'c') return {};  // there is one drive only
+    text.replace(0, 2, L"/");
+  }
+  const auto end = std::unique(text.begin(), text.end(), [](wchar_t a, wchar_t b) { return a == L'/' && b == L'/'; });
+  text.erase(end, text.end());
+  if (text.size() > 1 && text.back() == L'/') text.pop_back();
+  return FindWithoutCase(ToUtf8(text));
 }
 
 CString ToInnerPath(std::string_view path) {
-  if (path.find('\\') != std::string_view::npos) return {};
-  CString inner = FromUtf8(path);
-  inner.Replace(L'/', L'\\');
-  return path.starts_with('/') ? L"C:" + inner : inner;
+  CString text = FromUtf8(path);
+  if (text.Find(L'\\') >= 0 || ToUtf8(text) != path) return {};
+  text.Replace(L'/', L'\\');
+  return path.starts_with('/') ? L"C:" + text : text;
+}
+
+CString ToShownPath(const wchar_t* path) {
+  return FromUtf8(ToMachinePath(path));
+}
+
+void _wsplitpath(const wchar_t* path, CString* drive, CString* folder, CString* name, CString* extension) {
+  const std::wstring text = path;
+  const size_t driveEnd = IsDrive(text) ? 2 : 0;
+  const size_t nameStart = std::max(text.find_last_of(L"\\/") + 1, driveEnd);
+  const size_t dot = text.rfind(L'.');
+  const size_t nameEnd = dot != std::wstring::npos && dot >= nameStart ? dot : text.size();
+  if (drive) *drive = text.substr(0, driveEnd);
+  if (folder) *folder = text.substr(driveEnd, nameStart - driveEnd);
+  if (name) *name = text.substr(nameStart, nameEnd - nameStart);
+  if (extension) *extension = text.substr(nameEnd);
 }

@@ -13,7 +13,7 @@ class FileReplacement {
   FileReplacement& operator=(const FileReplacement&) = delete;
   ~FileReplacement();  // without `Commit` the old file stays, and nothing is left beside it
 
-  bool IsOpen() const { return file_ >= 0; }
+  bool IsOpen() const { return !failed_; }
   bool Write(const void* bytes, size_t size);
   bool Seek(ULONGLONG position);
   ULONGLONG GetPosition() const;

@@ -1,0 +1,178 @@
+#include "platform/files/file.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+
+#include "platform/files/system.h"
+
+namespace {
+
+CFileException Failure(int code, const CString& path) {
+  CFileException failure;
+  failure.m_lOsError = ErrorOfMachine(code);
+  failure.m_strFileName = path;
+  switch (code) {
+    case ENOENT:
+      failure.m_cause = CFileException::fileNotFound;
+      break;
+    case ENOTDIR:
+      failure.m_cause = CFileException::badPath;
+      break;
+    case EMFILE:
+    case ENFILE:
+      failure.m_cause = CFileException::tooManyOpenFiles;
+      break;
+    case EBADF:
+      failure.m_cause = CFileException::invalidFile;
+      break;
+    case ENOSPC:
+    case EDQUOT:
+    case EFBIG:
+      failure.m_cause = CFileException::diskFull;
+      break;
+    default:
+      failure.m_cause = CFileException::accessDenied;
+  }
+  SetLastError(failure.m_lOsError);
+  return failure;
+}
+
+int MachineFlags(UINT flags) {
+  constexpr int access[] = {O_RDONLY, O_WRONLY, O_RDWR, O_RDWR};
+  const bool create = flags & CFile::modeCreate, keep = flags & CFile::modeNoTruncate;
+  return access[flags & 3] | O_CLOEXEC | (create ? O_CREAT : 0) | (create && !keep ? O_TRUNC : 0);
+}
+
+void FillTimes(CFileStatus& status, const struct stat& from) {
+  status.m_ctime = status.m_mtime = CTime(from.st_mtime);  // the machine keeps no time of creation
+  status.m_atime = CTime(from.st_atime);
+  status.m_size = static_cast<ULONGLONG>(from.st_size);
+}
+
+}  // namespace
+
+CFile::CFile(const wchar_t* path, UINT flags) {
+  CFileException failure;
+  if (!CFile::Open(path, flags, &failure)) throw failure;
+}
+
+CFile::~CFile() {
+  if (m_bCloseOnDelete && m_hFile != hFileNull) close(m_hFile);
+}
+
+BOOL CFile::Open(const wchar_t* path, UINT flags, CFileException* error) {
+  if (m_bCloseOnDelete && m_hFile != hFileNull) close(m_hFile);
+  m_strFileName = path;
+  m_hFile = open(ToMachinePath(path).c_str(), MachineFlags(flags), 0666);
+  struct stat status;
+  if (m_hFile != hFileNull && fstat(m_hFile, &status) == 0 && S_ISDIR(status.st_mode)) {
+    close(m_hFile);
+    m_hFile = hFileNull;
+    errno = EACCES;
+  }
+  m_bCloseOnDelete = m_hFile != hFileNull;
+  if (m_bCloseOnDelete) return TRUE;
+  const CFileException failure = Failure(errno, path);
+  if (error) *error = failure;
+  return FALSE;
+}
+
+UINT CFile::Read(void* bytes, UINT count) {
+  UINT done = 0;
+  while (done < count) {
+    const ssize_t got = read(m_hFile, static_cast<char*>(bytes) + done, count - done);
+    if (got < 0) throw Failure(errno, m_strFileName);
+    if (got == 0) break;
+    done += static_cast<UINT>(got);
+  }
+  return done;
+}
+
+void CFile::Write(const void* bytes, UINT count) {
+  if (!WriteBytes(m_hFile, bytes, count)) throw Failure(errno, m_strFileName);
+}
+
+ULONGLONG CFile::Seek(LONGLONG offset, UINT from) {
+  constexpr int start[] = {SEEK_SET, SEEK_CUR, SEEK_END};
+  const off_t position = lseek(m_hFile, offset, start[from]);
+  if (position < 0) throw Failure(errno, m_strFileName);
+  return static_cast<ULONGLONG>(position);
+}
+
+ULONGLONG CFile::GetLength() const {
+  struct stat status;
+  if (fstat(m_hFile, &status) != 0) throw Failure(errno, m_strFileName);
+  return static_cast<ULONGLONG>(status.st_size);
+}
+
+void CFile::SetLength(ULONGLONG length) {
+  if (ftruncate(m_hFile, static_cast<off_t>(length)) != 0) throw Failure(errno, m_strFileName);
+  Seek(static_cast<LONGLONG>(length), begin);
+}
+
+void CFile::Flush() {
+  if (fsync(m_hFile) != 0) throw Failure(errno, m_strFileName);
+}
+
+void CFile::Close() {
+  const int file = m_hFile;
+  m_hFile = hFileNull;
+  m_bCloseOnDelete = false;
+  m_strFileName.Empty();
+  if (file != hFileNull && close(file) != 0) throw Failure(errno, m_strFileName);
+}
+
+CString CFile::GetFileName() const {
+  return m_strFileName.Mid(static_cast<int>(m_strFileName.find_last_of(L"\\/")) + 1);
+}
+
+BOOL CFile::GetStatus(CFileStatus& status) const {
+  status = {};
+  status.m_szFullName = m_strFileName;
+  if (m_hFile == hFileNull) return TRUE;
+  struct stat machine;
+  if (fstat(m_hFile, &machine) != 0) return Report(false);
+  FillTimes(status, machine);
+  const DWORD attributes = m_strFileName.IsEmpty() ? 0 : GetFileAttributes(m_strFileName);
+  status.m_attribute = attributes == INVALID_FILE_ATTRIBUTES ? 0 : LOBYTE(attributes);
+  return TRUE;
+}
+
+BOOL CFile::GetStatus(const wchar_t* path, CFileStatus& status) {
+  status = {};
+  struct stat machine;
+  if (stat(ToMachinePath(path).c_str(), &machine) != 0) return Report(false);
+  FillTimes(status, machine);
+  status.m_attribute = LOBYTE(GetFileAttributes(path));
+  status.m_szFullName = path;
+  return TRUE;
+}
+
+void CFile::SetStatus(const wchar_t* path, const CFileStatus& status) {
+  if (!SetFileAttributes(path, status.m_attribute)) throw Failure(errno, path);
+}
+
+UINT CMemFile::Read(void* bytes, UINT count) {
+  if (position_ >= bytes_.size()) return 0;
+  const size_t done = std::min<size_t>(count, bytes_.size() - position_);
+  memcpy(bytes, bytes_.data() + position_, done);
+  position_ += done;
+  return static_cast<UINT>(done);
+}
+
+void CMemFile::Write(const void* bytes, UINT count) {
+  if (position_ + count > bytes_.size()) bytes_.resize(position_ + count);
+  memcpy(bytes_.data() + position_, bytes, count);
+  position_ += count;
+}
+
+ULONGLONG CMemFile::Seek(LONGLONG offset, UINT from) {
+  const size_t start = from == begin ? 0 : from == current ? position_ : bytes_.size();
+  const LONGLONG place = static_cast<LONGLONG>(start) + offset;
+  if (place < 0) throw Failure(EINVAL, m_strFileName);
+  return position_ = static_cast<size_t>(place);
+}

@@ -1,0 +1,157 @@
+#include "platform/files/files.h"
+
+#include <dirent.h>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <sys/statvfs.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <memory>
+
+#include "platform/files/replace.h"
+#include "platform/files/system.h"
+
+namespace {
+
+constexpr mode_t kAnyWrite = S_IWUSR | S_IWGRP | S_IWOTH;
+
+bool ReadStatus(const std::string& path, struct stat& status, bool& isLink) {
+  if (lstat(path.c_str(), &status) != 0) return false;
+  isLink = S_ISLNK(status.st_mode);
+  struct stat behind;
+  if (isLink && stat(path.c_str(), &behind) == 0) status = behind;
+  return true;
+}
+
+DWORD Attributes(const struct stat& status, bool isLink) {
+  return (S_ISDIR(status.st_mode) ? FILE_ATTRIBUTE_DIRECTORY : FILE_ATTRIBUTE_ARCHIVE) |
+         (status.st_mode & S_IWUSR ? 0 : FILE_ATTRIBUTE_READONLY) | (isLink ? FILE_ATTRIBUTE_REPARSE_POINT : 0);
+}
+
+bool ReadInfo(const std::string& path, FileInfo& info) {
+  struct stat status;
+  bool isLink = false;
+  if (!ReadStatus(path, status, isLink)) return false;
+  info.name = ToInnerPath(path.substr(path.rfind('/') + 1));
+  info.attributes = Attributes(status, isLink);
+  info.size = S_ISDIR(status.st_mode) ? 0 : static_cast<ULONGLONG>(status.st_size);
+  info.written = CTime(status.st_mtime);
+  return true;
+}
+
+BOOL Refuse(DWORD error) {
+  SetLastError(error);
+  return FALSE;
+}
+
+}  // namespace
+
+BOOL GetFileInfo(const wchar_t* path, FileInfo& info) {
+  return Report(ReadInfo(ToMachinePath(path), info));
+}
+
+std::vector<FileInfo> ListFolder(const wchar_t* folder) {
+  const std::string path = ToMachinePath(folder);
+  const std::unique_ptr<DIR, int (*)(DIR*)> entries(opendir(path.c_str()), closedir);
+  std::vector<FileInfo> files;
+  while (const dirent* entry = entries ? readdir(entries.get()) : nullptr) {
+    const std::string_view name = entry->d_name;
+    FileInfo info;
+    if (name == "." || name == ".." || !ReadInfo(path + '/' + entry->d_name, info)) continue;
+    if (!info.name.IsEmpty()) files.push_back(std::move(info));
+  }
+  std::sort(files.begin(), files.end(), [](const FileInfo& a, const FileInfo& b) {
+    const int order = a.name.CompareNoCase(b.name);
+    return order != 0 ? order < 0 : a.name.Compare(b.name) < 0;
+  });
+  return files;
+}
+
+BOOL PathFileExists(const wchar_t* path) {
+  return Report(access(ToMachinePath(path).c_str(), F_OK) == 0);
+}
+
+DWORD GetFileAttributes(const wchar_t* path) {
+  FileInfo info;
+  return GetFileInfo(path, info) ? info.attributes : INVALID_FILE_ATTRIBUTES;
+}
+
+BOOL SetFileAttributes(const wchar_t* path, DWORD attributes) {
+  const std::string file = ToMachinePath(path);
+  struct stat status;
+  if (stat(file.c_str(), &status) != 0) return Report(false);
+  const bool readOnly = attributes & FILE_ATTRIBUTE_READONLY;
+  const mode_t mode = readOnly ? status.st_mode & ~kAnyWrite : status.st_mode | S_IWUSR;
+  return Report(mode == status.st_mode || chmod(file.c_str(), mode & 07777) == 0);
+}
+
+BOOL CopyFile(const wchar_t* from, const wchar_t* to, BOOL failIfExists) {
+  const OpenedFile source(open(ToMachinePath(from).c_str(), O_RDONLY | O_CLOEXEC));
+  if (source < 0) return Report(false);
+  if (failIfExists && PathFileExists(to)) return Refuse(ERROR_FILE_EXISTS);
+
+  FileReplacement target(to);
+  std::vector<char> buffer(1 << 18);
+  for (;;) {
+    const ssize_t count = read(source, buffer.data(), buffer.size());
+    if (count == 0) return target.Commit(false);
+    if (count < 0) return Report(false);
+    if (!target.Write(buffer.data(), static_cast<size_t>(count))) return FALSE;
+  }
+}
+
+BOOL DeleteFile(const wchar_t* path) {
+  const std::string file = ToMachinePath(path);
+  struct stat status;
+  if (lstat(file.c_str(), &status) != 0) return Report(false);
+  const bool readOnly = !S_ISLNK(status.st_mode) && !(status.st_mode & S_IWUSR);
+  if (readOnly || S_ISDIR(status.st_mode)) return Refuse(ERROR_ACCESS_DENIED);
+  return Report(unlink(file.c_str()) == 0);
+}
+
+BOOL CreateDirectory(const wchar_t* path, void*) {
+  return Report(mkdir(ToMachinePath(path).c_str(), 0777) == 0);
+}
+
+BOOL RemoveDirectory(const wchar_t* path) {
+  const std::string folder = ToMachinePath(path);
+  struct stat status;
+  const bool isLink = lstat(folder.c_str(), &status) == 0 && S_ISLNK(status.st_mode);
+  return Report((isLink ? unlink(folder.c_str()) : rmdir(folder.c_str())) == 0);
+}
+
+CString SearchPath(const wchar_t* folder, const wchar_t* name) {
+  const CString path = CString(folder) + L"\\" + name;
+  return *name && PathFileExists(path) ? ToInnerPath(ToMachinePath(path)) : CString();
+}
+
+BOOL GetDiskFreeSpaceEx(const wchar_t* folder, ULONGLONG* freeBytes) {
+  std::string path = ToMachinePath(folder);
+  struct statvfs disk;
+  while (statvfs(path.c_str(), &disk) != 0) {
+    const size_t slash = path.rfind('/');
+    if (errno != ENOENT || slash == std::string::npos || path == "/") return Report(false);
+    path.resize(std::max<size_t>(slash, 1));
+  }
+  *freeBytes = static_cast<ULONGLONG>(disk.f_bavail) * disk.f_frsize;
+  return TRUE;
+}
+
+bool ReadWholeFile(const wchar_t* path, std::string& bytes) {
+  bytes.clear();
+  const OpenedFile file(open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC));
+  if (file < 0) return Report(false);
+  struct stat status = {};
+  fstat(file, &status);
+  bytes.resize(static_cast<size_t>(status.st_size) + 1);  // one more, to meet the end at once
+  size_t length = 0;
+  ssize_t count = 0;
+  while ((count = read(file, bytes.data() + length, bytes.size() - length)) > 0) {
+    length += static_cast<size_t>(count);
+    if (length == bytes.size()) bytes.resize(length * 2);
+  }
+  const bool complete = Report(count == 0);
+  bytes.resize(complete ? length : 0);
+  return complete;
+}

@@ -1,0 +1,125 @@
+#include "platform/files/replace.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+
+#include <cerrno>
+#include <cstdlib>
+
+#include "platform/files/path.h"
+#include "platform/files/system.h"
+
+namespace {
+
+constexpr int kMostLinks = 40;
+constexpr size_t kLongestName = 255;
+constexpr int kLongestWait = 10000;  // ms, for another writer of the same file
+
+std::string FolderOf(const std::string& path) {
+  const size_t slash = path.rfind('/');
+  return slash == std::string::npos ? "" : path.substr(0, slash + 1);
+}
+
+// What a link leads to, though it may not exist yet.
+std::string FollowLinks(std::string path) {
+  char target[4096];
+  for (int i = 0; i < kMostLinks; ++i) {
+    const ssize_t length = readlink(path.c_str(), target, sizeof target);
+    if (length <= 0) break;
+    const std::string next(target, static_cast<size_t>(length));
+    path = next[0] == '/' ? next : FolderOf(path) + next;
+  }
+  return path;
+}
+
+// One name for each target, so that the rest of a killed writer is taken over by the next one.
+std::string NameBeside(const std::string& target) {
+  const std::string folder = FolderOf(target);
+  return folder + ("." + target.substr(folder.size())).substr(0, kLongestName - 4) + ".new";
+}
+
+bool IsSameFile(int file, const std::string& path) {
+  struct stat a, b;
+  return fstat(file, &a) == 0 && stat(path.c_str(), &b) == 0 && a.st_dev == b.st_dev && a.st_ino == b.st_ino;
+}
+
+bool MayReplace(const std::string& target) {
+  struct stat status;
+  if (stat(target.c_str(), &status) != 0) return errno == ENOENT;
+  if (S_ISREG(status.st_mode) && status.st_mode & S_IWUSR && access(target.c_str(), W_OK) == 0) return true;
+  errno = EACCES;
+  return false;
+}
+
+void KeepPermissions(int file, const std::string& target) {
+  struct stat status;
+  if (stat(target.c_str(), &status) != 0) return;
+  // Only root may give a file away; for others it is theirs, which is right too.
+  [[maybe_unused]] const int given = fchown(file, status.st_uid, status.st_gid);
+  fchmod(file, status.st_mode & 07777);
+}
+
+void FlushFolder(const std::string& folder) {
+  const OpenedFile file(open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+  fsync(file);
+}
+
+}  // namespace
+
+FileReplacement::FileReplacement(const wchar_t* path) : target_(FollowLinks(ToMachinePath(path))) {
+  beside_ = NameBeside(target_);
+  failed_ = !Report(!target_.empty() && MayReplace(target_) && Lock());
+}
+
+FileReplacement::~FileReplacement() {
+  if (file_ < 0) return;
+  unlink(beside_.c_str());
+  close(file_);
+}
+
+// Whoever holds the lock of the file beside the target may write. It may have been renamed or removed while we waited.
+bool FileReplacement::Lock() {
+  for (int waited = 0; waited < kLongestWait;) {
+    file_ = open(beside_.c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0666);
+    if (file_ < 0) return false;
+    const bool locked = flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks know no locks
+    if (locked && IsSameFile(file_, beside_)) return ftruncate(file_, 0) == 0;
+    close(file_);
+    file_ = -1;
+    if (locked) continue;
+    usleep(1000);
+    ++waited;
+  }
+  errno = EWOULDBLOCK;
+  return false;
+}
+
+bool FileReplacement::Write(const void* bytes, size_t size) {
+  if (failed_) return false;
+  failed_ = !Report(WriteBytes(file_, bytes, size));
+  return !failed_;
+}
+
+bool FileReplacement::Seek(ULONGLONG position) {
+  return !failed_ && lseek(file_, static_cast<off_t>(position), SEEK_SET) >= 0;
+}
+
+ULONGLONG FileReplacement::GetPosition() const {
+  return static_cast<ULONGLONG>(lseek(file_, 0, SEEK_CUR));
+}
+
+bool FileReplacement::Commit(bool flushed) {
+  if (failed_) return false;
+  KeepPermissions(file_, target_);
+  if (!Report((!flushed || fsync(file_) == 0) && rename(beside_.c_str(), target_.c_str()) == 0)) return false;
+  if (flushed) FlushFolder(FolderOf(target_));
+  close(file_);
+  file_ = -1;
+  return true;
+}
+
+bool ReplaceWholeFile(const wchar_t* path, std::string_view bytes) {
+  FileReplacement file(path);
+  return file.Write(bytes.data(), bytes.size()) && file.Commit();
+}

@@ -1,0 +1,64 @@
+#include "platform/files/system.h"
+
+#include <unistd.h>
+
+#include <atomic>
+#include <cerrno>
+
+#include "platform/testing/writes.h"
+
+namespace {
+std::atomic<int> writesToFailure = 0;  // 1: the next one fails
+
+bool DiskIsFull() {
+  if (writesToFailure == 0) return false;
+  if (writesToFailure > 1) return --writesToFailure, false;
+  errno = ENOSPC;
+  return true;
+}
+}  // namespace
+
+void FailFromWrite(int n) {
+  writesToFailure = n;
+}
+
+DWORD ErrorOfMachine(int code) {
+  switch (code) {
+    case 0:
+      return ERROR_SUCCESS;
+    case ENOENT:
+      return ERROR_FILE_NOT_FOUND;
+    case ENOTDIR:
+      return ERROR_PATH_NOT_FOUND;
+    case EEXIST:
+    case ENOTEMPTY:
+      return ERROR_ALREADY_EXISTS;
+    case ENOSPC:
+    case EDQUOT:
+    case EFBIG:
+      return ERROR_DISK_FULL;
+    case EWOULDBLOCK:
+      return ERROR_SHARING_VIOLATION;
+    case EINVAL:
+    case ENAMETOOLONG:
+      return ERROR_INVALID_PARAMETER;
+    default:
+      return ERROR_ACCESS_DENIED;
+  }
+}
+
+BOOL Report(bool success) {
+  if (!success) SetLastError(ErrorOfMachine(errno));
+  return success;
+}
+
+bool WriteBytes(int file, const void* bytes, size_t size) {
+  if (DiskIsFull()) return false;
+  for (auto* at = static_cast<const char*>(bytes); size > 0;) {
+    const ssize_t written = write(file, at, size);
+    if (written < 0 && errno == EINTR) continue;
+    if (written <= 0) return false;
+    at += written, size -= static_cast<size_t>(written);
+  }
+  return true;
+}
