@@ -4,6 +4,7 @@
 #include "platform/base/geometry.h"
 
 enum : int { RGN_AND = 1, RGN_OR = 2, RGN_XOR = 3, RGN_DIFF = 4, RGN_COPY = 5 };
+enum : int { ALTERNATE = 1, WINDING = 2 };
 enum : int { ERROR_REGION = 0, NULLREGION = 1, SIMPLEREGION = 2, COMPLEXREGION = 3 };
 
 HRGN CreateRectRgn(int left, int top, int right, int bottom);

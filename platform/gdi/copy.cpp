@@ -1,0 +1,159 @@
+// Copies from one context to another, and the raster operations that go with them.
+#include <algorithm>
+
+#include "platform/gdi/context.h"
+#include "platform/gdi/paint.h"
+
+using namespace gdi;
+
+namespace {
+// The pixels of `area` (in the surface's pixels) to read from. Those of a bitmap are used where they lie; a window is
+// asked what a person sees.
+class Source {
+ public:
+  Source(const Context& from, const CRect& area, const Context& to) : copy_(0, 0) {
+    const bool inPlace = from.now.bitmap && from.surface != to.surface;
+    if (!inPlace) from.surface->Read(area, copy_);
+    const Surface& surface = inPlace ? *from.surface : copy_;
+    const CPoint corner = inPlace ? area.TopLeft() : CPoint();
+    pixels_ = {surface.Row(corner.y) + corner.x, area.Width(), area.Height(), surface.Width()};
+  }
+  const PixelView& Pixels() const { return pixels_; }
+
+ private:
+  Surface copy_;
+  PixelView pixels_;
+};
+
+// Turns the colours of a pixel, so that doing it twice gives the same pixel again: opaque ones stay opaque, and a clear
+// one becomes nearly opaque white.
+uint32_t Turn(uint32_t word, uint32_t by) {
+  constexpr uint32_t kClear = 0, kTurnedClear = 0xFEFEFEFE;
+  by &= 0xFFFFFF;
+  if (word >> 24 == 0xFF) return word ^ by;
+  if (by == 0) return word;
+  if (word == kClear) return kTurnedClear;
+  if (word == kTurnedClear) return kClear;
+  const uint32_t alpha = word >> 24;
+  return (alpha * 0x01010101u) - (word & 0xFFFFFF);
+}
+
+uint32_t Combine(DWORD operation, uint32_t target, uint32_t source) {
+  switch (operation) {
+    case SRCCOPY:
+    case PATCOPY:
+      return source | 0xFF000000u;
+    case SRCPAINT:
+      return target | source | 0xFF000000u;
+    case SRCAND:
+      return (target & source) | 0xFF000000u;
+    case SRCINVERT:
+    case PATINVERT:
+      return Turn(target, source);
+    case DSTINVERT:
+      return Turn(target, 0xFFFFFF);
+    case BLACKNESS:
+      return 0xFF000000u;
+    case WHITENESS:
+      return 0xFFFFFFFFu;
+  }
+  return target;
+}
+
+// The part of `area` that `context` has pixels for.
+CRect Existing(const Context& context, const CRect& area) {
+  return area & CRect(0, 0, context.surface->Width(), context.surface->Height());
+}
+
+BOOL Stretch(HDC dc, const CRect& target, HDC source, const CRect& logical, PaintStyle style) {
+  const auto from = FindContext(source), to = FindContext(dc);
+  if (!from || !to) return FALSE;
+  const CRect area = from->ToSurface(logical);
+  if (area.IsRectEmpty() || target.IsRectEmpty()) return TRUE;
+  if (Existing(*from, area) != area) return FALSE;
+  const Source pixels(*from, area, *to);
+  return PaintPixels(dc, target, pixels.Pixels(), CRect(0, 0, area.Width(), area.Height()), style);
+}
+}  // namespace
+
+BOOL BitBlt(HDC dc, int x, int y, int width, int height, HDC source, int sourceX, int sourceY, DWORD operation) {
+  const auto from = FindContext(source), to = FindContext(dc);
+  if (!from) return PatBlt(dc, x, y, width, height, operation);
+  if (!to) return FALSE;
+
+  // Only pixels that exist are copied, and only those are read that have a place to go.
+  const CSize shift = from->ToSurface(POINT{sourceX, sourceY}) - to->ToSurface(POINT{x, y});
+  const CRect target = to->ToSurface(CRect(x, y, x + width, y + height)) & CRect(to->Clip().Box());
+  const CRect area = Existing(*from, target + CPoint(shift.cx, shift.cy));
+  if (area.IsRectEmpty()) return TRUE;
+  const Source copied(*from, area, *to);
+
+  const CRect place = area + CPoint(-shift.cx, -shift.cy);
+  DrawClipped(*to, place, [&](const CRect& piece) {
+    for (int row = piece.top; row < piece.bottom; ++row) {
+      const uint32_t* in = copied.Pixels().Row(row - place.top) + piece.left - place.left;
+      uint32_t* out = to->surface->Row(row) + piece.left;
+      for (int i = 0; i < piece.Width(); ++i) out[i] = Combine(operation, out[i], in[i]);
+    }
+  });
+  return TRUE;
+}
+
+BOOL StretchBlt(HDC dc, int x, int y, int width, int height, HDC source, int sourceX, int sourceY, int sourceWidth,
+                int sourceHeight, DWORD operation) {
+  if (width == sourceWidth && height == sourceHeight)
+    return BitBlt(dc, x, y, width, height, source, sourceX, sourceY, operation);
+  const auto to = FindContext(dc);
+  if (!to || operation != SRCCOPY) return FALSE;
+  return Stretch(dc, CRect(x, y, x + width, y + height), source,
+                 CRect(sourceX, sourceY, sourceX + sourceWidth, sourceY + sourceHeight),
+                 {Alpha::kIgnored, to->now.stretchMode == HALFTONE});
+}
+
+BOOL AlphaBlend(HDC dc, int x, int y, int width, int height, HDC source, int sourceX, int sourceY, int sourceWidth,
+                int sourceHeight, BLENDFUNCTION blend) {
+  return Stretch(
+      dc, CRect(x, y, x + width, y + height), source,
+      CRect(sourceX, sourceY, sourceX + sourceWidth, sourceY + sourceHeight),
+      {blend.AlphaFormat == AC_SRC_ALPHA ? Alpha::kPremultiplied : Alpha::kIgnored, true, blend.SourceConstantAlpha});
+}
+
+BOOL PatBlt(HDC dc, int x, int y, int width, int height, DWORD operation) {
+  const auto context = FindContext(dc);
+  if (!context) return FALSE;
+  const CRect rect = context->ToSurface(CRect(x, y, x + width, y + height)) & CRect(context->Clip().Box());
+  const Brush& brush = *context->now.brush.tool;
+  if (operation == PATCOPY) return Fill(*context, rect, brush), TRUE;
+  if (brush.kind == Brush::kHollow && operation == PATINVERT) return TRUE;
+  DrawClipped(*context, rect, [&](const CRect& piece) {
+    for (int row = piece.top; row < piece.bottom; ++row) {
+      uint32_t* out = context->surface->Row(row);
+      for (int i = piece.left; i < piece.right; ++i)
+        out[i] = Combine(operation, out[i], BrushWord(*context, brush, {i, row}));
+    }
+  });
+  return TRUE;
+}
+
+BOOL InvertRect(HDC dc, const RECT* rect) {
+  return PatBlt(dc, rect->left, rect->top, rect->right - rect->left, rect->bottom - rect->top, DSTINVERT);
+}
+
+COLORREF SetPixel(HDC dc, int x, int y, COLORREF colour) {
+  const auto context = FindContext(dc);
+  if (!context) return CLR_INVALID;
+  const CPoint at = context->ToSurface(POINT{x, y});
+  if (!context->Clip().Contains(at)) return CLR_INVALID;
+  Fill(*context, CRect(at, CSize(1, 1)), Brush{Brush::kSolid, colour});
+  return colour;
+}
+
+COLORREF GetPixel(HDC dc, int x, int y) {
+  const auto context = FindContext(dc);
+  if (!context) return CLR_INVALID;
+  const CPoint at = context->ToSurface(POINT{x, y});
+  if (!context->Clip().Contains(at)) return CLR_INVALID;
+  Surface pixel(1, 1);
+  context->surface->Read(CRect(at, CSize(1, 1)), pixel);
+  return ToColour(*pixel.Row(0));
+}

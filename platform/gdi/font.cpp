@@ -1,0 +1,100 @@
+#include "platform/gdi/font.h"
+
+#include <QFont>
+#include <QFontMetrics>
+#include <QStringList>
+#include <algorithm>
+#include <cmath>
+#include <cwchar>
+#include <map>
+#include <numeric>
+#include <tuple>
+
+#include "platform/base/text.h"
+
+using namespace gdi;
+
+namespace {
+// A face that callers name, the families that stand for it here, and how far its line reaches above and below the
+// baseline, for each pixel of size. The Chinese family is always named, since else Japanese letters might be taken.
+struct Face {
+  const wchar_t* name;
+  const char *family, *chinese;
+  double ascent, descent;
+};
+const Face faces[] = {
+    {L"Arial", "Liberation Sans", "Noto Sans CJK SC", 0.905, 0.212},
+    {L"微软雅黑", "Noto Sans CJK SC", "Noto Sans CJK SC", 1.058, 0.262},
+    {L"华文细黑", "Noto Sans CJK SC", "Noto Sans CJK SC", 1.058, 0.262},
+    {L"宋体", "Noto Serif CJK SC", "Noto Serif CJK SC", 0.859, 0.141},
+    {L"Times New Roman", "Liberation Serif", "Noto Serif CJK SC", 0.891, 0.216},
+};
+
+const Face& FindFace(const wchar_t* name) {
+  const auto* found = std::find_if(std::begin(faces), std::end(faces),
+                                   [&](const Face& face) { return _wcsicmp(face.name, name) == 0; });
+  return found == std::end(faces) ? faces[0] : *found;
+}
+
+int CellHeight(const LOGFONT& font) {
+  return font.lfHeight == 0 ? 16 : std::abs(font.lfHeight);
+}
+
+// Letters that stand alone: the width of a text is the sum of theirs. The rest, from joined scripts to emoji, are
+// measured together.
+bool StandsAlone(wchar_t letter) {
+  const auto c = static_cast<uint32_t>(letter);
+  return c < 0x300 || (c >= 0x2010 && c < 0x2600) || (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xFF00 && c < 0xFFF0);
+}
+}  // namespace
+
+Typeface::Typeface(const LOGFONT& font) : height_(CellHeight(font)), qt_(std::make_unique<QFont>()) {
+  const Face& face = FindFace(font.lfFaceName);
+  const double line = face.ascent + face.descent;
+  ascent_ = static_cast<int>(std::lround(height_ * face.ascent / line));
+  qt_->setFamilies({face.family, face.chinese});
+  qt_->setPixelSize(std::max(1, static_cast<int>(height_ / line + 0.01)));
+  qt_->setBold(font.lfWeight > 500);
+  qt_->setItalic(font.lfItalic != 0);
+  qt_->setUnderline(font.lfUnderline != 0);
+  qt_->setStrikeOut(font.lfStrikeOut != 0);
+  qt_->setHintingPreference(QFont::PreferFullHinting);  // whole-pixel widths, which add up
+  qt_->setKerning(false);
+  qt_->setStyleStrategy(QFont::NoSubpixelAntialias);  // coloured edges would show on clear ground
+}
+Typeface::~Typeface() = default;
+
+std::shared_ptr<const Typeface> Typeface::For(const LOGFONT& font) {
+  using Key = std::tuple<int, bool, bool, bool, bool, std::wstring>;
+  constexpr size_t kMost = 200;
+  thread_local std::map<Key, std::shared_ptr<const Typeface>> known;
+  if (known.size() > kMost) known.clear();
+  auto& typeface = known[{CellHeight(font), font.lfWeight > 500, font.lfItalic != 0, font.lfUnderline != 0,
+                          font.lfStrikeOut != 0, font.lfFaceName}];
+  if (!typeface) typeface = std::make_shared<const Typeface>(font);
+  return typeface;
+}
+
+int Typeface::Measure(std::wstring_view text) const {
+  return QFontMetrics(*qt_).horizontalAdvance(QString::fromWCharArray(text.data(), static_cast<int>(text.size())));
+}
+
+int Typeface::LetterWidth(wchar_t letter) const {
+  const auto [known, isNew] = widths_.try_emplace(letter);
+  if (isNew) known->second = Measure({&letter, 1});
+  return known->second;
+}
+
+int Typeface::Width(std::wstring_view text) const {
+  if (!std::all_of(text.begin(), text.end(), StandsAlone)) return Measure(text);
+  return std::accumulate(text.begin(), text.end(), 0, [this](int sum, wchar_t c) { return sum + LetterWidth(c); });
+}
+
+size_t Typeface::Fit(std::wstring_view text, int width) const {
+  int used = 0;
+  for (size_t i = 0; i < text.size(); ++i) {
+    used = StandsAlone(text[i]) ? used + LetterWidth(text[i]) : Width(text.substr(0, i + 1));
+    if (used > width) return i;
+  }
+  return text.size();
+}

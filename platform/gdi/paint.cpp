@@ -1,0 +1,95 @@
+#include "platform/gdi/paint.h"
+
+#include <QImage>
+#include <QPainter>
+
+#include "platform/gdi/context.h"
+
+using namespace gdi;
+
+namespace {
+QImage Wrap(const PixelView& pixels, QImage::Format format) {
+  return QImage(reinterpret_cast<const uchar*>(pixels.words), pixels.width, pixels.height, pixels.stride * qsizetype{4},
+                format);
+}
+
+QImage::Format FormatFor(Alpha alpha) {
+  switch (alpha) {
+    case Alpha::kIgnored:
+      return QImage::Format_RGB32;
+    case Alpha::kPremultiplied:
+      return QImage::Format_ARGB32_Premultiplied;
+    case Alpha::kPlain:
+      break;
+  }
+  return QImage::Format_ARGB32;
+}
+
+// `area` of the picture alone. What reaches past the picture is clear.
+QImage Cut(const PixelView& pixels, const CRect& area, Alpha alpha) {
+  const QImage whole = Wrap(pixels, FormatFor(alpha));
+  const CRect inside = area & CRect(0, 0, pixels.width, pixels.height);
+  if (inside != area) {
+    return whole.convertToFormat(QImage::Format_ARGB32_Premultiplied)
+        .copy(area.left, area.top, area.Width(), area.Height());
+  }
+  const PixelView part{pixels.Row(area.top) + area.left, area.Width(), area.Height(), pixels.stride};
+  const QImage image = Wrap(part, FormatFor(alpha));
+  return alpha == Alpha::kPlain ? image.convertToFormat(QImage::Format_ARGB32_Premultiplied) : image;
+}
+
+// Exact, as AlphaBlend defines a constant opacity: each part times opacity / 255.
+uint32_t Fade(uint32_t word, uint32_t opacity) {
+  uint32_t result = 0;
+  for (int shift = 0; shift < 32; shift += 8) result |= ((word >> shift & 0xFF) * opacity + 127) / 255 << shift;
+  return result;
+}
+
+QImage Faded(QImage image, BYTE opacity) {
+  if (opacity == 255) return image;
+  if (image.format() == QImage::Format_RGB32) image = image.convertToFormat(QImage::Format_ARGB32_Premultiplied);
+  image.detach();
+  for (int y = 0; y < image.height(); ++y) {
+    auto* row = reinterpret_cast<uint32_t*>(image.scanLine(y));
+    std::transform(row, row + image.width(), row, [opacity](uint32_t word) { return Fade(word, opacity); });
+  }
+  return image;
+}
+
+void CopyOpaque(Surface& surface, const CRect& piece, const QImage& image, CPoint at) {
+  for (int y = piece.top; y < piece.bottom; ++y) {
+    const auto* from = reinterpret_cast<const uint32_t*>(image.constScanLine(y - at.y)) + piece.left - at.x;
+    uint32_t* to = surface.Row(y) + piece.left;
+    for (int x = 0; x < piece.Width(); ++x) to[x] = from[x] | 0xFF000000u;
+  }
+}
+}  // namespace
+
+bool gdi::PaintPixels(HDC dc, const RECT& target, const PixelView& pixels, const RECT& source, PaintStyle style) {
+  const auto context = FindContext(dc);
+  if (!context || pixels.width <= 0 || pixels.height <= 0) return false;
+  const CRect to = context->ToSurface(target), from = source;
+  if (to.IsRectEmpty() || from.IsRectEmpty()) return true;
+  if ((to & CRect(context->Clip().Box())).IsRectEmpty()) return true;
+
+  QImage image = Cut(pixels, from, style.alpha);
+  if (to.Size() != from.Size()) {
+    image = image.scaled(to.Width(), to.Height(), Qt::IgnoreAspectRatio,
+                         style.smooth ? Qt::SmoothTransformation : Qt::FastTransformation);
+  }
+  image = Faded(std::move(image), style.opacity);
+
+  Surface& surface = *context->surface;
+  if (image.format() == QImage::Format_RGB32) {
+    DrawClipped(*context, to, [&](const CRect& piece) { CopyOpaque(surface, piece, image, to.TopLeft()); });
+    return true;
+  }
+  QImage canvas(reinterpret_cast<uchar*>(surface.Row(0)), surface.Width(), surface.Height(),
+                surface.Width() * qsizetype{4}, QImage::Format_ARGB32_Premultiplied);
+  QPainter painter(&canvas);
+  DrawClipped(*context, to, [&](const CRect& piece) {
+    painter.drawImage(QPoint(piece.left, piece.top), image,
+                      QRect(piece.left - to.left, piece.top - to.top, piece.Width(), piece.Height()));
+  });
+  return true;
+}

@@ -1,0 +1,221 @@
+// Text: broken into lines, measured, and drawn at its baseline.
+#include <QImage>
+#include <QPainter>
+#include <algorithm>
+#include <climits>
+#include <cwchar>
+
+#include "platform/gdi/context.h"
+#include "platform/gdi/font.h"
+
+using namespace gdi;
+
+namespace {
+std::wstring_view View(const wchar_t* text, int length) {
+  if (!text) return {};
+  return {text, length < 0 ? std::wcslen(text) : static_cast<size_t>(length)};
+}
+
+// "&x" underlines the x, "&&" is an ampersand.
+std::wstring WithoutPrefixes(std::wstring_view text, size_t& underlined) {
+  std::wstring result;
+  for (size_t i = 0; i < text.size(); ++i) {
+    if (text[i] == L'&') {
+      if (++i == text.size()) break;
+      if (text[i] != L'&') underlined = result.size();
+    }
+    result += text[i];
+  }
+  return result;
+}
+
+bool IsBlank(wchar_t letter) {
+  return letter == L' ' || letter == L'\t';
+}
+bool IsChinese(wchar_t letter) {
+  return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xF900 && letter < 0xFB00) ||
+         (letter >= 0xFF00 && letter < 0xFFF0) || letter >= 0x20000;
+}
+// Whether a line may end before text[at].
+bool CanBreak(std::wstring_view text, size_t at) {
+  if (at == text.size()) return true;
+  return !IsBlank(text[at]) && (IsBlank(text[at - 1]) || IsChinese(text[at - 1]) || IsChinese(text[at]));
+}
+
+std::wstring_view WithoutBlanksBehind(std::wstring_view text) {
+  while (!text.empty() && IsBlank(text.back())) text.remove_suffix(1);
+  return text;
+}
+
+using Lines = std::vector<std::wstring_view>;
+
+// Where `text` has its own line breaks: \n, \r\n or \r.
+Lines Paragraphs(std::wstring_view text) {
+  Lines lines;
+  while (true) {
+    const size_t end = text.find_first_of(L"\r\n");
+    lines.push_back(text.substr(0, end));
+    if (end == text.npos) return lines;
+    text.remove_prefix(text.substr(end, 2) == L"\r\n" ? end + 2 : end + 1);
+  }
+}
+
+// How many letters go on the first line.
+size_t FirstLine(std::wstring_view text, const Typeface& face, int width, bool breakWords) {
+  const size_t room = face.Fit(text, width);
+  size_t end = room;
+  while (end < text.size() && IsBlank(text[end])) ++end;  // blanks may hang over the edge
+  while (end > 0 && !CanBreak(text, end)) --end;
+  if (end > 0) return end;
+  if (breakWords) return std::max<size_t>(room, 1);
+  for (end = 1; !CanBreak(text, end);) ++end;
+  return end;
+}
+
+int WidestWord(const Lines& paragraphs, const Typeface& face) {
+  int widest = 0;
+  for (std::wstring_view text : paragraphs) {
+    for (size_t end; !text.empty(); text.remove_prefix(end)) {
+      for (end = 1; !CanBreak(text, end);) ++end;
+      widest = std::max(widest, face.Width(WithoutBlanksBehind(text.substr(0, end))));
+    }
+  }
+  return widest;
+}
+
+Lines Wrap(const Lines& paragraphs, const Typeface& face, int width, bool breakWords) {
+  Lines lines;
+  for (std::wstring_view text : paragraphs) {
+    do {
+      const size_t end = text.empty() ? 0 : FirstLine(text, face, width, breakWords);
+      const bool last = end == text.size();
+      lines.push_back(last ? text : WithoutBlanksBehind(text.substr(0, end)));
+      text.remove_prefix(end);
+    } while (!text.empty());
+  }
+  return lines;
+}
+
+int WidestLine(const Lines& lines, const Typeface& face) {
+  int widest = 0;
+  for (std::wstring_view line : lines) widest = std::max(widest, face.Width(line));
+  return widest;
+}
+
+// A line in its place. `left` and `top` are the cell's corner on the surface.
+struct PlacedLine {
+  std::wstring_view text;
+  int left, top, width;
+  size_t underlined = SIZE_MAX;
+};
+
+void DrawLines(Context& context, const std::vector<PlacedLine>& lines, const Typeface& face, const CRect& area) {
+  const ContextState& now = context.now;
+  Surface& surface = *context.surface;
+  if (now.groundMode == OPAQUE) {
+    for (const PlacedLine& line : lines) {
+      const CRect cell(line.left, line.top, line.left + line.width, line.top + face.Height());
+      Fill(context, cell & area, Brush{Brush::kSolid, now.groundColour});
+    }
+  }
+  QImage canvas(reinterpret_cast<uchar*>(surface.Row(0)), surface.Width(), surface.Height(),
+                surface.Width() * qsizetype{4}, QImage::Format_ARGB32_Premultiplied);
+  QPainter painter(&canvas);
+  painter.setFont(face.Qt());
+  painter.setPen(QColor(ToWord(now.textColour)));
+  DrawClipped(context, area, [&](const CRect& piece) {
+    painter.setClipRect(piece.left, piece.top, piece.Width(), piece.Height());
+    for (const PlacedLine& line : lines) {
+      const int baseline = line.top + face.Ascent();
+      const QString text = QString::fromWCharArray(line.text.data(), static_cast<int>(line.text.size()));
+      painter.drawText(QPointF(line.left, baseline), text);
+      if (line.underlined >= line.text.size()) continue;
+      const int from = line.left + face.Width(line.text.substr(0, line.underlined));
+      painter.fillRect(from, baseline + 1, face.Width(line.text.substr(line.underlined, 1)), 1, painter.pen().color());
+    }
+  });
+}
+
+std::wstring WithEllipsis(std::wstring_view text, const Typeface& face, int width) {
+  const std::wstring dots = L"...";
+  return std::wstring(text.substr(0, face.Fit(text, std::max(width - face.Width(dots), 0)))) + dots;
+}
+
+}  // namespace
+
+int DrawText(HDC dc, const wchar_t* text, int length, RECT* rect, UINT format) {
+  const auto context = FindContext(dc);
+  if (!context || !rect) return 0;
+  const auto face = Typeface::For(*context->now.font.tool);
+  const bool singleLine = format & DT_SINGLELINE, breakWords = format & DT_EDITCONTROL;
+  size_t underlined = SIZE_MAX;
+  std::wstring letters(View(text, length));
+  if (!(format & DT_NOPREFIX)) letters = WithoutPrefixes(letters, underlined);
+  if (singleLine)
+    std::replace_if(
+        letters.begin(), letters.end(), [](wchar_t c) { return c == L'\r' || c == L'\n'; }, L' ');
+
+  Lines lines = Paragraphs(letters);
+  CRect area = *rect;
+  if (format & DT_WORDBREAK && !singleLine) {
+    int width = area.Width();
+    if (format & DT_CALCRECT && !breakWords) width = std::max(width, WidestWord(lines, *face));
+    lines = Wrap(lines, *face, width, breakWords);
+  }
+  const int height = letters.empty() ? 0 : static_cast<int>(lines.size()) * face->Height();
+  if (format & DT_CALCRECT) {
+    rect->right = rect->left + WidestLine(lines, *face);
+    rect->bottom = rect->top + height;
+    return height;
+  }
+  if (letters.empty()) return 0;
+
+  std::wstring shortened;
+  if (format & DT_END_ELLIPSIS && singleLine && face->Width(letters) > area.Width()) {
+    shortened = WithEllipsis(letters, *face, area.Width());
+    lines = {shortened};
+  }
+
+  int top = area.top;
+  if (singleLine && format & DT_VCENTER) top += (area.Height() - height) / 2;
+  if (singleLine && format & DT_BOTTOM) top = area.bottom - height;
+  std::vector<PlacedLine> placed;
+  for (std::wstring_view line : lines) {
+    const int width = face->Width(line);
+    int left = area.left;
+    if (format & DT_CENTER) left += (area.Width() - width) / 2;
+    if (format & DT_RIGHT) left = area.right - width;
+    const CPoint corner = context->ToSurface(POINT{left, top + static_cast<int>(placed.size()) * face->Height()});
+    // Wraps to a huge number, which means none, for lines before the underlined letter.
+    placed.push_back({line, corner.x, corner.y, width, underlined - static_cast<size_t>(line.data() - letters.data())});
+  }
+  const CRect everywhere = context->Clip().Box();
+  DrawLines(*context, placed, *face, format & DT_NOCLIP ? everywhere : context->ToSurface(area) & everywhere);
+  return top - area.top + height;
+}
+
+BOOL TextOut(HDC dc, int x, int y, const wchar_t* text, int length) {
+  const auto context = FindContext(dc);
+  if (!context) return FALSE;
+  const auto face = Typeface::For(*context->now.font.tool);
+  const std::wstring_view letters = View(text, length);
+  const CPoint corner = context->ToSurface(POINT{x, y});
+  DrawLines(*context, {{letters, corner.x, corner.y, face->Width(letters)}}, *face, context->Clip().Box());
+  return TRUE;
+}
+
+BOOL GetTextExtentPoint32(HDC dc, const wchar_t* text, int length, SIZE* size) {
+  const auto context = FindContext(dc);
+  if (!context) return FALSE;
+  const auto face = Typeface::For(*context->now.font.tool);
+  *size = {face->Width(View(text, length)), face->Height()};
+  return TRUE;
+}
+
+BOOL GetTextMetrics(HDC dc, TEXTMETRIC* metrics) {
+  const auto context = FindContext(dc);
+  if (!context) return FALSE;
+  const auto face = Typeface::For(*context->now.font.tool);
+  *metrics = {face->Height(), face->Ascent(), face->Height() - face->Ascent(), face->Width(L"x"), face->Width(L"W")};
+  return TRUE;
+}
