@@ -1,36 +1,28 @@
 #pragma once
 
-#include <cstddef>
-#include <cstdint>
+#include <string>
+#include <string_view>
 #include <vector>
 
-// A picture in memory: 32 bits a pixel, 0xAARRGGBB, colours not multiplied by alpha.
-struct NinePatchPixels {
-  const uint32_t* first;
-  int width, height;
-  int stride;  // from one row to the next, in pixels
+#include "platform/picture/bands.h"
+#include "platform/picture/pixels.h"
 
-  uint32_t At(int x, int y) const { return first[static_cast<ptrdiff_t>(y) * stride + x]; }
-};
-
-// How a phone stretches a picture, read from the marks in the picture's border of one pixel: black at the top and at
-// the left means "this grows", at the bottom and at the right "here goes the content". Positions count without the
-// border.
+// How a phone stretches a picture, read from the marks in the picture's frame of one pixel: black at the top and at the
+// left means "this grows", at the bottom and at the right "here goes the content". Positions count without the frame.
 class CNinePatchChunk {
  public:
-  // False for a picture below 3 x 3, without marks at the top or at the left, or with more marks than the chunk can
-  // hold.
-  bool Analyse(const NinePatchPixels& picture);
+  // False for a picture below 3 x 3, without marks at the top or at the left, or with more than the chunk can hold.
+  bool Analyse(const Pixels& picture);
 
-  // Puts the chunk, "npTc", where the phone looks for it: right after the header of the PNG file of the inner picture.
-  void InsertInto(std::vector<uint8_t>& png) const;
+  // Puts the chunk, "npTc", where the phone looks for it: right after the header of the inner picture's PNG file.
+  void InsertInto(std::string& png) const;
 
-  static bool IsIn(const std::vector<uint8_t>& png);
+  static bool IsIn(std::string_view png);
 
  private:
-  std::vector<uint8_t> Payload() const;
+  std::string Payload() const;
 
-  std::vector<int> m_xDivs, m_yDivs;  // pairs: first one that grows, first one after it
-  std::vector<uint32_t> m_colors;     // of each region, row by row
+  BandCuts m_columns, m_rows;      // with both ends
+  std::vector<uint32_t> m_colors;  // of each region, row by row
   int m_paddingLeft = 0, m_paddingRight = 0, m_paddingTop = 0, m_paddingBottom = 0;
 };

@@ -18,16 +18,20 @@ draw::Span Scaled(draw::Span span, const Resolution& phone) {
 }
 
 // The marks are drawn around the picture and compiled, just like those of a designer.
-CNinePatchChunk CompileMarks(const QImage& inner, const Picture& picture, const Resolution& phone) {
+void InsertMarks(std::string& png, const QImage& inner, const Picture& picture, const Resolution& phone) {
   const draw::Marks& marks = picture.marks;
-  const QImage marked =
+  const QImage framed =
       draw::AddFrame(inner, {Scaled(marks.columns, phone), Scaled(marks.rows, phone),
                              Scaled(marks.content_columns, phone), Scaled(marks.content_rows, phone)});
+  Pixels pixels;
+  pixels.width = framed.width();
+  pixels.height = framed.height();
+  const auto* words = reinterpret_cast<const uint32_t*>(framed.constBits());
+  pixels.words.assign(words, words + framed.sizeInBytes() / 4);
+
   CNinePatchChunk chunk;
-  const auto* first = reinterpret_cast<const uint32_t*>(marked.constBits());
-  if (!chunk.Analyse({first, marked.width(), marked.height(), int(marked.bytesPerLine() / 4)}))
-    throw draw::Fault(picture.file + ": its marks make no nine-patch");
-  return chunk;
+  if (!chunk.Analyse(pixels)) throw draw::Fault(picture.file + ": its marks make no nine-patch");
+  chunk.InsertInto(png);
 }
 
 bool IsOpaque(const QImage& image) {
@@ -37,10 +41,10 @@ bool IsOpaque(const QImage& image) {
   return true;
 }
 
-std::vector<uint8_t> Png(const QImage& image) {
+std::string Png(const QImage& image, bool with_alpha) {
   QBuffer buffer;
-  (IsOpaque(image) ? image.convertToFormat(QImage::Format_RGB888) : image).save(&buffer, "PNG");
-  return {buffer.data().begin(), buffer.data().end()};
+  (with_alpha ? image : image.convertToFormat(QImage::Format_RGB888)).save(&buffer, "PNG");
+  return buffer.data().toStdString();
 }
 
 }  // namespace
@@ -52,15 +56,15 @@ void WritePictures(const Phone& phone, const QString& drawings, const QString& f
     if (drawing.Size().toSize() != picture.size) throw draw::Fault(picture.file + ": the drawing has another size");
     for (const Resolution& one : kResolutions) {
       const QImage image = drawing.Render(picture.single ? picture.size : one(picture.size));
-      std::vector<uint8_t> png = Png(image);
-      if (picture.IsNinePatch()) CompileMarks(image, picture, one).InsertInto(png);
+      std::string png = Png(image, picture.IsNinePatch() || !IsOpaque(image));
+      if (picture.IsNinePatch()) InsertMarks(png, image, picture, one);
       if (picture.IsThemed() && png.size() > size_t(picture.largest) * 1024)
         throw draw::Fault(picture.file + ": is larger than a designer's may be");
 
       const QString path = folder + "/" + PathOf(picture, one).replace('\\', '/');
       QDir().mkpath(QFileInfo(path).path());
       QFile out(path);
-      if (!out.open(QIODevice::WriteOnly) || out.write(reinterpret_cast<char*>(png.data()), png.size()) < 0)
+      if (!out.open(QIODevice::WriteOnly) || out.write(png.data(), qint64(png.size())) < 0)
         throw draw::Fault(path + ": cannot be written");
     }
   }

@@ -1,0 +1,111 @@
+#include "model/morvane/ninepatch/nine_patch_chunk.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr uint32_t kBlack = 0xFF000000, kClear = 0x00FFFFFF, kRed = 0xFFFF0000, kGlass = 0x80000000;
+
+// A picture from letters: '#' black, ' ' clear white, 'r' red, 'g' translucent black.
+Pixels Draw(const std::vector<std::string>& rows) {
+  Pixels picture;
+  picture.width = static_cast<int>(rows[0].size());
+  picture.height = static_cast<int>(rows.size());
+  for (const std::string& row : rows)
+    for (char c : row) picture.words.push_back(c == '#' ? kBlack : c == 'r' ? kRed : c == 'g' ? kGlass : kClear);
+  return picture;
+}
+
+// The numbers of the chunk, from its length to its checksum.
+std::vector<uint32_t> Compile(const Pixels& picture) {
+  CNinePatchChunk chunk;
+  if (!chunk.Analyse(picture)) return {};
+  std::string png(33, '.');
+  chunk.InsertInto(png);
+  std::vector<uint32_t> numbers;
+  for (size_t i = 33; i < png.size(); i += 4) {
+    uint32_t number = 0;
+    for (size_t k = 0; k < 4; ++k) number = number << 8 | static_cast<uint8_t>(png[i + k]);
+    numbers.push_back(number);
+  }
+  return numbers;
+}
+
+struct Chunk {
+  std::vector<uint32_t> padding;  // left, right, top, bottom
+  std::vector<uint32_t> columns, rows, colors;
+  bool operator==(const Chunk&) const = default;
+};
+
+Chunk Read(const Pixels& picture) {
+  const std::vector<uint32_t> numbers = Compile(picture);
+  if (numbers.empty()) return {};
+  const uint32_t counts = numbers[2];
+  auto next = numbers.begin() + 5;
+  const auto take = [&](uint32_t count) {
+    next += count;
+    return std::vector<uint32_t>(next - count, next);
+  };
+  Chunk chunk;
+  chunk.padding = take(4);
+  take(1);
+  chunk.columns = take(counts >> 16 & 0xFF);
+  chunk.rows = take(counts >> 8 & 0xFF);
+  chunk.colors = take(counts & 0xFF);
+  return chunk;
+}
+
+}  // namespace
+
+TEST(NinePatchChunk, SmallestPictureByteForByte) {
+  const std::vector<uint32_t> expected = {
+      52,         0x6E705463,                // length, "npTc"
+      0x00020201, 0,          0,             // two marks each way, one region
+      0,          0,          0, 0, 0,       // padding
+      0,          1,          0, 1, kClear,  // a region of one pixel tells its plain value
+      0xF777835C};
+  EXPECT_EQ(Compile(Draw({" # ", "#  ", "   "})), expected);
+}
+
+TEST(NinePatchChunk, ReadsMarksAndRegions) {
+  const struct {
+    const char* what;
+    std::vector<std::string> picture;
+    Chunk chunk;
+  } cases[] = {
+      {"one run in the middle; padding where it grows",
+       {"  #   ", "#rr  r", " rr  r", "      "},
+       {{1, 2, 0, 1}, {1, 2}, {0, 1}, {kRed, kRed, 0, kRed, kRed, 0}}},
+      {"runs at both ends leave no empty regions",
+       {" # # ", "#rrr ", "     "},
+       {{0, 2, 0, 0}, {0, 1, 2, 3}, {0, 1}, {kRed, kRed, kRed}}},
+      {"padding from marks; only the outermost count",
+       {" ##   ", "#rrrr#", " rrrr ", " rrrr#", "  # # "},
+       {{1, 0, 0, 0}, {0, 2}, {0, 1}, {kRed, kRed, kRed, kRed}}},
+      {"translucent black marks nothing, mixed regions have no colour",
+       {" ##g  ", "#r #g ", "      "},
+       {{0, 2, 0, 0}, {0, 2}, {0, 1}, {1, 1}}},
+      {"corners never count", {"# # #", "#   #", "# # #"}, {{1, 1, 0, 0}, {1, 2}, {0, 1}, {kClear, kClear, kClear}}},
+  };
+  for (const auto& c : cases) EXPECT_TRUE(Read(Draw(c.picture)) == c.chunk) << c.what;
+}
+
+TEST(NinePatchChunk, RefusesWhatIsNoNinePatch) {
+  CNinePatchChunk chunk;
+  EXPECT_FALSE(chunk.Analyse(Draw({"##", "##", "##"})));
+  EXPECT_FALSE(chunk.Analyse(Draw({"   ", "#  ", "   "})));
+  EXPECT_FALSE(chunk.Analyse(Draw({" # ", "   ", "   "})));
+  EXPECT_FALSE(chunk.Analyse(Draw({" g ", "#  ", "   "})));
+}
+
+// Ten marks each way cut a picture into 21 x 21 regions, whose number would not fit.
+TEST(NinePatchChunk, RefusesMoreRegionsThanTheChunkCanHold) {
+  Pixels picture;
+  picture.width = picture.height = 43;
+  picture.words.assign(43 * 43, kClear);
+  for (int i = 2; i < 22; i += 2) picture.Row(0)[i] = picture.Row(i)[0] = kBlack;
+  CNinePatchChunk chunk;
+  EXPECT_FALSE(chunk.Analyse(picture));
+  for (int i = 12; i < 22; i += 2) picture.Row(0)[i] = kClear;
+  EXPECT_TRUE(chunk.Analyse(picture));
+}
