@@ -1,0 +1,33 @@
+// Messages between the library's windows, and to the windows that use them. The numbers are fixed: the launcher and the
+// editor module handle several of them.
+#pragma once
+
+#include "platform/window/messages.h"
+
+enum : UINT {
+  // Picture editor (controls/imageedit)
+  WM_IMAGE_EDIT_REDRAW = 0x467,       // preview or canvas to the editor
+  WM_IMAGE_EDIT_REDRAW_DONE = 0x468,  // from whoever draws the phone; wParam: Gdiplus::Bitmap*, the sender's
+  WM_IMAGE_EDIT_ALPHA_EDIT = 0x472,
+  WM_IMAGE_EDIT_APPLY = 0x47C,  // canvas to the editor, like the next three
+  WM_IMAGE_EDIT_ROTATE_LEFT = 0x47D,
+  WM_IMAGE_EDIT_ROTATE_RIGHT = 0x47E,
+  WM_IMAGE_EDIT_ZOOM_BY_MENU = 0x47F,  // wParam: float*, the new zoom
+  WM_IMAGE_EDIT_ZOOM_SLIDER = 0x495,   // wParam: float*, lParam: 1 when released
+
+  // Pickers
+  WM_COLOURGRID_PICK = 0x46C,  // colour grid to the colour page
+  WM_PICKER_SELOK = 0x46F,     // colour page to the picker
+  WM_PICKER_SELCANCEL = 0x470,
+  WM_PICKER_COLOR_CHANGE = 0x482,  // posted from the colour page to the picker, sent on to its owner
+  WM_FILEBROWSE_OK = 0x48B,        // file page to the picker
+  WM_FILEBROWSE_CANCEL = 0x48C,
+
+  // Controls to their parents
+  WM_EDIT_TEXT_CHANGED = 0x471,
+  WM_HSCROLLBAR_NOTIFY = 0x473,
+  WM_CTRL_SELCHANGE = 0x481,  // wParam: the selected index
+  WM_BTN_HOVER_STATE = 0x487,
+  WM_VSCROLLBAR_NOTIFY = 0x493,
+  WM_OSTREL_VSCROLLBAR_NOTIFY = 0x494,
+};
