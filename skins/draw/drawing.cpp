@@ -2,6 +2,7 @@
 
 #include <QBuffer>
 #include <QFile>
+#include <QFileInfo>
 #include <QFont>
 #include <QFontMetricsF>
 #include <QRegularExpression>
@@ -68,6 +69,20 @@ void RenderSvg(const QByteArray& svg, QPainter& painter, const QRectF& place) {
   renderer.render(&painter, place);
 }
 
+void WriteImage(QXmlStreamWriter& out, const QImage& image, const QRectF& place, const QString& opacity) {
+  QBuffer png;
+  image.save(&png, "PNG");
+  const QString links = "http://www.w3.org/1999/xlink";
+  out.writeEmptyElement("image");
+  out.writeNamespace(links, "xlink");
+  out.writeAttribute("x", QString::number(place.x()));
+  out.writeAttribute("y", QString::number(place.y()));
+  out.writeAttribute("width", QString::number(place.width()));
+  out.writeAttribute("height", QString::number(place.height()));
+  if (!opacity.isEmpty()) out.writeAttribute("opacity", opacity);
+  out.writeAttribute(links, "href", "data:image/png;base64," + png.data().toBase64());
+}
+
 // The shadow of one shape, as an <image> that lies under it.
 void WriteShadow(QXmlStreamWriter& out, const QString& shape, QXmlStreamAttributes attributes, QSize size) {
   const QStringList words = attributes.value("shadow").toString().simplified().split(' ');
@@ -92,15 +107,7 @@ void WriteShadow(QXmlStreamWriter& out, const QString& shape, QXmlStreamAttribut
   RenderSvg(svg, painter, QRectF({0, 0}, size));
   painter.end();
 
-  QBuffer png;
-  Shadow(black, words[2].toDouble(), QColor(words[4])).save(&png, "PNG");
-  const QString links = "http://www.w3.org/1999/xlink";
-  out.writeEmptyElement("image");
-  out.writeNamespace(links, "xlink");
-  out.writeAttribute("width", QString::number(size.width()));
-  out.writeAttribute("height", QString::number(size.height()));
-  out.writeAttribute("opacity", words[3]);
-  out.writeAttribute(links, "href", "data:image/png;base64," + png.data().toBase64());
+  WriteImage(out, Shadow(black, words[2].toDouble(), QColor(words[4])), {{0, 0}, size}, words[3]);
 }
 
 void WriteIcon(QXmlStreamWriter& out, const QXmlStreamAttributes& attributes) {
@@ -110,6 +117,37 @@ void WriteIcon(QXmlStreamWriter& out, const QXmlStreamAttributes& attributes) {
                      PathData(sign.translated(attributes.value("x").toDouble(), attributes.value("y").toDouble())));
   for (const auto& attribute : attributes)
     if (!QStringList{"name", "size", "x", "y"}.contains(attribute.name())) out.writeAttribute(attribute);
+}
+
+QRectF Box(const QXmlStreamAttributes& attributes) {
+  return {attributes.value("x").toDouble(), attributes.value("y").toDouble(), attributes.value("width").toDouble(),
+          attributes.value("height").toDouble()};
+}
+
+// Another drawing, as a picture of twice its size, so that it may be turned.
+void WriteInner(QXmlStreamWriter& out, const Drawing& inner, const QXmlStreamAttributes& attributes) {
+  const QRectF place = Box(attributes);
+  const QStringList view = attributes.value("view").toString().split(' ', Qt::SkipEmptyParts);
+  const QPointF corner = view.size() == 3 ? QPointF(view[0].toDouble(), view[1].toDouble()) : QPointF();
+  const double part = view.size() == 3 ? view[2].toDouble() : inner.Size().width();
+  const double scale = 2 * place.width() / part, radius = 2 * attributes.value("radius").toDouble();
+
+  QImage whole((place.size() * 2).toSize(), QImage::Format_ARGB32_Premultiplied);
+  whole.fill(Qt::transparent);
+  QPainter painter(&whole);
+  painter.setRenderHint(QPainter::Antialiasing);
+  inner.Paint(painter, {-corner * scale, inner.Size() * scale});
+  painter.end();
+
+  QImage rounded(whole.size(), whole.format());
+  rounded.fill(Qt::transparent);
+  painter.begin(&rounded);
+  painter.setRenderHint(QPainter::Antialiasing);
+  painter.setPen(Qt::NoPen);
+  painter.setBrush(QBrush(whole));
+  painter.drawRoundedRect(whole.rect(), radius, radius);
+  painter.end();
+  WriteImage(out, rounded, place, attributes.value("opacity").toString());
 }
 
 }  // namespace
@@ -136,6 +174,12 @@ Drawing::Drawing(const QString& file, const Palette& palette, const Values& valu
       }
       if (name == "icon") {
         WriteIcon(out, attributes);
+        continue;
+      }
+      if (name == "drawing") {
+        const QString inner = QFileInfo(file).path() + "/" + attributes.value("file").toString();
+        WriteInner(out, Drawing(inner, palette, values, state), attributes);
+        reader.skipCurrentElement();
         continue;
       }
       if (attributes.hasAttribute("shadow")) WriteShadow(out, name, attributes, size_.toSize());
