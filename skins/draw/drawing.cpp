@@ -88,6 +88,7 @@ void WriteShadow(QXmlStreamWriter& out, const QString& shape, QXmlStreamAttribut
   const QStringList words = attributes.value("shadow").toString().simplified().split(' ');
   if (words.size() != 5)
     throw Fault("shadow=\"" + words.join(' ') + "\" should be: right down softness opacity colour");
+  const double right = words[0].toDouble(), down = words[1].toDouble(), softness = words[2].toDouble();
 
   QByteArray svg;
   QXmlStreamWriter alone(&svg);
@@ -100,14 +101,14 @@ void WriteShadow(QXmlStreamWriter& out, const QString& shape, QXmlStreamAttribut
   alone.writeEndElement();
   alone.writeEndElement();
 
-  QImage black(size, QImage::Format_ARGB32_Premultiplied);
+  const int margin = int(std::ceil(softness * 1.5));  // the drawing may be turned, and its edges be seen
+  const QRect whole = QRect({0, 0}, size).adjusted(-margin, -margin, margin, margin);
+  QImage black(whole.size(), QImage::Format_ARGB32_Premultiplied);
   black.fill(Qt::transparent);
   QPainter painter(&black);
-  painter.translate(words[0].toDouble(), words[1].toDouble());
-  RenderSvg(svg, painter, QRectF({0, 0}, size));
+  RenderSvg(svg, painter, QRectF({double(margin), double(margin)}, QSizeF(size)));
   painter.end();
-
-  WriteImage(out, Shadow(black, words[2].toDouble(), QColor(words[4])), {{0, 0}, size}, words[3]);
+  WriteImage(out, Shadow(black, softness, QColor(words[4])), QRectF(whole).translated(right, down), words[3]);
 }
 
 void WriteIcon(QXmlStreamWriter& out, const QXmlStreamAttributes& attributes) {
@@ -177,8 +178,13 @@ Drawing::Drawing(const QString& file, const Palette& palette, const Values& valu
         continue;
       }
       if (name == "drawing") {
-        const QString inner = QFileInfo(file).path() + "/" + attributes.value("file").toString();
-        WriteInner(out, Drawing(inner, palette, values, state), attributes);
+        const QString folder = QFileInfo(file).path() + "/", inner = folder + attributes.value("file").toString();
+        if (attributes.hasAttribute("palette")) {
+          const Palette own(folder + attributes.value("palette").toString());
+          WriteInner(out, Drawing(inner, own, values, state), attributes);
+        } else {
+          WriteInner(out, Drawing(inner, palette, values, state), attributes);
+        }
         reader.skipCurrentElement();
         continue;
       }

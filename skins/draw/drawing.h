@@ -23,8 +23,8 @@ using Values = QMap<QString, QString>;
 //   <text x="25" y="48" size="13" fill="…" anchor="middle">新建</text>
 //                                       y is the baseline. Texts lie above everything else of the drawing
 //   <drawing file="phone.svg" x="10" y="10" width="84" height="150" radius="6" view="0 100 540"/>
-//                                       another drawing of this folder, with round corners; `view` takes a part of it:
-//                                       left, top and width
+//                                       another drawing, with round corners; `view` takes a part of it: left, top and
+//                                       width; `palette` names a file, if its colours are not ours
 //
 // SVG's filters, masks, clip paths and style sheets do not work here: use shadow="…" and gradients.
 class Drawing {
