@@ -116,6 +116,20 @@ function(suite_compile_resources script file)
     COMMAND ${CMAKE_SOURCE_DIR}/cmake/rc.sh ${script} ${file} ${file}.d -I${CMAKE_SOURCE_DIR} -I${CMAKE_BINARY_DIR})
 endfunction()
 
+# Paints the table FOLDER/pictures.txt with the drawings beside it. A resource script takes the pictures in with
+#   #include "pictures/NAME/pictures.rc"
+# and depends on RESULT, which goes behind the script's name in suite_resources.
+function(suite_pictures name folder result)
+  cmake_path(ABSOLUTE_PATH folder)
+  set(out ${CMAKE_BINARY_DIR}/pictures/${name})
+  set(skins ${CMAKE_SOURCE_DIR}/skins)
+  file(GLOB inputs CONFIGURE_DEPENDS ${folder}/* ${skins}/drawings/*.svg ${skins}/night/*)
+  add_custom_command(OUTPUT ${out}/pictures.rc VERBATIM COMMENT "Painting the pictures of ${name}"
+    DEPENDS paint_pictures ${inputs}
+    COMMAND paint_pictures ${folder}/pictures.txt ${skins}/night/palette.txt ${out} ${folder} ${skins}/drawings)
+  set(${result} ${out}/pictures.rc PARENT_SCOPE)
+endfunction()
+
 function(suite_resources target script)
   set(file ${CMAKE_CURRENT_BINARY_DIR}/${target}.res)
   suite_compile_resources(${script} ${file} ${ARGN})
