@@ -52,6 +52,7 @@ std::vector<Row> ReadTable(const QString& file) {
     if (cells.size() > columns.size())
       row.Fail(QString("%1 cells, but %2 columns").arg(cells.size()).arg(columns.size()));
     for (int i = 0; i < cells.size(); ++i) row.cells_[columns[i]] = cells[i];
+    row.place_ += cells[0] + ": ";
     rows.push_back(row);
   }
   return rows;

@@ -7,7 +7,8 @@
 
 namespace draw {
 
-// One line of a table. Every fault that is found in it, by us or by the caller, names the file and the line.
+// One line of a table. Every fault that is found in it, by us or by the caller, names the file, the line
+// and its first cell.
 class Row {
  public:
   QString operator[](const QString& column) const;  // "" where the table has "-" or nothing

@@ -39,12 +39,12 @@ QString PicturePainter::Find(const Piece& piece) const {
     const QString file = folder + "/" + piece.drawing + ".svg";
     if (QFileInfo::exists(file)) return file;
   }
-  piece.row.Fail(piece.row["numbers"] + ": there is no drawing " + piece.drawing);
+  piece.row.Fail("there is no drawing " + piece.drawing);
 }
 
 QImage PicturePainter::Ground(const Piece& piece, int state, QSize size) const {
   const QString below = piece.StateOf(piece.ground, state);
-  if (below.isEmpty()) piece.row.Fail(piece.row["numbers"] + ": does not say on which colour it stands");
+  if (below.isEmpty()) piece.row.Fail("does not say on which colour it stands");
   if (below.toInt()) return Picture(below.toInt());
   QImage ground(size, QImage::Format_ARGB32);
   ground.fill(below.startsWith('#') ? QColor(below) : palette_[below]);
@@ -54,12 +54,11 @@ QImage PicturePainter::Ground(const Piece& piece, int state, QSize size) const {
 QImage PicturePainter::PaintState(const Piece& piece, int state) const {
   QImage picture = draw::Drawing(Find(piece), palette_, piece.values, state).Render();
   const QSize inner = piece.size - (piece.kind == Kind::kFramed ? QSize(2, 2) : QSize(0, 0));
-  if (picture.size() != inner)
-    piece.row.Fail(QString("%1: is drawn %2x%3").arg(piece.numbers[state]).arg(picture.width()).arg(picture.height()));
+  if (picture.size() != inner) piece.row.Fail(QString("is drawn %1x%2").arg(picture.width()).arg(picture.height()));
   if (piece.kind == Kind::kOpaque || piece.kind == Kind::kFramed)
     picture = LayOn(Ground(piece, state, inner), picture, piece.kind == Kind::kOpaque);
   if (piece.kind == Kind::kStretched && !AllColumnsAlike(picture))
-    piece.row.Fail(QString("%1: is stretched, but has a detail along its long side").arg(piece.numbers[state]));
+    piece.row.Fail("is stretched, but has a detail along its long side");
   return picture;
 }
 
@@ -88,6 +87,6 @@ void PicturePainter::Write(const Piece& piece, const QString& folder) const {
 
 QString FileName(const Piece& piece, int number) {
   static const QMap<QString, QString> endings{{"PNG", "png"}, {"BITMAP", "bmp"}, {"CURSOR", "cur"}, {"ICON", "ico"}};
-  if (!endings.contains(piece.type)) piece.row.Fail(QString("%1: there is no type %2").arg(number).arg(piece.type));
+  if (!endings.contains(piece.type)) piece.row.Fail("there is no type " + piece.type);
   return QString("%1.%2").arg(number).arg(endings[piece.type]);
 }

@@ -7,7 +7,7 @@ namespace {
 Kind ReadKind(const draw::Row& row) {
   static const QMap<QString, Kind> kinds{
       {"P", Kind::kPlain}, {"O", Kind::kOpaque}, {"S", Kind::kStretched}, {"F", Kind::kFramed}};
-  if (!kinds.contains(row["kind"])) row.Fail(row["numbers"] + ": kind should be P, O, S or F");
+  if (!kinds.contains(row["kind"])) row.Fail("kind should be P, O, S or F");
   return kinds[row["kind"]];
 }
 
@@ -16,12 +16,12 @@ draw::Marks ReadMarks(const Piece& piece) {
   const QString keep = piece.row["keep"];
   if (keep.isEmpty()) return {};
   const QStringList edges = keep.split(',');
-  if (edges.size() != 4) piece.row.Fail(piece.row["numbers"] + ": keep should be left,top,right,bottom");
+  if (edges.size() != 4) piece.row.Fail("keep should be left,top,right,bottom");
   const int frame = piece.kind == Kind::kFramed ? 2 : 0;
   const auto between = [&](int first, int length) -> draw::Span {
     if (edges[first] == "-") return {};
     const draw::Span span{edges[first].toInt(), length - frame - edges[first + 2].toInt()};
-    if (span.from >= span.to) piece.row.Fail(piece.row["numbers"] + ": nothing is left to grow between its edges");
+    if (span.from >= span.to) piece.row.Fail("nothing is left to grow between its edges");
     return span;
   };
   draw::Marks marks;
@@ -43,7 +43,7 @@ void ReadNumbers(Piece& piece) {
 
 void ReadDrawing(Piece& piece) {
   const QStringList words = piece.row["drawing"].split(' ', Qt::SkipEmptyParts);
-  if (words.isEmpty()) piece.row.Fail(piece.row["numbers"] + ": has no drawing");
+  if (words.isEmpty()) piece.row.Fail("has no drawing");
   piece.drawing = words[0];
   for (const QString& word : words.mid(1)) piece.values[word.section('=', 0, 0)] = word.section('=', 1);
   const int frame = piece.kind == Kind::kFramed ? 2 : 0;
@@ -57,10 +57,10 @@ Piece ReadPiece(const draw::Row& row) {
   ReadNumbers(piece);
   piece.name = row["name"];
   piece.size = row.Size("size");
-  if (piece.size.isEmpty()) row.Fail(row["numbers"] + ": has no size");
+  if (piece.size.isEmpty()) row.Fail("has no size");
   piece.kind = ReadKind(row);
   piece.marks = ReadMarks(piece);
-  if (piece.kind == Kind::kFramed && row["keep"].isEmpty()) row.Fail(row["numbers"] + ": is framed, but has no marks");
+  if (piece.kind == Kind::kFramed && row["keep"].isEmpty()) row.Fail("is framed, but has no marks");
   ReadDrawing(piece);
   piece.ground = row["ground"].split(' ', Qt::SkipEmptyParts);
   piece.caption = row["caption"].split(' ', Qt::SkipEmptyParts);
