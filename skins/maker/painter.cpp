@@ -3,6 +3,7 @@
 #include <QFileInfo>
 #include <QPainter>
 
+#include "skins/draw/fault.h"
 #include "skins/draw/icon_file.h"
 #include "skins/draw/picture.h"
 
@@ -45,14 +46,21 @@ QString PicturePainter::Find(const Piece& piece) const {
 QImage PicturePainter::Ground(const Piece& piece, int state, QSize size) const {
   const QString below = piece.StateOf(piece.ground, state);
   if (below.isEmpty()) piece.row.Fail("does not say on which colour it stands");
+  if (below.toInt() && !pictures_.contains(below.toInt())) piece.row.Fail("stands on " + below + ", which comes later");
   if (below.toInt()) return Picture(below.toInt());
   QImage ground(size, QImage::Format_ARGB32);
   ground.fill(below.startsWith('#') ? QColor(below) : palette_[below]);
   return ground;
 }
 
+QImage PicturePainter::Draw(const QString& file, const Piece& piece, int state) const try {
+  return draw::Drawing(file, palette_, piece.values, state).Render();
+} catch (const draw::Fault& fault) {
+  piece.row.Fail(fault.what());
+}
+
 QImage PicturePainter::PaintState(const Piece& piece, int state) const {
-  QImage picture = draw::Drawing(Find(piece), palette_, piece.values, state).Render();
+  QImage picture = Draw(Find(piece), piece, state);
   const QSize inner = piece.size - (piece.kind == Kind::kFramed ? QSize(2, 2) : QSize(0, 0));
   if (picture.size() != inner) piece.row.Fail(QString("is drawn %1x%2").arg(picture.width()).arg(picture.height()));
   if (piece.kind == Kind::kOpaque || piece.kind == Kind::kFramed)

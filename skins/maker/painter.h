@@ -20,6 +20,7 @@ class PicturePainter {
   QImage Ground(const Piece& piece, int state, QSize size) const;       // what it stands on
 
  private:
+  QImage Draw(const QString& file, const Piece& piece, int state) const;
   QImage PaintState(const Piece& piece, int state) const;
   QString Find(const Piece& piece) const;
 
