@@ -107,7 +107,7 @@ QImage PaintSheet(const std::vector<Piece>& pieces, const PicturePainter& painte
   }
 
   QImage sheet(kWidth, next.y() + lineHeight + kMargin, QImage::Format_RGB32);
-  sheet.fill(painter.Colours()["line"]);
+  sheet.fill(painter.Colours()["edge"]);
   QPainter out(&sheet);
   out.setFont(Font(19));
   out.setPen(painter.Colours()["ink"]);
