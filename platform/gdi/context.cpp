@@ -174,6 +174,11 @@ int SetStretchBltMode(HDC dc, int mode) {
   return context ? std::exchange(context->now.stretchMode, mode) : 0;
 }
 
+int GetStretchBltMode(HDC dc) {
+  const auto context = FindContext(dc);
+  return context ? context->now.stretchMode : 0;
+}
+
 // --- Clip and coordinates
 
 int GetClipBox(HDC dc, RECT* box) {

@@ -95,6 +95,7 @@ COLORREF SetTextColor(HDC dc, COLORREF colour);
 COLORREF GetTextColor(HDC dc);
 enum : int { BLACKONWHITE = 1, COLORONCOLOR = 3, HALFTONE = 4 };
 int SetStretchBltMode(HDC dc, int mode);  // HALFTONE averages; the others take the nearest pixel
+int GetStretchBltMode(HDC dc);
 int GetClipBox(HDC dc, RECT* box);
 int SelectClipRgn(HDC dc, HRGN region);  // null: no clip of its own
 int IntersectClipRect(HDC dc, int left, int top, int right, int bottom);

@@ -7,6 +7,8 @@
 #include "platform/base/geometry.h"
 #include "platform/picture/pixels.h"
 
+class AnimationReader;
+
 struct GUID {
   DWORD Data1 = 0;
   WORD Data2 = 0, Data3 = 0;
@@ -100,11 +102,11 @@ class Image {
 
  private:
   friend class Graphics;
-  void Read(ResourceBytes bytes);
+  void Read(ResourceBytes bytes, const wchar_t* path);
 
   SharedPixels pixels_;
-  std::shared_ptr<class AnimationFrames> animation_;
-  GUID format_;
+  std::shared_ptr<AnimationReader> animation_;
+  GUID format_ = ImageFormatUndefined;
   Status status_ = Ok;
 };
 
@@ -127,7 +129,7 @@ class Bitmap : public Image {
   std::unique_ptr<Bitmap> Clone() const { return std::make_unique<Bitmap>(*this); }
   std::unique_ptr<Bitmap> Clone(const Rect& part, PixelFormat format) const;  // null when it lies outside
 
-  // Pixels in place, always 4 bytes each. Write through them only when locked for writing.
+  // The pixels in place, as PixelFormat32bppARGB. Change them only when they are locked for writing.
   Status LockBits(const Rect* part, UINT mode, PixelFormat format, BitmapData* data);
   Status UnlockBits(BitmapData* data);
 
@@ -181,6 +183,8 @@ class Graphics {
   Status FillRectangle(const SolidBrush* brush, const Rect& rect);
 
  private:
+  Status Put(const Pixels& pixels, const CRect& part, const CRect& place);  // of the same size
+
   Image* target_ = nullptr;
   HDC dc_ = nullptr;
   InterpolationMode mode_ = InterpolationModeDefault;

@@ -30,7 +30,7 @@ class CImage {
   bool IsNull() const { return !pixels_ && !surface_; }
   int GetWidth() const;  // 0 when empty
   int GetHeight() const;
-  int GetBPP() const;  // 8 with a palette, 24 without alpha, 32 with it
+  int GetBPP() const { return bitsPerPixel_; }  // 8 with a palette, 24 without alpha, 32 with it
 
   // In memory each pixel takes 4 bytes, whatever GetBPP says: blue, green, red, alpha.
   void* GetBits();
@@ -50,7 +50,7 @@ class CImage {
   bool Draw(HDC dc, int x, int y, int width, int height) const;
   bool Draw(HDC dc, int x, int y, int width, int height, int fromX, int fromY, int fromWidth, int fromHeight) const;
 
-  // Copies the pixels as they are.
+  // Copied, not blended.
   bool BitBlt(HDC dc, int x, int y, DWORD operation = SRCCOPY) const;
   bool BitBlt(HDC dc, int x, int y, int width, int height, int fromX, int fromY, DWORD operation = SRCCOPY) const;
   bool StretchBlt(HDC dc, const RECT& to, DWORD operation = SRCCOPY) const;
@@ -71,12 +71,15 @@ class CImage {
   SharedPixels GetPixels() const;
 
  private:
-  Surface& Own();
+  void Swap(CImage& other) noexcept;
+  const uint32_t* Row(int y) const;
+  Surface& Own();  // pixels that nobody else has
+  bool Paint(HDC dc, const RECT& to, const RECT& from, bool blended, bool smooth, BYTE opacity) const;
 
-  SharedPixels pixels_;               // as loaded, shared with others, until somebody writes
+  SharedPixels pixels_;               // as loaded, until somebody writes
   std::shared_ptr<Surface> surface_;  // from then on
   int bitsPerPixel_ = 0;
-  bool premultiplied_ = false;
+  bool alpha_ = false, premultiplied_ = false;
   HDC dc_ = nullptr;
   int dcUsers_ = 0;
 };

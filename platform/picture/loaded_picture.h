@@ -7,6 +7,7 @@
 class LoadedPicture {
  public:
   bool Load(ResourceBytes bytes);  // empty when it fails
+  bool Load(const SharedPixels& pixels);
   void Free() { pixels_.reset(); }
   bool IsNull() const { return !pixels_; }
 

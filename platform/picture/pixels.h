@@ -28,8 +28,15 @@ SharedPixels DecodePicture(ResourceBytes bytes);
 SharedPixels GetFilePicture(const wchar_t* path);
 SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type);
 void ForgetModulePictures(HINSTANCE module);  // its library is about to be freed
-// What was just written to this file, for whoever reads it next.
-void KeepFilePicture(const wchar_t* path, SharedPixels picture);
+// For whoever writes a file of this length: its next reader gets the picture at once.
+void KeepFilePicture(const wchar_t* path, ULONGLONG length, SharedPixels picture);
 
-// The same picture with its colours multiplied by alpha; kept in the store beside the first.
+// Each colour times alpha / 255, cut to a whole number.
+constexpr uint32_t MultiplyByAlpha(uint32_t word) {
+  const uint32_t alpha = word >> 24;
+  const auto part = [=](int shift) { return (word >> shift & 0xFF) * alpha / 255 << shift; };
+  return alpha << 24 | part(16) | part(8) | part(0);
+}
+
+// The same picture with its colours multiplied by alpha. Kept in the store beside the first, if that is there.
 SharedPixels GetPremultiplied(const SharedPixels& picture);

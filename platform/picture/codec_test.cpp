@@ -1,0 +1,153 @@
+#include "platform/picture/codec.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <random>
+
+#include "platform/picture/testing/samples.h"
+
+namespace {
+
+bool Like(uint32_t a, uint32_t b, int tolerance) {
+  if (a >> 24 == 0 && b >> 24 == 0) return true;
+  for (int shift = 0; shift < 32; shift += 8) {
+    if (std::abs(static_cast<int>(a >> shift & 0xFF) - static_cast<int>(b >> shift & 0xFF)) > tolerance) return false;
+  }
+  return true;
+}
+
+SharedPixels Decode(const std::string& file) {
+  return DecodePicture({reinterpret_cast<const BYTE*>(file.data()), file.size()});
+}
+
+Pixels Picture(int width, int height, bool alpha, uint32_t (*pixel)(int x, int y)) {
+  Pixels picture{width, height, alpha ? 32 : 24, alpha};
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) picture.words.push_back(pixel(x, y));
+  }
+  return picture;
+}
+
+TEST(DecodePicture, KnowsEachKindWithItsDepthAndColours) {
+  for (const PictureSample& sample : kPictureSamples) {
+    const SharedPixels picture = DecodePicture(sample.Bytes());
+    ASSERT_TRUE(picture) << sample.name;
+    EXPECT_EQ(picture->depth, sample.depth) << sample.name;
+    for (int i = 0; i < 4; ++i) {
+      const uint32_t pixel = picture->Row(i / 2)[i % 2];
+      EXPECT_TRUE(Like(pixel, sample.pixels[i], sample.tolerance))
+          << sample.name << " " << i << std::hex << " " << pixel;
+    }
+  }
+}
+
+TEST(DecodePicture, RefusesWhatIsCutAnywhere) {
+  for (const PictureSample& sample : kPictureSamples) {
+    const std::vector<BYTE> bytes = sample.Bytes();
+    for (size_t length = 0; length < bytes.size(); ++length) {
+      const std::vector<BYTE> cut(bytes.begin(), bytes.begin() + static_cast<ptrdiff_t>(length));
+      EXPECT_FALSE(DecodePicture(cut)) << sample.name << " after " << length << " of " << bytes.size();
+    }
+  }
+}
+
+// For the sanitizers: whatever comes out, nothing outside the bytes is touched.
+TEST(DecodePicture, SurvivesDamage) {
+  std::minstd_rand random(1);
+  for (const PictureSample& sample : kPictureSamples) {
+    const std::vector<BYTE> bytes = sample.Bytes();
+    for (size_t at = 0; at < bytes.size(); ++at) {
+      for (const int value : {0, 0xFF, bytes[at] ^ 1 << random() % 8}) {
+        std::vector<BYTE> damaged = bytes;
+        damaged[at] = static_cast<BYTE>(value);
+        DecodePicture(damaged);
+        AnimationReader frames(damaged);
+        frames.Frame(2);
+      }
+    }
+  }
+}
+
+TEST(DecodePicture, BelievesNoGiganticSize) {
+  constexpr BYTE high = 60000 >> 8, low = 60000 & 0xFF;
+  const struct {
+    const char* sample;
+    std::vector<std::pair<size_t, BYTE>> changes;
+  } cases[] = {
+      {"png rgb",
+       {{18, high}, {19, low}, {22, high}, {23, low}, {29, 0x0F}, {30, 0xB0}, {31, 0xE2}, {32, 0x15}}},  // with its sum
+      {"jpeg grey", {{76, high}, {77, low}, {78, high}, {79, low}}},
+      {"gif", {{6, low}, {7, high}, {8, low}, {9, high}}},
+      {"bmp 24", {{18, low}, {19, high}, {22, low}, {23, high}}},
+      {"bmp runs", {{18, low}, {19, high}, {22, low}, {23, high}}},
+      {"tiff grey", {{22, low}, {23, high}, {34, low}, {35, high}}},
+  };
+  for (const auto& c : cases) {
+    std::vector<BYTE> bytes = GetPictureSample(c.sample).Bytes();
+    for (const auto& [at, value] : c.changes) bytes[at] = value;
+    EXPECT_FALSE(DecodePicture(bytes)) << c.sample;
+  }
+}
+
+TEST(EncodePicture, GivesBackWhatTheFormatCanHold) {
+  const auto few = [](int x, int y) { return y == 0 ? 0u : x % 2 ? 0xFF102030u : 0xFFC86432u; };
+  const auto many = [](int x, int y) { return 0xFF000000u | x * 4 << 16 | y * 4 << 8 | (x + y) * 2; };
+  const auto soft = [](int x, int y) { return static_cast<uint32_t>(x * 4) << 24 | (0x804020u + y); };
+  const struct {
+    const char* name;
+    PictureKind kind;
+    Pixels picture;
+    int depth, tolerance;
+  } cases[] = {
+      {"png", PictureKind::kPng, Picture(64, 50, false, many), 24, 0},
+      {"png with alpha", PictureKind::kPng, Picture(64, 50, true, soft), 32, 0},
+      {"png, opaque, with alpha", PictureKind::kPng, Picture(64, 50, true, many), 32, 0},
+      {"bmp", PictureKind::kBmp, Picture(63, 50, false, many), 24, 0},
+      {"bmp with alpha", PictureKind::kBmp, Picture(63, 50, true, soft), 32, 0},
+      {"gif of few colours", PictureKind::kGif, Picture(5, 4, true, few), 8, 0},
+      {"gif of many colours", PictureKind::kGif, Picture(64, 50, false, many), 8, 40},
+      {"jpeg", PictureKind::kJpeg, Picture(64, 50, false, many), 24, 12},
+  };
+  for (const auto& c : cases) {
+    for (const Effort effort : {Effort::kUsual, Effort::kSmall}) {
+      const SharedPixels read = Decode(EncodePicture(c.picture, c.kind, effort));
+      ASSERT_TRUE(read) << c.name;
+      EXPECT_EQ(read->depth, c.depth) << c.name;
+      ASSERT_EQ(read->words.size(), c.picture.words.size()) << c.name;
+      size_t wrong = 0;
+      for (size_t i = 0; i < read->words.size(); ++i) wrong += !Like(read->words[i], c.picture.words[i], c.tolerance);
+      EXPECT_EQ(wrong, 0u) << c.name;
+    }
+  }
+}
+
+TEST(EncodePicture, LaysClearJpegsOnWhite) {
+  const auto picture = Picture(16, 16, true, [](int, int y) { return y < 8 ? 0u : 0x80000000u; });
+  const SharedPixels read = Decode(EncodePicture(picture, PictureKind::kJpeg));
+  ASSERT_TRUE(read);
+  EXPECT_TRUE(Like(read->Row(0)[0], 0xFFFFFFFF, 4));
+  EXPECT_TRUE(Like(read->Row(15)[0], 0xFF7F7F7F, 4));
+}
+
+TEST(EncodePicture, WritesPlainColours) {
+  Pixels picture = Picture(1, 1, true, [](int, int) { return 0x80643219u; });
+  picture.premultiplied = true;
+  EXPECT_TRUE(Like(Decode(EncodePicture(picture, PictureKind::kPng))->words[0], 0x80C86432, 1));
+}
+
+TEST(AnimationReader, ShowsWholeFrames) {
+  AnimationReader frames(GetPictureSample("gif").Bytes());
+  EXPECT_EQ(frames.Delays(), (std::vector<UINT>{10, 20, 30}));
+  // The second frame is one pixel that goes again; the third is another one.
+  const uint32_t first = 0xFFC86432, second = 0xFF0A141E, third = 0xFF0000FF;
+  const std::vector<uint32_t> expected[] = {
+      {first, second, third, 0}, {first, third, third, 0}, {first, second, first, 0}};
+  for (const size_t index : {0, 1, 2, 1, 0, 2}) {
+    ASSERT_TRUE(frames.Frame(index)) << index;
+    EXPECT_EQ(frames.Frame(index)->words, expected[index]) << index;
+  }
+  EXPECT_FALSE(frames.Frame(3));
+}
+
+}  // namespace

@@ -1,0 +1,242 @@
+#include <gif_lib.h>
+
+#include <algorithm>
+#include <cstring>
+#include <unordered_map>
+
+#include "platform/base/geometry.h"
+#include "platform/picture/formats.h"
+
+// Goes through the file from frame to frame. Each is either skipped or drawn over what the ones before it left.
+class AnimationReader::Decoder {
+ public:
+  explicit Decoder(ResourceBytes file) : file_(file), left_(file) {
+    int error = 0;
+    gif_ = DGifOpen(this, Read, &error);
+    if (!gif_) return;
+    canvas_ = NewPixels(gif_->SWidth, gif_->SHeight, file, kMostInAByte);
+    if (canvas_) canvas_->depth = 8, canvas_->alpha = true;
+  }
+  ~Decoder() {
+    int error = 0;
+    if (gif_) DGifCloseFile(gif_, &error);
+  }
+
+  // False at the end, and when the file is damaged.
+  bool Next() {
+    if (!canvas_) return false;
+    control_ = {DISPOSAL_UNSPECIFIED, false, 0, NO_TRANSPARENT_COLOR};
+    for (GifRecordType type; DGifGetRecordType(gif_, &type) == GIF_OK;) {
+      if (type == IMAGE_DESC_RECORD_TYPE) return DGifGetImageDesc(gif_) == GIF_OK;
+      if (type == TERMINATE_RECORD_TYPE) return atEnd_ = true, false;
+      if (type == EXTENSION_RECORD_TYPE && !ReadExtension()) return false;
+    }
+    return false;
+  }
+  bool AtEnd() const { return atEnd_; }
+  UINT Delay() const { return static_cast<UINT>(control_.DelayTime); }
+
+  bool Skip() {
+    int size = 0;
+    GifByteType* block = nullptr;
+    bool good = DGifGetCode(gif_, &size, &block) == GIF_OK;
+    while (good && block) good = DGifGetCodeNext(gif_, &block) == GIF_OK;
+    return good;
+  }
+
+  SharedPixels Draw() {
+    Dispose();
+    const GifImageDesc& image = gif_->Image;
+    const ColorMapObject* colours = image.ColorMap ? image.ColorMap : gif_->SColorMap;
+    if (!colours || int64_t{image.Width} * image.Height > int64_t{kMostInAByte} * static_cast<int64_t>(file_.size())) {
+      return nullptr;
+    }
+    place_ = CRect(0, 0, canvas_->width, canvas_->height) &
+             CRect(image.Left, image.Top, image.Left + image.Width, image.Top + image.Height);
+    disposal_ = control_.DisposalMode;
+    if (disposal_ == DISPOSE_PREVIOUS) before_ = canvas_->words;
+
+    std::vector<GifPixelType> line(static_cast<size_t>(image.Width));
+    static constexpr struct { int first, step; } kPasses[] = {{0, 1}, {0, 8}, {4, 8}, {2, 4}, {1, 2}};
+    for (int pass = image.Interlace ? 1 : 0; pass < (image.Interlace ? 5 : 1); ++pass) {
+      for (int y = kPasses[pass].first; y < image.Height; y += kPasses[pass].step) {
+        if (DGifGetLine(gif_, line.data(), image.Width) != GIF_OK) return nullptr;
+        if (image.Top + y < place_.bottom) DrawLine(line.data(), image.Top + y, *colours);
+      }
+    }
+    return std::make_shared<Pixels>(*canvas_);
+  }
+
+ private:
+  static constexpr int kMostInAByte = 4096;  // the longest text behind a code
+
+  static int Read(GifFileType* gif, GifByteType* into, int count) {
+    auto& left = static_cast<Decoder*>(gif->UserData)->left_;
+    const size_t length = std::min(left.size(), static_cast<size_t>(std::max(count, 0)));
+    if (length) std::memcpy(into, left.data(), length);
+    left = left.subspan(length);
+    return static_cast<int>(length);
+  }
+
+  bool ReadExtension() {
+    int code = 0;
+    GifByteType* block = nullptr;  // its length, then its bytes
+    if (DGifGetExtension(gif_, &code, &block) != GIF_OK) return false;
+    if (code == GRAPHICS_EXT_FUNC_CODE && block) DGifExtensionToGCB(block[0], block + 1, &control_);
+    while (block) {
+      if (DGifGetExtensionNext(gif_, &block) != GIF_OK) return false;
+    }
+    return true;
+  }
+
+  // What the last frame asked to be done before the next one comes.
+  void Dispose() {
+    if (disposal_ == DISPOSE_PREVIOUS) canvas_->words = before_;
+    if (disposal_ != DISPOSE_BACKGROUND) return;
+    for (int y = place_.top; y < place_.bottom; ++y) {
+      std::fill(canvas_->Row(y) + place_.left, canvas_->Row(y) + place_.right, 0);
+    }
+  }
+
+  void DrawLine(const GifPixelType* line, int y, const ColorMapObject& colours) {
+    for (int x = place_.left; x < place_.right; ++x) {
+      const int index = line[x - gif_->Image.Left];
+      if (index == control_.TransparentColor || index >= colours.ColorCount) continue;
+      const GifColorType& c = colours.Colors[index];
+      canvas_->Row(y)[x] = kOpaque | static_cast<uint32_t>(c.Red << 16 | c.Green << 8 | c.Blue);
+    }
+  }
+
+  const ResourceBytes file_;
+  ResourceBytes left_;
+  GifFileType* gif_ = nullptr;
+  std::shared_ptr<Pixels> canvas_;
+  GraphicsControlBlock control_{};
+  bool atEnd_ = false;
+  CRect place_;  // of the last frame
+  int disposal_ = DISPOSAL_UNSPECIFIED;
+  std::vector<uint32_t> before_;
+};
+
+AnimationReader::AnimationReader(std::vector<BYTE> gif) : gif_(std::move(gif)) {
+  Decoder decoder(gif_);
+  while (decoder.Next()) {
+    delays_.push_back(decoder.Delay());
+    if (!decoder.Skip()) break;
+  }
+  if (!decoder.AtEnd()) delays_.clear();
+}
+
+AnimationReader::~AnimationReader() = default;
+
+SharedPixels AnimationReader::Frame(size_t index) {
+  if (index >= delays_.size()) return nullptr;
+  std::lock_guard lock(mutex_);
+  if (!decoder_ || index < next_) decoder_ = std::make_unique<Decoder>(gif_), next_ = 0;
+  SharedPixels frame;
+  for (; next_ <= index; ++next_) {
+    frame = decoder_->Next() ? decoder_->Draw() : nullptr;
+    if (!frame) return decoder_.reset(), nullptr;
+  }
+  return frame;
+}
+
+SharedPixels DecodeGif(ResourceBytes bytes) {
+  return AnimationReader({bytes.begin(), bytes.end()}).Frame(0);
+}
+
+namespace {
+
+struct Indexed {
+  std::vector<GifColorType> colours;
+  std::vector<GifPixelType> pixels;
+  int clear = NO_TRANSPARENT_COLOR;
+};
+
+bool IsClear(uint32_t pixel) {
+  return pixel >> 24 < 128;
+}
+
+// The picture's own colours, if there are few enough.
+bool TakeColours(const Pixels& picture, size_t most, Indexed& indexed) {
+  std::unordered_map<uint32_t, GifPixelType> known;
+  for (size_t i = 0; i < picture.words.size(); ++i) {
+    if (IsClear(picture.words[i])) continue;
+    const uint32_t colour = picture.words[i] & 0xFFFFFF;
+    auto found = known.find(colour);
+    if (found == known.end()) {
+      if (known.size() == most) return false;
+      found = known.emplace(colour, static_cast<GifPixelType>(known.size())).first;
+      indexed.colours.push_back({static_cast<GifByteType>(colour >> 16), static_cast<GifByteType>(colour >> 8),
+                                 static_cast<GifByteType>(colour)});
+    }
+    indexed.pixels[i] = found->second;
+  }
+  return true;
+}
+
+bool ChooseColours(const Pixels& picture, size_t most, Indexed& indexed) {
+  std::vector<GifByteType> red, green, blue;
+  for (uint32_t pixel : picture.words) {
+    if (IsClear(pixel)) pixel = 0;
+    red.push_back(static_cast<GifByteType>(pixel >> 16));
+    green.push_back(static_cast<GifByteType>(pixel >> 8));
+    blue.push_back(static_cast<GifByteType>(pixel));
+  }
+  int count = static_cast<int>(most);
+  indexed.colours.assign(256, {});
+  const bool good =
+      GifQuantizeBuffer(static_cast<unsigned>(picture.width), static_cast<unsigned>(picture.height), &count, red.data(),
+                        green.data(), blue.data(), indexed.pixels.data(), indexed.colours.data()) == GIF_OK;
+  indexed.colours.resize(most);
+  return good;
+}
+
+}  // namespace
+
+std::string EncodeGif(const Pixels& picture) {
+  if (std::max(picture.width, picture.height) > 0xFFFF) return {};
+  const bool clear = std::any_of(picture.words.begin(), picture.words.end(), IsClear);
+  const size_t most = clear ? 255 : 256;
+  Indexed indexed;
+  indexed.pixels.resize(picture.words.size());
+  if (!TakeColours(picture, most, indexed) && !ChooseColours(picture, most, indexed)) return {};
+  if (clear) {
+    indexed.clear = static_cast<int>(indexed.colours.size());
+    indexed.colours.push_back({255, 255, 255});
+    for (size_t i = 0; i < picture.words.size(); ++i) {
+      if (IsClear(picture.words[i])) indexed.pixels[i] = static_cast<GifPixelType>(indexed.clear);
+    }
+  }
+  const int bits = GifBitSize(static_cast<int>(indexed.colours.size()));
+  indexed.colours.resize(size_t{1} << bits);
+
+  std::string file;
+  int error = 0;
+  GifFileType* gif = EGifOpen(
+      &file,
+      [](GifFileType* to, const GifByteType* bytes, int count) {
+        static_cast<std::string*>(to->UserData)
+            ->append(reinterpret_cast<const char*>(bytes), static_cast<size_t>(count));
+        return count;
+      },
+      &error);
+  if (!gif) return {};
+  ColorMapObject* colours = GifMakeMapObject(1 << bits, indexed.colours.data());
+  EGifSetGifVersion(gif, true);
+  bool good = colours && EGifPutScreenDesc(gif, picture.width, picture.height, bits, 0, colours) == GIF_OK;
+  if (good && clear) {
+    const GraphicsControlBlock control{DISPOSAL_UNSPECIFIED, false, 0, indexed.clear};
+    GifByteType block[4];
+    good = EGifPutExtension(gif, GRAPHICS_EXT_FUNC_CODE, static_cast<int>(EGifGCBToExtension(&control, block)),
+                            block) == GIF_OK;
+  }
+  good = good && EGifPutImageDesc(gif, 0, 0, picture.width, picture.height, false, nullptr) == GIF_OK;
+  for (int y = 0; good && y < picture.height; ++y) {
+    good = EGifPutLine(gif, indexed.pixels.data() + static_cast<size_t>(y) * static_cast<size_t>(picture.width),
+                       picture.width) == GIF_OK;
+  }
+  GifFreeMapObject(colours);
+  good = EGifCloseFile(gif, &error) == GIF_OK && good;
+  return good ? file : std::string();
+}

@@ -1,0 +1,153 @@
+#include "platform/picture/pixels.h"
+
+#include <sys/stat.h>
+
+#include <algorithm>
+#include <atomic>
+#include <map>
+#include <mutex>
+#include <tuple>
+
+#include "platform/files/files.h"
+#include "platform/picture/codec.h"
+
+namespace {
+
+// Changes whenever a file is written or replaced, also by one of equal length and write time.
+struct Stamp {
+  ino_t file = 0;
+  off_t length = 0;
+  int64_t written = 0, changed = 0;
+  bool operator==(const Stamp&) const = default;
+};
+
+int64_t Nanoseconds(const timespec& time) {
+  return int64_t{time.tv_sec} * 1'000'000'000 + time.tv_nsec;
+}
+
+Stamp StampOf(const std::string& path) {
+  struct stat info {};
+  if (stat(path.c_str(), &info) != 0 || !S_ISREG(info.st_mode)) return {};
+  return {info.st_ino, info.st_size, Nanoseconds(info.st_mtim), Nanoseconds(info.st_ctim)};
+}
+
+// The clock of the file system ticks in milliseconds. Within the same tick a file can change and keep its stamp.
+bool IsSettled(const Stamp& stamp) {
+  timespec now{};
+  clock_gettime(CLOCK_REALTIME, &now);
+  return Nanoseconds(now) - stamp.changed > 20'000'000;
+}
+
+// A file (its path), a resource (module, number, type) or the original of a premultiplied picture.
+struct Key {
+  const void* owner = nullptr;
+  UINT id = 0;
+  std::string name;
+  auto operator<=>(const Key&) const = default;
+};
+
+class Store {
+ public:
+  SharedPixels Find(const Key& key, const Stamp& stamp = {}) {
+    std::lock_guard lock(mutex_);
+    const auto found = entries_.find(key);
+    if (found == entries_.end() || found->second.stamp != stamp) return nullptr;
+    found->second.used = ++uses_;
+    return found->second.picture;
+  }
+
+  // `original`: what the key points at must live as long as the entry.
+  void Keep(const Key& key, SharedPixels picture, const Stamp& stamp = {}, SharedPixels original = nullptr) {
+    std::lock_guard lock(mutex_);
+    Remove(entries_.find(key));
+    const size_t size = (picture->words.size() + (original ? original->words.size() : 0)) * sizeof(uint32_t);
+    if (size > kRoom / 2) return;
+    while (size_ + size > kRoom) {
+      Remove(std::min_element(entries_.begin(), entries_.end(),
+                              [](const auto& a, const auto& b) { return a.second.used < b.second.used; }));
+    }
+    size_ += size;
+    entries_[key] = {std::move(picture), std::move(original), stamp, size, ++uses_};
+  }
+
+  void Forget(const void* owner) {
+    std::lock_guard lock(mutex_);
+    for (auto each = entries_.begin(); each != entries_.end();) {
+      each = each->first.owner == owner ? Remove(each) : std::next(each);
+    }
+  }
+
+ private:
+  struct Entry {
+    SharedPixels picture, original;
+    Stamp stamp;
+    size_t size = 0;
+    uint64_t used = 0;
+  };
+  using Entries = std::map<Key, Entry>;
+  static constexpr size_t kRoom = 256 << 20;
+
+  Entries::iterator Remove(Entries::iterator entry) {
+    if (entry == entries_.end()) return entry;
+    size_ -= entry->second.size;
+    return entries_.erase(entry);
+  }
+
+  std::mutex mutex_;
+  Entries entries_;
+  size_t size_ = 0;
+  uint64_t uses_ = 0;
+};
+
+// Never destroyed: libraries that go late still tell it.
+Store& TheStore() {
+  static Store& store = *new Store;
+  return store;
+}
+
+}  // namespace
+
+SharedPixels GetFilePicture(const wchar_t* path) {
+  const std::string file = ToMachinePath(path);
+  const Key key{nullptr, 0, file};
+  const Stamp stamp = StampOf(file);
+  if (auto known = TheStore().Find(key, stamp)) return known;
+  const bool settled = IsSettled(stamp);
+  std::string bytes;
+  if (!ReadWholeFile(path, bytes)) return nullptr;
+  auto picture = DecodePicture({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
+  if (picture && settled && StampOf(file) == stamp) TheStore().Keep(key, picture, stamp);
+  return picture;
+}
+
+void KeepFilePicture(const wchar_t* path, ULONGLONG length, SharedPixels picture) {
+  const std::string file = ToMachinePath(path);
+  const Stamp stamp = StampOf(file);
+  if (static_cast<ULONGLONG>(stamp.length) == length) TheStore().Keep({nullptr, 0, file}, std::move(picture), stamp);
+}
+
+SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type) {
+  const bool numbered = IS_INTRESOURCE(type);
+  const Key key{module, id,
+                numbered ? std::to_string(reinterpret_cast<uintptr_t>(type)) : ToUtf8(CString(type).MakeUpper())};
+  if (auto known = TheStore().Find(key)) return known;
+  const ResourceBytes bytes = GetResource(module, MAKEINTRESOURCE(id), type);
+  auto picture = type == RT_BITMAP ? DecodeBitmapResource(bytes) : DecodePicture(bytes);
+  if (picture) TheStore().Keep(key, picture);
+  return picture;
+}
+
+void ForgetModulePictures(HINSTANCE module) {
+  TheStore().Forget(module);
+}
+
+SharedPixels GetPremultiplied(const SharedPixels& picture) {
+  if (!picture || !picture->alpha || picture->premultiplied) return picture;
+  const Key key{picture.get()};
+  if (auto known = TheStore().Find(key)) return known;
+  auto result = std::make_shared<Pixels>(*picture);
+  result->premultiplied = true;
+  std::transform(result->words.begin(), result->words.end(), result->words.begin(), MultiplyByAlpha);
+  if (picture.use_count() > 1) TheStore().Keep(key, result, {}, picture);  // else nobody can ask again
+  return result;
+}

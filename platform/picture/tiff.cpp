@@ -1,0 +1,89 @@
+#include <tiffio.h>
+
+#include "platform/picture/formats.h"
+
+namespace {
+
+struct File {
+  ResourceBytes bytes;
+  uint64_t at = 0;
+};
+
+File& FileOf(thandle_t handle) {
+  return *static_cast<File*>(handle);
+}
+
+int Quiet(TIFF*, void*, const char*, const char*, va_list) {
+  return 1;
+}
+
+TIFF* Open(File& file) {
+  TIFFOpenOptions* options = TIFFOpenOptionsAlloc();
+  TIFFOpenOptionsSetMaxSingleMemAlloc(options, 256 << 20);
+  TIFFOpenOptionsSetErrorHandlerExtR(options, Quiet, nullptr);
+  TIFFOpenOptionsSetWarningHandlerExtR(options, Quiet, nullptr);
+  TIFF* tiff = TIFFClientOpenExt(
+      "", "r", &file,
+      [](thandle_t handle, void* into, tmsize_t count) -> tmsize_t {
+        File& from = FileOf(handle);
+        if (count <= 0 || from.at >= from.bytes.size()) return 0;
+        const auto part = from.bytes.subspan(from.at).first(std::min<size_t>(count, from.bytes.size() - from.at));
+        std::copy(part.begin(), part.end(), static_cast<BYTE*>(into));
+        from.at += part.size();
+        return static_cast<tmsize_t>(part.size());
+      },
+      [](thandle_t, void*, tmsize_t) -> tmsize_t { return 0; },
+      [](thandle_t handle, toff_t offset, int from) -> toff_t {
+        File& file = FileOf(handle);
+        return file.at = offset + (from == SEEK_CUR ? file.at : from == SEEK_END ? file.bytes.size() : 0);
+      },
+      [](thandle_t) { return 0; }, [](thandle_t handle) -> toff_t { return FileOf(handle).bytes.size(); }, nullptr,
+      nullptr, options);
+  TIFFOpenOptionsFree(options);
+  return tiff;
+}
+
+// The list of its properties ends with the place of the next list.
+bool HasWholeList(TIFF* tiff, ResourceBytes bytes) {
+  const uint64_t at = TIFFCurrentDirOffset(tiff);
+  const int low = TIFFIsBigEndian(tiff) ? 1 : 0;
+  return at + 2 <= bytes.size() && at + 2 + 12 * (bytes[at + low] | bytes[at + 1 - low] << 8) + 4 <= bytes.size();
+}
+
+// How many pixels the packing can get into a byte. Fax has a single bit for a white row.
+int64_t MostInAByte(uint16_t packing) {
+  const bool fax = packing >= COMPRESSION_CCITTRLE && packing <= COMPRESSION_CCITTFAX4;
+  return fax ? 1 << 17 : 8 * 4096;
+}
+
+// Red and blue change places, and the library has multiplied the colours by alpha.
+uint32_t ToPlain(uint32_t pixel) {
+  const uint32_t alpha = TIFFGetA(pixel);
+  const auto part = [=](uint32_t value) { return alpha ? std::min(255u, (value * 255 + alpha / 2) / alpha) : 0; };
+  return alpha << 24 | part(TIFFGetR(pixel)) << 16 | part(TIFFGetG(pixel)) << 8 | part(TIFFGetB(pixel));
+}
+
+}  // namespace
+
+SharedPixels DecodeTiff(ResourceBytes bytes) {
+  File file{bytes};
+  const std::unique_ptr<TIFF, void (*)(TIFF*)> tiff(Open(file), TIFFClose);
+  if (!tiff || !HasWholeList(tiff.get(), bytes)) return nullptr;
+  uint32_t width = 0, height = 0;
+  uint16_t packing = 0, photometric = 0, extra = 0, *kinds = nullptr;
+  TIFFGetField(tiff.get(), TIFFTAG_IMAGEWIDTH, &width);
+  TIFFGetField(tiff.get(), TIFFTAG_IMAGELENGTH, &height);
+  TIFFGetFieldDefaulted(tiff.get(), TIFFTAG_COMPRESSION, &packing);
+  TIFFGetField(tiff.get(), TIFFTAG_PHOTOMETRIC, &photometric);
+  TIFFGetFieldDefaulted(tiff.get(), TIFFTAG_EXTRASAMPLES, &extra, &kinds);
+
+  auto picture = NewPixels(width, height, bytes, MostInAByte(packing));
+  if (!picture) return nullptr;
+  picture->alpha = extra > 0 && kinds[0] != EXTRASAMPLE_UNSPECIFIED;
+  picture->depth = photometric == PHOTOMETRIC_PALETTE ? 8 : picture->alpha ? 32 : 24;
+  if (!TIFFReadRGBAImageOriented(tiff.get(), width, height, picture->words.data(), ORIENTATION_TOPLEFT, 1)) {
+    return nullptr;
+  }
+  for (uint32_t& pixel : picture->words) pixel = ToPlain(pixel);
+  return picture;
+}
