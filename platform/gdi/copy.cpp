@@ -1,5 +1,6 @@
 // Copies from one context to another, and the raster operations that go with them.
 #include <algorithm>
+#include <typeinfo>
 
 #include "platform/gdi/context.h"
 #include "platform/gdi/paint.h"
@@ -7,12 +8,13 @@
 using namespace gdi;
 
 namespace {
-// The pixels of `area` (in the surface's pixels) to read from. Those of a bitmap are used where they lie; a window is
+// The pixels of `area` (in the surface's pixels) to read from. Those of a picture are used where they lie; a window is
 // asked what a person sees.
 class Source {
  public:
   Source(const Context& from, const CRect& area, const Context& to) : copy_(0, 0) {
-    const bool inPlace = from.now.bitmap && from.surface != to.surface;
+    const Surface& owner = *from.surface;
+    const bool inPlace = typeid(owner) == typeid(Surface) && from.surface != to.surface;
     if (!inPlace) from.surface->Read(area, copy_);
     const Surface& surface = inPlace ? *from.surface : copy_;
     const CPoint corner = inPlace ? area.TopLeft() : CPoint();

@@ -122,6 +122,17 @@ TEST(EncodePicture, GivesBackWhatTheFormatCanHold) {
   }
 }
 
+TEST(EncodePicture, PacksSmallerWithMoreTime) {
+  const auto drawn = [](int x, int y) { return 0xFF000000u | (x / 16 * 37 ^ y / 8 * 91) << 8; };
+  const auto photo = [](int x, int y) {
+    return 0xFF000000u | static_cast<uint32_t>(x * x + y * y * 7) % 251 * 0x010203;
+  };
+  for (const Pixels& picture : {Picture(256, 256, true, drawn), Picture(256, 256, true, photo)}) {
+    EXPECT_LT(EncodePicture(picture, PictureKind::kPng, Effort::kSmall).size(),
+              EncodePicture(picture, PictureKind::kPng).size());
+  }
+}
+
 TEST(EncodePicture, LaysClearJpegsOnWhite) {
   const auto picture = Picture(16, 16, true, [](int, int y) { return y < 8 ? 0u : 0x80000000u; });
   const SharedPixels read = Decode(EncodePicture(picture, PictureKind::kJpeg));

@@ -1,4 +1,5 @@
 #include <png.h>
+#include <zlib.h>
 
 #include <cstring>
 
@@ -61,6 +62,13 @@ class Reader {
   png_infop info_ = nullptr;
 };
 
+struct Way {
+  int level, strategy, filters;
+};
+// For pictures whose pixels repeat, and for photos, which get no smaller with more time.
+constexpr Way kDrawn{1, Z_DEFAULT_STRATEGY, PNG_FILTER_UP}, kPhoto{1, Z_RLE, PNG_FILTER_AVG};
+constexpr Way kDrawnSmall{6, Z_DEFAULT_STRATEGY, PNG_ALL_FILTERS}, kPhotoSmall{1, Z_RLE, PNG_ALL_FILTERS};
+
 class Writer {
  public:
   explicit Writer(std::string& file) : file_(file) {
@@ -69,13 +77,13 @@ class Writer {
   }
   ~Writer() { png_destroy_write_struct(&png_, &info_); }
 
-  bool Write(png_bytepp rows, int width, int height, bool alpha, int level, int strategy, int filter) {
+  bool Write(png_bytepp rows, int width, int height, bool alpha, const Way& way) {
     if (!info_ || setjmp(png_jmpbuf(png_))) return false;
     png_set_write_fn(png_, this, Append, [](png_structp) {});
-    png_set_compression_level(png_, level);
-    png_set_compression_strategy(png_, strategy);
+    png_set_compression_level(png_, way.level);
+    png_set_compression_strategy(png_, way.strategy);
     png_set_compression_buffer_size(png_, 1 << 16);
-    png_set_filter(png_, PNG_FILTER_TYPE_BASE, filter);
+    png_set_filter(png_, PNG_FILTER_TYPE_BASE, way.filters);
     png_set_IHDR(png_, info_, static_cast<png_uint_32>(width), static_cast<png_uint_32>(height), 8,
                  alpha ? PNG_COLOR_TYPE_RGBA : PNG_COLOR_TYPE_RGB, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT,
                  PNG_FILTER_TYPE_DEFAULT);
@@ -105,6 +113,13 @@ std::vector<png_bytep> RowsOf(const Pixels& picture) {
   return rows;
 }
 
+std::string Pack(const Pixels& picture, const Way& way) {
+  std::string file;
+  auto rows = RowsOf(picture);
+  Writer writer(file);
+  return writer.Write(rows.data(), picture.width, picture.height, picture.alpha, way) ? file : std::string();
+}
+
 // Drawn pictures repeat their pixels, photos hardly ever do.
 bool LooksLikePhoto(const Pixels& picture) {
   int64_t seen = 0, repeated = 0;
@@ -131,12 +146,10 @@ SharedPixels DecodePng(ResourceBytes bytes) {
 }
 
 std::string EncodePng(const Pixels& picture, Effort effort) {
-  const bool photo = LooksLikePhoto(picture);  // packs no better with more time
-  const int level = photo || effort != Effort::kSmall ? 1 : 9;
-  std::string file;
-  auto rows = RowsOf(picture);
-  Writer writer(file);
-  const bool written = writer.Write(rows.data(), picture.width, picture.height, picture.alpha, level,
-                                    photo ? 3 /* Z_RLE */ : 0, photo ? PNG_FILTER_SUB : PNG_FILTER_UP);
-  return written ? file : std::string();
+  const bool photo = LooksLikePhoto(picture);
+  if (effort != Effort::kSmall) return Pack(picture, photo ? kPhoto : kDrawn);
+  std::string file = Pack(picture, kPhotoSmall);
+  if (photo) return file;
+  std::string other = Pack(picture, kDrawnSmall);
+  return other.size() < file.size() ? other : file;
 }

@@ -76,34 +76,42 @@ bool IsOpaque(const QImage& image) {
   return true;
 }
 
+QImage Wrap(const Pixels& picture, const CRect& part, QImage::Format format) {
+  return QImage(reinterpret_cast<const uchar*>(picture.Row(part.top) + part.left), part.Width(), part.Height(),
+                picture.width * qsizetype{4}, format);
+}
+
+QImage Average(const QImage& image, CSize size) {
+  return image.scaled(std::min<int>(size.cx, image.width()), std::min<int>(size.cy, image.height()),
+                      Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+}
+
+// Colours must be multiplied by alpha before they are mixed. With a photo that takes longer than all the rest, so it is
+// first taken as multiplied; an opaque result tells that this was true.
+QImage Average(const Pixels& picture, const CRect& part, CSize size) {
+  if (!picture.alpha) return Average(Wrap(picture, part, QImage::Format_RGB32), size);
+  QImage result = Average(Wrap(picture, part, QImage::Format_ARGB32_Premultiplied), size);
+  if (picture.premultiplied || IsOpaque(result)) return result;
+  return Average(Wrap(picture, part, QImage::Format_ARGB32).convertToFormat(result.format()), size);
+}
+
+QImage Smooth(const Pixels& picture, const CRect& part, CSize size) {
+  QImage image = Average(picture, part, size);
+  const bool larger = image.width() < size.cx || image.height() < size.cy;
+  return larger ? EnlargeAndTurn(EnlargeAndTurn(image, size.cx), size.cy) : image;
+}
+
 }  // namespace
 
 Pixels Scale(const Pixels& picture, const CRect& part, CSize size, bool smooth) {
-  Pixels result{size.cx, size.cy, picture.depth, picture.alpha, picture.premultiplied};
-  result.words.resize(size_t{1} * size.cx * size.cy);
   const QImage::Format format = picture.premultiplied ? QImage::Format_ARGB32_Premultiplied : QImage::Format_ARGB32;
-  const auto wrap = [](const uint32_t* words, CSize size, int stride, QImage::Format format) {
-    return QImage(reinterpret_cast<const uchar*>(words), size.cx, size.cy, stride * qsizetype{4}, format);
-  };
-
-  QImage image = wrap(picture.Row(part.top) + part.left, part.Size(), picture.width, format);
-  if (!smooth) {
-    image = image.scaled(size.cx, size.cy);
-  } else {
-    // What is opaque stays so, and needs no multiplying.
-    if (!picture.alpha || IsOpaque(image)) {
-      image.reinterpretAsFormat(QImage::Format_RGB32);
-    } else {
-      image.convertTo(QImage::Format_ARGB32_Premultiplied);
-    }
-    const int width = std::min<int>(size.cx, image.width()), height = std::min<int>(size.cy, image.height());
-    image = image.scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
-    if (width < size.cx || height < size.cy) image = EnlargeAndTurn(EnlargeAndTurn(image, size.cx), size.cy);
-    image.convertTo(format);
-  }
-  for (int y = 0; y < result.height; ++y) {
-    const auto* row = reinterpret_cast<const uint32_t*>(image.constScanLine(y));
-    std::copy(row, row + result.width, result.Row(y));
+  const QImage scaled = smooth ? Smooth(picture, part, size).convertToFormat(format)
+                               : Wrap(picture, part, format).scaled(size.cx, size.cy);
+  Pixels result{size.cx, size.cy, picture.depth, picture.alpha, picture.premultiplied};
+  result.words.reserve(size_t{1} * size.cx * size.cy);
+  for (int y = 0; y < size.cy; ++y) {
+    const auto* row = reinterpret_cast<const uint32_t*>(scaled.constScanLine(y));
+    result.words.insert(result.words.end(), row, row + size.cx);
   }
   return result;
 }

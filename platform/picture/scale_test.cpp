@@ -23,13 +23,14 @@ TEST(Scale, KeepsEvenColours) {
     uint32_t word;
     bool alpha;
   } colours[] = {{kRed, false}, {kRed, true}, {0x80C86432, true}, {0, true}};
-  const CSize sizes[] = {{3, 3}, {40, 40}, {3, 40}, {40, 3}, {10, 10}, {1, 1}, {11, 9}};
+  const CSize sizes[] = {{3, 3}, {40, 40}, {3, 40}, {40, 3}, {10, 10}, {1, 1}, {11, 9}, {7, 6}};
   for (const auto& c : colours) {
     const SharedPixels picture = MakePicture(10, 10, c.word, c.alpha);
     for (const CSize size : sizes) {
       const Pixels scaled = Scale(*picture, {0, 0, 10, 10}, size);
       ASSERT_EQ(scaled.words.size(), static_cast<size_t>(size.cx * size.cy));
       for (const uint32_t word : scaled.words) {
+        ASSERT_EQ(word >> 24 == 0xFF, c.word >> 24 == 0xFF) << size.cx << " x " << size.cy;
         for (int shift = 0; shift < 32; shift += 8) {
           ASSERT_NEAR(word >> shift & 0xFF, c.word >> shift & 0xFF, 1) << size.cx << " x " << size.cy;
         }
