@@ -69,4 +69,8 @@ void Fill(Context& context, const Shape& shape, const Brush& brush);
 void Fill(Context& context, const RECT& rect, const Brush& brush);
 uint32_t BrushWord(const Context& context, const Brush& brush, POINT at);  // what the brush gives this pixel
 
+// Inverts a band along the edges of `rect` where `brush` is white; without a brush every other pixel. Done twice, all
+// is as before.
+void InvertFrame(HDC dc, const RECT& rect, SIZE size, HBRUSH brush = nullptr);
+
 }  // namespace gdi

@@ -159,3 +159,19 @@ COLORREF GetPixel(HDC dc, int x, int y) {
   context->surface->Read(CRect(at, CSize(1, 1)), pixel);
   return ToColour(*pixel.Row(0));
 }
+
+BOOL TransparentBlt(HDC dc, int x, int y, int width, int height, HDC source, int sourceX, int sourceY, int sourceWidth,
+                    int sourceHeight, UINT colour) {
+  const auto from = FindContext(source), to = FindContext(dc);
+  if (!from || !to) return FALSE;
+  const CRect area = from->ToSurface(CRect(sourceX, sourceY, sourceX + sourceWidth, sourceY + sourceHeight));
+  if (area.IsRectEmpty()) return TRUE;
+  Surface copy(0, 0);
+  from->surface->Read(area, copy);
+  for (int row = 0; row < copy.Height(); ++row) {
+    for (uint32_t* word = copy.Row(row); word != copy.Row(row) + copy.Width(); ++word)
+      *word = ToColour(*word) == colour ? 0 : *word | 0xFF000000u;
+  }
+  return PaintPixels(dc, CRect(x, y, x + width, y + height), {copy.Row(0), copy.Width(), copy.Height(), copy.Width()},
+                     CRect(0, 0, copy.Width(), copy.Height()), {Alpha::kPremultiplied, false});
+}

@@ -130,7 +130,15 @@ enum : UINT {
   EDGE_BUMP = 9,
   EDGE_SUNKEN = 10
 };
-enum : UINT { BF_LEFT = 1, BF_TOP = 2, BF_RIGHT = 4, BF_BOTTOM = 8, BF_RECT = 15, BF_MIDDLE = 0x800 };
+enum : UINT {
+  BF_LEFT = 1,
+  BF_TOP = 2,
+  BF_RIGHT = 4,
+  BF_BOTTOM = 8,
+  BF_RECT = 15,
+  BF_MIDDLE = 0x800,
+  BF_ADJUST = 0x2000
+};
 BOOL DrawEdge(HDC dc, RECT* rect, UINT edge, UINT flags);
 
 // --- Copies

@@ -48,6 +48,11 @@ bool StandsAlone(wchar_t letter) {
 }
 }  // namespace
 
+int gdi::LineHeight(const wchar_t* name, double pixels) {
+  const Face& face = FindFace(name ? name : L"");
+  return static_cast<int>(std::lround(pixels * (face.ascent + face.descent)));
+}
+
 Typeface::Typeface(const LOGFONT& font) : height_(CellHeight(font)), qt_(std::make_unique<QFont>()) {
   const Face& face = FindFace(font.lfFaceName);
   const double line = face.ascent + face.descent;

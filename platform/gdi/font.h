@@ -11,6 +11,9 @@ class QFont;
 
 namespace gdi {
 
+// The height of a line whose letters have this size.
+int LineHeight(const wchar_t* face, double pixels);
+
 class Typeface {
  public:
   explicit Typeface(const LOGFONT& font);

@@ -1,0 +1,256 @@
+// Pens, brushes, fonts, bitmaps, regions and device contexts as objects that delete their handle at their end.
+#pragma once
+
+#include "platform/base/text.h"
+#include "platform/gdi/dc.h"
+#include "platform/resource/resource.h"
+
+class CGdiObject {
+ public:
+  HGDIOBJ m_hObject = nullptr;
+
+  CGdiObject() = default;
+  CGdiObject(const CGdiObject&) = delete;
+  CGdiObject& operator=(const CGdiObject&) = delete;
+  virtual ~CGdiObject() { DeleteObject(); }
+
+  HGDIOBJ GetSafeHandle() const { return m_hObject; }
+  BOOL Attach(HGDIOBJ object);
+  HGDIOBJ Detach();
+  BOOL DeleteObject();
+  BOOL CreateStockObject(int what) { return Attach(GetStockObject(what)); }
+  int GetObject(int size, void* description) const { return ::GetObject(m_hObject, size, description); }
+};
+
+// The object of a handle that somebody else deletes. It is this thread's, and lives as long as the handle; this is what
+// CDC::SelectObject gives back.
+template <class Object, class Handle>
+Object* ObjectFromHandle(Handle handle);
+
+class CPen : public CGdiObject {
+ public:
+  CPen() = default;
+  CPen(int style, int width, COLORREF colour) { CreatePen(style, width, colour); }
+  BOOL CreatePen(int style, int width, COLORREF colour) { return Attach(::CreatePen(style, width, colour)); }
+  operator HPEN() const { return static_cast<HPEN>(m_hObject); }
+  static CPen* FromHandle(HPEN pen) { return ObjectFromHandle<CPen>(pen); }
+};
+
+class CBitmap : public CGdiObject {
+ public:
+  BOOL CreateCompatibleBitmap(class CDC* dc, int width, int height);
+  BOOL LoadBitmap(UINT id) {
+    const wchar_t* name = MAKEINTRESOURCE(id);
+    return Attach(::LoadBitmap(AfxFindResourceHandle(name, RT_BITMAP), name));
+  }
+  int GetBitmap(BITMAP* description) const { return GetObject(sizeof(BITMAP), description); }
+  operator HBITMAP() const { return static_cast<HBITMAP>(m_hObject); }
+  static CBitmap* FromHandle(HBITMAP bitmap) { return ObjectFromHandle<CBitmap>(bitmap); }
+};
+
+class CBrush : public CGdiObject {
+ public:
+  CBrush() = default;
+  explicit CBrush(COLORREF colour) { CreateSolidBrush(colour); }
+  explicit CBrush(const CBitmap* pattern) { CreatePatternBrush(pattern); }
+  BOOL CreateSolidBrush(COLORREF colour) { return Attach(::CreateSolidBrush(colour)); }
+  BOOL CreatePatternBrush(const CBitmap* pattern) { return Attach(::CreatePatternBrush(*pattern)); }
+  operator HBRUSH() const { return static_cast<HBRUSH>(m_hObject); }
+  static CBrush* FromHandle(HBRUSH brush) { return ObjectFromHandle<CBrush>(brush); }
+};
+
+class CFont : public CGdiObject {
+ public:
+  BOOL CreateFontIndirect(const LOGFONT* font) { return Attach(::CreateFontIndirect(font)); }
+  BOOL CreateFont(int height, int width, int escapement, int orientation, int weight, BYTE italic, BYTE underline,
+                  BYTE strikeOut, BYTE charSet, BYTE outPrecision, BYTE clipPrecision, BYTE quality,
+                  BYTE pitchAndFamily, const wchar_t* face);
+  BOOL CreatePointFont(int tenthsOfPoint, const wchar_t* face, CDC* dc = nullptr);
+  int GetLogFont(LOGFONT* font) const { return GetObject(sizeof(LOGFONT), font); }
+  operator HFONT() const { return static_cast<HFONT>(m_hObject); }
+  static CFont* FromHandle(HFONT font) { return ObjectFromHandle<CFont>(font); }
+};
+
+class CRgn : public CGdiObject {
+ public:
+  BOOL CreateRectRgn(int left, int top, int right, int bottom) {
+    return Attach(::CreateRectRgn(left, top, right, bottom));
+  }
+  BOOL CreateRectRgnIndirect(const RECT* rect) { return Attach(::CreateRectRgnIndirect(rect)); }
+  BOOL CreateRoundRectRgn(int left, int top, int right, int bottom, int widthOfCorner, int heightOfCorner) {
+    return Attach(::CreateRoundRectRgn(left, top, right, bottom, widthOfCorner, heightOfCorner));
+  }
+  BOOL CreatePolygonRgn(const POINT* points, int count, int fillMode) {
+    return Attach(::CreatePolygonRgn(points, count, fillMode));
+  }
+  int CombineRgn(const CRgn* a, const CRgn* b, int mode);
+  int OffsetRgn(int dx, int dy) { return ::OffsetRgn(*this, dx, dy); }
+  int GetRgnBox(RECT* box) const { return ::GetRgnBox(*this, box); }
+  BOOL PtInRegion(POINT point) const { return ::PtInRegion(*this, point.x, point.y); }
+  BOOL PtInRegion(int x, int y) const { return ::PtInRegion(*this, x, y); }
+  BOOL EqualRgn(const CRgn* other) const { return ::EqualRgn(*this, *other); }
+  operator HRGN() const { return static_cast<HRGN>(m_hObject); }
+  static CRgn* FromHandle(HRGN region) { return ObjectFromHandle<CRgn>(region); }
+};
+
+// The functions of dc.h on one device context. Coordinates count from the context's origin.
+class CDC {
+ public:
+  HDC m_hDC = nullptr;
+
+  CDC() = default;
+  CDC(const CDC&) = delete;
+  CDC& operator=(const CDC&) = delete;
+  virtual ~CDC() { DeleteDC(); }
+
+  BOOL Attach(HDC dc);
+  HDC Detach();
+  BOOL CreateCompatibleDC(const CDC* dc) { return Attach(::CreateCompatibleDC(dc ? dc->m_hDC : nullptr)); }
+  BOOL DeleteDC();
+  HDC GetSafeHdc() const { return m_hDC; }
+  operator HDC() const { return m_hDC; }
+  static CDC* FromHandle(HDC dc) { return ObjectFromHandle<CDC>(dc); }
+
+  // --- Selected objects: each call gives the former one back. Null changes nothing.
+  CPen* SelectObject(CPen* pen);
+  CBrush* SelectObject(CBrush* brush);
+  CFont* SelectObject(CFont* font);
+  CBitmap* SelectObject(CBitmap* bitmap);
+  int SelectObject(CRgn* region) { return SelectClipRgn(region); }
+  CGdiObject* SelectObject(CGdiObject* object);
+  CGdiObject* SelectStockObject(int what);
+
+  // --- State
+  int SaveDC() { return ::SaveDC(m_hDC); }
+  BOOL RestoreDC(int saved) { return ::RestoreDC(m_hDC, saved); }
+  int GetDeviceCaps(int what) const { return ::GetDeviceCaps(m_hDC, what); }
+  BOOL IsPrinting() const { return FALSE; }
+  int SetBkMode(int mode) { return ::SetBkMode(m_hDC, mode); }
+  int GetBkMode() const { return ::GetBkMode(m_hDC); }
+  COLORREF SetBkColor(COLORREF colour) { return ::SetBkColor(m_hDC, colour); }
+  COLORREF GetBkColor() const { return ::GetBkColor(m_hDC); }
+  COLORREF SetTextColor(COLORREF colour) { return ::SetTextColor(m_hDC, colour); }
+  COLORREF GetTextColor() const { return ::GetTextColor(m_hDC); }
+  int SetStretchBltMode(int mode) { return ::SetStretchBltMode(m_hDC, mode); }
+
+  int GetClipBox(RECT* box) const { return ::GetClipBox(m_hDC, box); }
+  int SelectClipRgn(const CRgn* region) { return ::SelectClipRgn(m_hDC, region ? HRGN(*region) : nullptr); }
+  int IntersectClipRect(const RECT* r) { return ::IntersectClipRect(m_hDC, r->left, r->top, r->right, r->bottom); }
+  int ExcludeClipRect(const RECT* r) { return ::ExcludeClipRect(m_hDC, r->left, r->top, r->right, r->bottom); }
+
+  // --- Coordinates; each origin's former value comes back
+  CPoint SetViewportOrg(int x, int y);
+  CPoint SetViewportOrg(POINT origin) { return SetViewportOrg(origin.x, origin.y); }
+  CPoint SetWindowOrg(int x, int y);
+  CPoint SetWindowOrg(POINT origin) { return SetWindowOrg(origin.x, origin.y); }
+  CPoint SetBrushOrg(int x, int y);
+  CPoint SetBrushOrg(POINT origin) { return SetBrushOrg(origin.x, origin.y); }
+  void LPtoDP(POINT* points, int count = 1) const { ::LPtoDP(m_hDC, points, count); }
+  void LPtoDP(RECT* rect) const;
+  void DPtoLP(POINT* points, int count = 1) const { ::DPtoLP(m_hDC, points, count); }
+  void DPtoLP(RECT* rect) const;
+  void HIMETRICtoDP(SIZE* size) const;  // from 1/100 mm to pixels, and back
+  void DPtoHIMETRIC(SIZE* size) const;
+
+  // --- Shapes
+  void FillRect(const RECT* rect, const CBrush* brush) { ::FillRect(m_hDC, rect, *brush); }
+  void FrameRect(const RECT* rect, const CBrush* brush) { ::FrameRect(m_hDC, rect, *brush); }
+  void InvertRect(const RECT* rect) { ::InvertRect(m_hDC, rect); }
+  void FillSolidRect(const RECT* rect, COLORREF colour);  // the background colour from now on, too
+  void FillSolidRect(int x, int y, int width, int height, COLORREF colour) {
+    FillSolidRect(CRect(x, y, x + width, y + height), colour);
+  }
+  BOOL FillRgn(const CRgn* region, const CBrush* brush) { return ::FillRgn(m_hDC, *region, *brush); }
+  BOOL Rectangle(int left, int top, int right, int bottom) { return ::Rectangle(m_hDC, left, top, right, bottom); }
+  BOOL Rectangle(const RECT* r) { return Rectangle(r->left, r->top, r->right, r->bottom); }
+  BOOL RoundRect(const RECT* r, POINT corner) {
+    return ::RoundRect(m_hDC, r->left, r->top, r->right, r->bottom, corner.x, corner.y);
+  }
+  BOOL Ellipse(const RECT* r) { return ::Ellipse(m_hDC, r->left, r->top, r->right, r->bottom); }
+  BOOL Polygon(const POINT* points, int count) { return ::Polygon(m_hDC, points, count); }
+  CPoint MoveTo(int x, int y);
+  CPoint MoveTo(POINT point) { return MoveTo(point.x, point.y); }
+  BOOL LineTo(int x, int y) { return ::LineTo(m_hDC, x, y); }
+  BOOL LineTo(POINT point) { return LineTo(point.x, point.y); }
+  COLORREF SetPixel(int x, int y, COLORREF colour) { return ::SetPixel(m_hDC, x, y, colour); }
+  COLORREF SetPixel(POINT point, COLORREF colour) { return SetPixel(point.x, point.y, colour); }
+  COLORREF GetPixel(int x, int y) const { return ::GetPixel(m_hDC, x, y); }
+  COLORREF GetPixel(POINT point) const { return GetPixel(point.x, point.y); }
+  BOOL DrawEdge(RECT* rect, UINT edge, UINT flags) { return ::DrawEdge(m_hDC, rect, edge, flags); }
+  void DrawFocusRect(const RECT* rect) { ::DrawFocusRect(m_hDC, rect); }
+  // Takes the frame at `last` away and inverts one at `rect`, `size` thick. Null for `last`: there was none yet.
+  void DrawDragRect(const RECT* rect, SIZE size, const RECT* last, SIZE lastSize, CBrush* brush = nullptr,
+                    CBrush* lastBrush = nullptr);
+
+  // --- Copies
+  BOOL BitBlt(int x, int y, int width, int height, const CDC* source, int sourceX, int sourceY, DWORD operation) {
+    return ::BitBlt(m_hDC, x, y, width, height, source ? source->m_hDC : nullptr, sourceX, sourceY, operation);
+  }
+  BOOL StretchBlt(int x, int y, int width, int height, const CDC* source, int sourceX, int sourceY, int sourceWidth,
+                  int sourceHeight, DWORD operation) {
+    return ::StretchBlt(m_hDC, x, y, width, height, *source, sourceX, sourceY, sourceWidth, sourceHeight, operation);
+  }
+  BOOL AlphaBlend(int x, int y, int width, int height, const CDC* source, int sourceX, int sourceY, int sourceWidth,
+                  int sourceHeight, BLENDFUNCTION blend) {
+    return ::AlphaBlend(m_hDC, x, y, width, height, *source, sourceX, sourceY, sourceWidth, sourceHeight, blend);
+  }
+  BOOL TransparentBlt(int x, int y, int width, int height, const CDC* source, int sourceX, int sourceY, int sourceWidth,
+                      int sourceHeight, UINT colour) {
+    return ::TransparentBlt(m_hDC, x, y, width, height, *source, sourceX, sourceY, sourceWidth, sourceHeight, colour);
+  }
+  BOOL PatBlt(int x, int y, int width, int height, DWORD operation) {
+    return ::PatBlt(m_hDC, x, y, width, height, operation);
+  }
+
+  // --- Text
+  int DrawText(const wchar_t* text, int length, RECT* rect, UINT format) {
+    return ::DrawText(m_hDC, text, length, rect, format);
+  }
+  int DrawText(const CString& text, RECT* rect, UINT format) { return DrawText(text, text.GetLength(), rect, format); }
+  BOOL TextOut(int x, int y, const wchar_t* text, int length) { return ::TextOut(m_hDC, x, y, text, length); }
+  BOOL TextOut(int x, int y, const CString& text) { return TextOut(x, y, text, text.GetLength()); }
+  CSize GetTextExtent(const wchar_t* text, int length) const;
+  CSize GetTextExtent(const CString& text) const { return GetTextExtent(text, text.GetLength()); }
+  BOOL GetTextMetrics(TEXTMETRIC* metrics) const { return ::GetTextMetrics(m_hDC, metrics); }
+};
+
+// The next three belong to a window: an HWND, or any object with GetSafeHwnd().
+
+// For the answer to WM_PAINT: clipped to what is invalid.
+class CPaintDC : public CDC {
+ public:
+  PAINTSTRUCT m_ps;
+
+  explicit CPaintDC(HWND window) : window_(window) { m_hDC = BeginPaint(window, &m_ps); }
+  template <class Window>
+  explicit CPaintDC(const Window* window) : CPaintDC(window->GetSafeHwnd()) {}
+  ~CPaintDC() override {
+    m_hDC = nullptr;
+    EndPaint(window_, &m_ps);
+  }
+
+ private:
+  HWND window_;
+};
+
+class CClientDC : public CDC {
+ public:
+  explicit CClientDC(HWND window) : window_(window) { m_hDC = GetDC(window); }
+  template <class Window>
+  explicit CClientDC(const Window* window) : CClientDC(window ? window->GetSafeHwnd() : nullptr) {}
+  ~CClientDC() override { ReleaseDC(window_, Detach()); }
+
+ private:
+  HWND window_;
+};
+
+class CWindowDC : public CDC {
+ public:
+  explicit CWindowDC(HWND window) : window_(window) { m_hDC = GetWindowDC(window); }
+  template <class Window>
+  explicit CWindowDC(const Window* window) : CWindowDC(window ? window->GetSafeHwnd() : nullptr) {}
+  ~CWindowDC() override { ReleaseDC(window_, Detach()); }
+
+ private:
+  HWND window_;
+};
