@@ -24,9 +24,9 @@ struct Face {
 };
 const Face faces[] = {
     {L"Arial", "Liberation Sans", "Noto Sans CJK SC", 0.905, 0.212},
-    {L"微软雅黑", "Noto Sans CJK SC", "Noto Sans CJK SC", 1.058, 0.262},
-    {L"华文细黑", "Noto Sans CJK SC", "Noto Sans CJK SC", 1.058, 0.262},
-    {L"宋体", "Noto Serif CJK SC", "Noto Serif CJK SC", 0.859, 0.141},
+    {L"微软雅黑", "Noto Sans CJK SC", "Noto Sans CJK SC", 1.16, 0.288},
+    {L"华文细黑", "Noto Sans CJK SC", "Noto Sans CJK SC", 1.16, 0.288},
+    {L"宋体", "Liberation Serif", "Noto Serif CJK SC", 0.88, 0.21},
     {L"Times New Roman", "Liberation Serif", "Noto Serif CJK SC", 0.891, 0.216},
 };
 

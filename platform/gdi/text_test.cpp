@@ -1,9 +1,10 @@
 #include <gtest/gtest.h>
 
 #include <QApplication>
+#include <thread>
 
-#include "platform/gdi/dc.h"
-#include "platform/gdi/surface.h"
+#include "platform/gdi/objects.h"
+#include "platform/gdi/testing/canvas.h"
 
 namespace {
 class Text : public testing::Test {
@@ -12,37 +13,160 @@ class Text : public testing::Test {
     static int argc = 0;
     if (!qApp) new QApplication(argc, nullptr);
   }
-  Text() {
-    SetBkMode(dc_, TRANSPARENT);
-    LOGFONT font;
-    font.lfHeight = 20;
-    font_ = CreateFontIndirect(&font);
-    SelectObject(dc_, font_);
-  }
-  ~Text() override {
-    DeleteDC(dc_);
-    DeleteObject(font_);
+  Text() { dc_.CreateCompatibleDC(nullptr); }
+
+  void UseFont(int height, const wchar_t* face = L"Arial") {
+    font_.CreateFont(height, 0, 0, 0, FW_NORMAL, 0, 0, 0, 1, 0, 0, 0, 0, face);
+    dc_.SelectObject(&font_);
   }
 
-  // The box of all pixels that are not clear.
-  CRect Ink() const {
-    CRect ink;
-    for (int y = 0; y < surface_->Height(); ++y)
-      for (int x = 0; x < surface_->Width(); ++x)
-        if (surface_->Row(y)[x]) ink = ink | CRect(x, y, x + 1, y + 1);
-    return ink;
-  }
-
-  std::shared_ptr<Surface> surface_ = std::make_shared<Surface>(200, 100);
-  HDC dc_ = CreateSurfaceDC(surface_, {}, nullptr);
-  HFONT font_;
+  CFont font_;
+  CDC dc_;
 };
 
-TEST_F(Text, IsCentred) {
-  RECT rect = {10, 10, 190, 90};
-  DrawText(dc_, L"&Hallo 中文", -1, &rect, DT_SINGLELINE | DT_VCENTER | DT_CENTER);
-  const CRect ink = Ink();
-  EXPECT_LE(std::abs(ink.left + ink.right - 200), 2);
-  EXPECT_LE(std::abs(ink.top + ink.bottom - 100), 4);
+// Which edges of the rectangle the ink lies at: l, r or c, and t, b or m; "lr" when it fills the width.
+std::string Where(const CRect& ink, const CRect& rect) {
+  if (ink.IsRectEmpty()) return "";
+  const int left = ink.left - rect.left, right = rect.right - ink.right;
+  const int top = ink.top - rect.top, bottom = rect.bottom - ink.bottom;
+  std::string where = std::string(left < 4 ? "l" : "") + (right < 4 ? "r" : "");
+  if (where.empty()) where = std::abs(left - right) < 4 ? "c" : "?";
+  return where + (top < 8 ? "t" : bottom < 8 ? "b" : std::abs(top - bottom) < 6 ? "m" : "?");
+}
+
+TEST_F(Text, LiesWhereItsFlagsSay) {
+  const struct {
+    const wchar_t* text;
+    UINT flags;
+    const char* where;
+  } cases[] = {
+      {L"", DT_LEFT, ""},
+      {L"Hg", DT_LEFT, "lt"},
+      {L"Hg", DT_CENTER | DT_SINGLELINE, "ct"},
+      {L"中文 abc", DT_CENTER | DT_VCENTER | DT_SINGLELINE, "cm"},
+      {L"&xg", DT_RIGHT | DT_BOTTOM | DT_SINGLELINE, "rb"},
+      {L"Hg", DT_RIGHT | DT_VCENTER, "rt"},  // these two want a single line
+      {L"Hg", DT_CENTER | DT_BOTTOM, "ct"},
+      {L"Hg\nHg", DT_CENTER | DT_VCENTER, "ct"},
+      {L"far too wide for this rectangle", DT_VCENTER | DT_SINGLELINE, "lrm"},
+      {L"far too wide for this rectangle", DT_CENTER | DT_SINGLELINE, "lrt"},
+      {L"far too wide for this rectangle", DT_END_ELLIPSIS | DT_SINGLELINE, "lt"},
+  };
+  for (const auto& c : cases) {
+    Canvas canvas(140, 120);
+    SetBkMode(canvas, TRANSPARENT);
+    CRect rect(10, 10, 130, 110);
+    DrawText(canvas, c.text, -1, rect, c.flags);
+    EXPECT_EQ(Where(canvas.Ink(), rect), c.where) << CString(c.text).GetString() << " " << c.flags;
+    EXPECT_EQ(canvas.Ink() & rect, canvas.Ink()) << "output is clipped to the rectangle";
+  }
+}
+
+TEST_F(Text, AmpersandsMarkLetters) {
+  const struct {
+    const wchar_t* text;
+    UINT flags;
+    const wchar_t* letters;
+  } cases[] = {
+      {L"a&&b", 0, L"a&b"},
+      {L"&ab", 0, L"ab"},
+      {L"ab&", 0, L"ab"},
+      {L"a&&b", DT_NOPREFIX, L"a&&b"},
+  };
+  UseFont(20);
+  for (const auto& c : cases) {
+    CRect rect;
+    dc_.DrawText(c.text, rect, DT_CALCRECT | c.flags);
+    EXPECT_EQ(rect.Size(), dc_.GetTextExtent(c.letters)) << CString(c.text).GetString();
+  }
+  Canvas plain(40, 24), marked(40, 24);
+  CRect rect(0, 0, 40, 24);
+  DrawText(plain, L"ooo", -1, rect, DT_LEFT);
+  DrawText(marked, L"o&oo", -1, rect, DT_LEFT);
+  EXPECT_NE(plain.Text(), marked.Text());
+}
+
+TEST_F(Text, BreaksIntoLines) {
+  const struct {
+    const wchar_t* text;
+    int width;
+    UINT flags;
+    int lines;
+  } cases[] = {
+      {L"one two three", 300, DT_WORDBREAK, 1},
+      {L"one two three", 70, DT_WORDBREAK, 2},
+      {L"one two three", 70, 0, 1},
+      {L"one\ntwo\r\nthree\n", 300, 0, 4},
+      {L"one\ntwo", 300, DT_SINGLELINE | DT_WORDBREAK, 1},
+      {L"主题名称和说明", 70, DT_WORDBREAK, 2},
+      {L"Theme主题", 60, DT_WORDBREAK, 2},
+      {L"immeasurable", 50, DT_WORDBREAK, 1},
+      {L"immeasurable", 50, DT_WORDBREAK | DT_EDITCONTROL, 3},
+      {L"an immeasurable word", 50, DT_WORDBREAK, 3},
+      {L"", 50, DT_WORDBREAK, 0},
+  };
+  UseFont(20);
+  for (const auto& c : cases) {
+    CRect rect(5, 7, 5 + c.width, 8);
+    const int height = dc_.DrawText(c.text, rect, DT_CALCRECT | c.flags);
+    EXPECT_EQ(height, c.lines * 20) << CString(c.text).GetString() << " " << c.width;
+    EXPECT_EQ(rect.TopLeft(), CPoint(5, 7));
+    EXPECT_EQ(rect.bottom, 7 + height);
+
+    CRect again = rect;
+    dc_.DrawText(c.text, again, DT_CALCRECT | c.flags);
+    EXPECT_EQ(again, rect) << "drawn into the result, it breaks at the same places";
+  }
+}
+
+// The size of a Chinese letter is its width.
+TEST_F(Text, SizeFollowsFromTheHeightOfTheCell) {
+  const struct {
+    const wchar_t* face;
+    int cell, size;
+  } cases[] = {
+      {L"微软雅黑", 17, 11}, {L"微软雅黑", 20, 13}, {L"微软雅黑", 22, 15},  {L"微软雅黑", 38, 26},
+      {L"Arial", 14, 12},    {L"Arial", 0, 14},     {L"nobody's", -14, 12},
+  };
+  for (const auto& c : cases) {
+    UseFont(c.cell, c.face);
+    const CSize size = dc_.GetTextExtent(L"中");
+    EXPECT_EQ(size.cx, c.size) << CString(c.face).GetString() << " " << c.cell;
+    EXPECT_EQ(size.cy, c.cell == 0 ? 16 : std::abs(c.cell));
+  }
+}
+
+TEST_F(Text, ALineStandsStillWhenAnotherScriptJoinsIt) {
+  CRect rect(0, 0, 100, 30);
+  Canvas latin(100, 30), mixed(100, 30);
+  for (Canvas* canvas : {&latin, &mixed}) SetBkMode(*canvas, TRANSPARENT);
+  DrawText(latin, L"ABC", -1, rect, DT_LEFT);
+  DrawText(mixed, L"ABC中", -1, rect, DT_LEFT);
+  const int width = dc_.GetTextExtent(L"ABC").cx;
+  for (int y = 0; y < 30; ++y)
+    for (int x = 0; x < width; ++x) ASSERT_EQ(latin.At(x, y), mixed.At(x, y)) << x << " " << y;
+}
+
+TEST_F(Text, ThreadsDrawTheSameWithOneFont) {
+  UseFont(18, L"微软雅黑");
+  const auto draw = [this] {
+    std::string all;
+    for (int i = 0; i < 50; ++i) {
+      Canvas canvas(120, 20);
+      SelectObject(canvas, font_);
+      CRect rect(0, 0, 120, 20);
+      DrawText(canvas, L"主题名称 Theme", -1, rect, DT_SINGLELINE | DT_CENTER);
+      for (int x = 0; x < 120; ++x) all += std::to_string(canvas.At(x, 10)) + " ";
+    }
+    return all;
+  };
+  std::string others[3];
+  {
+    std::vector<std::jthread> threads;
+    for (std::string& result : others) threads.emplace_back([&] { result = draw(); });
+    const std::string mine = draw();
+    threads.clear();
+    for (const std::string& result : others) EXPECT_TRUE(result == mine);
+  }
 }
 }  // namespace
