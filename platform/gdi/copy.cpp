@@ -62,6 +62,14 @@ uint32_t Combine(DWORD operation, uint32_t target, uint32_t source) {
   return target;
 }
 
+void CombineRow(DWORD operation, uint32_t* target, const uint32_t* source, int count) {
+  if (operation == SRCCOPY) {  // nearly always, so it has a loop without choices
+    std::transform(source, source + count, target, [](uint32_t word) { return word | 0xFF000000u; });
+  } else {
+    for (int i = 0; i < count; ++i) target[i] = Combine(operation, target[i], source[i]);
+  }
+}
+
 // The part of `area` that `context` has pixels for.
 CRect Existing(const Context& context, const CRect& area) {
   return area & CRect(0, 0, context.surface->Width(), context.surface->Height());
@@ -95,7 +103,7 @@ BOOL BitBlt(HDC dc, int x, int y, int width, int height, HDC source, int sourceX
     for (int row = piece.top; row < piece.bottom; ++row) {
       const uint32_t* in = copied.Pixels().Row(row - place.top) + piece.left - place.left;
       uint32_t* out = to->surface->Row(row) + piece.left;
-      for (int i = 0; i < piece.Width(); ++i) out[i] = Combine(operation, out[i], in[i]);
+      CombineRow(operation, out, in, piece.Width());
     }
   });
   return TRUE;

@@ -38,11 +38,13 @@ QImage Cut(const PixelView& pixels, const CRect& area, Alpha alpha) {
   return alpha == Alpha::kPlain ? image.convertToFormat(QImage::Format_ARGB32_Premultiplied) : image;
 }
 
-// Exact, as AlphaBlend defines a constant opacity: each part times opacity / 255.
+// Each of the four parts times opacity / 255, rounded; two at a time.
 uint32_t Fade(uint32_t word, uint32_t opacity) {
-  uint32_t result = 0;
-  for (int shift = 0; shift < 32; shift += 8) result |= ((word >> shift & 0xFF) * opacity + 127) / 255 << shift;
-  return result;
+  const auto fade = [opacity](uint32_t two) {
+    const uint32_t product = two * opacity + 0x00800080;
+    return (product + (product >> 8 & 0x00FF00FF)) >> 8 & 0x00FF00FF;
+  };
+  return fade(word & 0x00FF00FF) | fade(word >> 8 & 0x00FF00FF) << 8;
 }
 
 QImage Faded(QImage image, BYTE opacity) {
