@@ -72,9 +72,8 @@ class Store {
 
   void Forget(const void* owner) {
     std::lock_guard lock(mutex_);
-    for (auto each = entries_.begin(); each != entries_.end();) {
-      each = each->first.owner == owner ? Remove(each) : std::next(each);
-    }
+    const auto first = [&] { return entries_.lower_bound({owner}); };
+    while (first() != entries_.end() && first()->first.owner == owner) Remove(first());
   }
 
  private:
@@ -87,10 +86,13 @@ class Store {
   using Entries = std::map<Key, Entry>;
   static constexpr size_t kRoom = 256 << 20;
 
-  Entries::iterator Remove(Entries::iterator entry) {
-    if (entry == entries_.end()) return entry;
+  // With a picture goes what was made of it.
+  void Remove(Entries::iterator entry) {
+    if (entry == entries_.end()) return;
+    const Key made{entry->second.picture.get()};
     size_ -= entry->second.size;
-    return entries_.erase(entry);
+    entries_.erase(entry);
+    Remove(entries_.find(made));
   }
 
   std::mutex mutex_;

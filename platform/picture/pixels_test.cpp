@@ -75,6 +75,36 @@ TEST(PictureStore, ForgetsTheOldestWhenItIsFull) {
   EXPECT_NE(GetFilePicture(folder / L"b"), b);
 }
 
+// A bare resource file with one picture: PNG 7176.
+std::string ResourceFileWith(const std::string& png) {
+  std::string file;
+  const auto add = [&](std::initializer_list<uint16_t> numbers) {
+    for (const uint16_t number : numbers) file += {static_cast<char>(number), static_cast<char>(number >> 8)};
+  };
+  add({0, 0, 32, 0, 0xFFFF, 0, 0xFFFF, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+  add({static_cast<uint16_t>(png.size()), 0, 36, 0, 'P', 'N', 'G', 0, 0xFFFF, 7176, 0, 0, 0, 0, 0, 0, 0, 0});
+  return file + png + std::string((4 - png.size() % 4) % 4, '\0');
+}
+
+TEST(PictureStore, ForgetsALibraryThatIsFreed) {
+  const TestFolder folder;
+  for (const uint32_t colour : {0x80FF0000, 0x800000FF}) {
+    const CString path = folder.Write(L"skin.res", ResourceFileWith(PngOf(MakePicture(1, 1, colour))));
+    const HMODULE skin = LoadLibrary(path);
+    ASSERT_TRUE(skin);
+    const SharedPixels picture = GetResourcePicture(skin, 7176, L"png");
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->words[0], colour);
+    EXPECT_EQ(GetResourcePicture(skin, 7176, L"PNG"), picture);
+    EXPECT_FALSE(GetResourcePicture(skin, 7177, L"PNG"));
+    const std::weak_ptr<const Pixels> multiplied = GetPremultiplied(picture);
+    EXPECT_FALSE(multiplied.expired());
+    FreeLibrary(skin);
+    EXPECT_EQ(picture.use_count(), 1);
+    EXPECT_TRUE(multiplied.expired());
+  }
+}
+
 TEST(PictureStore, ServesSeveralThreads) {
   const TestFolder folder;
   const CString red = folder.Write(L"red", PngOf(MakePicture(9, 9, kRed)));

@@ -15,6 +15,7 @@
 #include <mutex>
 
 #include "platform/files/path.h"
+#include "platform/picture/pixels.h"
 #include "platform/resource/module_table.h"
 
 namespace {
@@ -193,6 +194,7 @@ BOOL FreeLibrary(HMODULE handle) {
     return FALSE;
   }
   Detach(*module);
+  ForgetModulePictures(handle);
   if (module->library) dlclose(module->library);
   RemoveWhatIsGone();
   return TRUE;
