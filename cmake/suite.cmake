@@ -25,6 +25,8 @@ endif()
 
 # Handlers often leave parameters unused, and records are often filled only in part.
 add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers)
+# Styles of different kinds belong together: WS_CHILD | BS_OWNERDRAW.
+add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-Wno-deprecated-enum-enum-conversion>)
 # A unique symbol would keep a module in memory for ever. One set of flags for all, since classes cross the borders.
 add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fno-gnu-unique>)
 add_link_options(-fuse-ld=lld -Wl,-z,defs)

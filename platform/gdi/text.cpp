@@ -143,6 +143,10 @@ std::wstring WithEllipsis(std::wstring_view text, const Typeface& face, int widt
 
 }  // namespace
 
+std::vector<std::wstring_view> gdi::BreakLines(std::wstring_view text, const Typeface& face, int width) {
+  return Wrap(Paragraphs(text), face, width, true);
+}
+
 int DrawText(HDC dc, const wchar_t* text, int length, RECT* rect, UINT format) {
   const auto context = FindContext(dc);
   if (!context || !rect) return 0;

@@ -114,6 +114,20 @@ enum : UINT {
 };
 enum : UINT { DM_GETDEFID = WM_USER + 0, DM_SETDEFID = WM_USER + 1 };
 constexpr WORD DC_HASDEFID = 0x534B;
+// Buttons that end a dialog
+enum : int {
+  IDOK = 1,
+  IDCANCEL = 2,
+  IDABORT = 3,
+  IDRETRY = 4,
+  IDIGNORE = 5,
+  IDYES = 6,
+  IDNO = 7,
+  IDCLOSE = 8,
+  IDHELP = 9,
+  IDTRYAGAIN = 10,
+  IDCONTINUE = 11,
+};
 
 // WM_HSCROLL, WM_VSCROLL
 enum : UINT {

@@ -1,0 +1,63 @@
+// The application object, the message loop, and what a program asks about itself.
+#pragma once
+
+#include "platform/classes/wnd.h"
+#include "platform/resource/resource.h"
+
+// One object of a derived class for each program, made before `main`, which then returns AfxWinMain(argc, argv).
+class CWinApp : public CCmdTarget {
+  DECLARE_DYNAMIC(CWinApp)
+
+ public:
+  HINSTANCE m_hInstance = nullptr;  // the program itself
+  CString m_lpCmdLine;              // its arguments, a blank between them
+  CWnd* m_pMainWnd = nullptr;       // when it is destroyed the program ends
+
+  CWinApp();
+  ~CWinApp() override;
+
+  virtual BOOL InitInstance() { return TRUE; }  // FALSE: end at once
+  virtual int Run();                            // messages until WM_QUIT; then ExitInstance
+  virtual int ExitInstance();                   // the exit code
+  virtual BOOL PreTranslateMessage(MSG* message);
+
+  HCURSOR LoadCursor(UINT id) const;
+  HCURSOR LoadStandardCursor(const wchar_t* name) const { return ::LoadCursor(nullptr, name); }
+  HICON LoadIcon(UINT id) const;
+
+ protected:
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  int exitCode_ = 0;
+};
+
+int AfxWinMain(int argc, char** argv);
+
+CWinApp* AfxGetApp();  // null in a program without one
+CWnd* AfxGetMainWnd();
+HINSTANCE AfxGetInstanceHandle();  // the program, also when a library asks
+
+// Takes and handles one message; waits for it. FALSE for WM_QUIT, which then reaches the loop outside as well. Everyone
+// who has a loop of his own calls this.
+BOOL AfxPumpMessage();
+// What a loop does with a message that it has taken: PreTranslateMessage, then the window procedure.
+void AfxHandleMessage(MSG* message);
+// Asks PreTranslateMessage of the target, then of its parents and owners. TRUE: the message is used up.
+BOOL AfxPreTranslateMessage(MSG* message);
+
+// Ends the program at once, after a message that said why. Tests put a handler in its place.
+void AfxEndProgram(int exitCode);
+using EndProgramHandler = void (*)(int exitCode);
+EndProgramHandler AfxSetEndProgramHandler(EndProgramHandler handler);  // the former one; null is the usual end
+
+// The pointer shows that the program is busy, as long as this lives.
+class CWaitCursor {
+ public:
+  CWaitCursor();
+  ~CWaitCursor();
+  void Restore();  // after something else has changed the pointer
+
+ private:
+  HCURSOR former_;
+};

@@ -1,0 +1,42 @@
+// The dialog that asks for a colour: basic colours, a spectrum with lightness beside it, and the three parts as
+// numbers.
+#pragma once
+
+#include "platform/classes/titled_dialog.h"
+
+enum : DWORD { CC_RGBINIT = 1, CC_FULLOPEN = 2 };
+
+class CColorDialog : public CTitledDialog {
+  DECLARE_DYNAMIC(CColorDialog)
+
+ public:
+  // Starts with `initial` when the flags have CC_RGBINIT, else with black.
+  explicit CColorDialog(COLORREF initial = 0, DWORD flags = 0, CWnd* parent = nullptr);
+  COLORREF GetColor() const { return colour_; }
+
+ protected:
+  enum : UINT { kRed = 706, kGreen = 707, kBlue = 708 };  // the edits
+
+  BOOL OnInitDialog() override;
+  afx_msg void OnPaint();
+  afx_msg void OnNumberChanged(UINT id);
+  afx_msg void OnLButtonDown(UINT flags, CPoint point);
+  afx_msg void OnMouseMove(UINT flags, CPoint point);
+  afx_msg void OnLButtonUp(UINT flags, CPoint point);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  // Hue, saturation and lightness, from 0 to 1. Kept beside the colour, which forgets the hue of black and white.
+  struct Tone {
+    double hue, saturation, lightness;
+  };
+  static Tone ToneOf(COLORREF colour);
+  static COLORREF ColourOf(const Tone& tone);
+  void Show(COLORREF colour);  // in the numbers, too
+  void Pick(CPoint point);     // with the mouse
+
+  COLORREF colour_;
+  Tone tone_;
+  enum class Part { kNone, kSpectrum, kLightness } dragged_ = Part::kNone;
+  bool showing_ = false;
+};

@@ -1,0 +1,7 @@
+// Text that goes from program to program.
+#pragma once
+
+#include "platform/base/text.h"
+
+CString GetClipboardText();
+void SetClipboardText(const CString& text);

@@ -1,0 +1,75 @@
+// The common ground of the standard controls: an object for each window of their classes.
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "platform/base/text.h"
+#include "platform/controls/look.h"
+#include "platform/controls/owner_draw.h"
+#include "platform/window/input.h"
+#include "platform/window/queue.h"
+#include "platform/window/window.h"
+
+namespace standard {
+
+class Control {
+ public:
+  explicit Control(HWND window) : window(window) {}
+  Control(const Control&) = delete;
+  Control& operator=(const Control&) = delete;
+  virtual ~Control() = default;
+
+  // What a derived class does not answer itself it passes on to this one.
+  virtual LRESULT Handle(UINT message, WPARAM wParam, LPARAM lParam);
+
+  const HWND window;
+
+ protected:
+  virtual void Paint(HDC dc) = 0;  // with the control's font
+
+  HWND Parent() const { return GetParent(window); }
+  int Id() const { return GetDlgCtrlID(window); }
+  DWORD Style() const { return GetWindowStyle(window); }
+  CString Text() const { return GetWindowText(window); }
+  CRect Client() const;
+  HFONT Font() const { return font_ ? font_ : look::DefaultFont(); }
+  bool IsEnabled() const { return IsWindowEnabled(window); }
+  bool HasFocus() const { return GetFocus() == window; }
+  void Repaint() const { InvalidateRect(window, nullptr, TRUE); }
+
+  // A field draws its border itself, with round corners and in the accent's colour while it has the focus. It takes the
+  // border's style away from the window, so that everything is client area.
+  void TakeFrame();
+  bool IsFramed() const { return framed_; }
+  void PaintField(HDC dc, HBRUSH ground) const;
+
+  // WM_COMMAND to the parent. The control may be gone afterwards.
+  void Notify(UINT code) const;
+  // WM_DRAWITEM to the parent, for a control or an item that its owner draws.
+  void LetOwnerDraw(DRAWITEMSTRUCT item, bool selected) const;
+  // The parent's brush for the ground, after it has set text colour and background mode. Null: the ground stays clear.
+  HBRUSH AskGround(HDC dc, UINT message) const;
+
+ private:
+  HFONT font_ = nullptr;
+  bool framed_ = false;
+};
+
+using MakeControl = std::shared_ptr<Control> (*)(HWND window);
+LRESULT Serve(HWND window, UINT message, WPARAM wParam, LPARAM lParam, MakeControl make);
+
+// Makes a window class whose windows are `Kind` objects.
+template <class Kind>
+bool Register(const wchar_t* name) {
+  WNDCLASS windowClass;
+  windowClass.style = CS_DBLCLKS;
+  windowClass.lpszClassName = name;
+  windowClass.lpfnWndProc = [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
+    return Serve(window, message, wParam, lParam,
+                 [](HWND window) -> std::shared_ptr<Control> { return std::make_shared<Kind>(window); });
+  };
+  return RegisterClass(windowClass);
+}
+
+}  // namespace standard

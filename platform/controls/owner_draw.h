@@ -1,0 +1,23 @@
+// What WM_DRAWITEM and WM_MEASUREITEM tell the one who draws a control's items.
+#pragma once
+
+#include "platform/base/geometry.h"
+#include "platform/window/messages.h"
+
+struct DRAWITEMSTRUCT {
+  UINT CtlType = 0;     // ODT_…
+  UINT CtlID = 0;       // the control
+  UINT itemID = 0;      // the row of a list; −1: only the focus of an empty one
+  UINT itemAction = 0;  // ODA_…
+  UINT itemState = 0;   // ODS_…
+  HWND hwndItem = nullptr;
+  HDC hDC = nullptr;
+  RECT rcItem;
+  UINT_PTR itemData = 0;
+};
+
+struct MEASUREITEMSTRUCT {
+  UINT CtlType = 0, CtlID = 0, itemID = 0;
+  UINT itemWidth = 0, itemHeight = 0;  // to be filled in
+  UINT_PTR itemData = 0;
+};

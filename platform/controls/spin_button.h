@@ -1,0 +1,23 @@
+// msctls_updown32: two arrows that count the number in an edit, its buddy, up and down.
+#pragma once
+
+#include "platform/window/messages.h"
+
+inline const wchar_t* const UPDOWN_CLASS = L"msctls_updown32";
+
+enum : DWORD {
+  UDS_WRAP = 0x01,
+  UDS_SETBUDDYINT = 0x02,  // the number is written into the buddy
+  UDS_ALIGNRIGHT = 0x04,   // lies inside the buddy's right edge
+  UDS_AUTOBUDDY = 0x10,    // the buddy is the control before it
+  UDS_ARROWKEYS = 0x20,    // up and down in the buddy count as well
+  UDS_NOTHOUSANDS = 0x80,  // always so
+};
+enum : UINT {
+  UDM_SETBUDDY = WM_USER + 105,
+  UDM_GETBUDDY = WM_USER + 106,
+  UDM_SETRANGE32 = WM_USER + 111,
+  UDM_GETRANGE32 = WM_USER + 112,
+  UDM_SETPOS32 = WM_USER + 113,
+  UDM_GETPOS32 = WM_USER + 114,
+};
