@@ -106,7 +106,7 @@ TEST(EncodePicture, GivesBackWhatTheFormatCanHold) {
       {"bmp", PictureKind::kBmp, Picture(63, 50, false, many), 24, 0},
       {"bmp with alpha", PictureKind::kBmp, Picture(63, 50, true, soft), 32, 0},
       {"gif of few colours", PictureKind::kGif, Picture(5, 4, true, few), 8, 0},
-      {"gif of many colours", PictureKind::kGif, Picture(64, 50, false, many), 8, 40},
+      {"gif of many colours", PictureKind::kGif, Picture(64, 50, false, many), 8, 24},
       {"jpeg", PictureKind::kJpeg, Picture(64, 50, false, many), 24, 12},
   };
   for (const auto& c : cases) {

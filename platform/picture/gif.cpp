@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cstring>
-#include <unordered_map>
 
 #include "platform/base/geometry.h"
 #include "platform/picture/formats.h"
+#include "platform/picture/palette.h"
 
 // Goes through the file from frame to frame. Each is either skipped or drawn over what the ones before it left.
 class AnimationReader::Decoder {
@@ -145,71 +145,23 @@ SharedPixels DecodeGif(ResourceBytes bytes) {
   return AnimationReader({bytes.begin(), bytes.end()}).Frame(0);
 }
 
-namespace {
-
-struct Indexed {
-  std::vector<GifColorType> colours;
-  std::vector<GifPixelType> pixels;
-  int clear = NO_TRANSPARENT_COLOR;
-};
-
-bool IsClear(uint32_t pixel) {
-  return pixel >> 24 < 128;
-}
-
-// The picture's own colours, if there are few enough.
-bool TakeColours(const Pixels& picture, size_t most, Indexed& indexed) {
-  std::unordered_map<uint32_t, GifPixelType> known;
-  for (size_t i = 0; i < picture.words.size(); ++i) {
-    if (IsClear(picture.words[i])) continue;
-    const uint32_t colour = picture.words[i] & 0xFFFFFF;
-    auto found = known.find(colour);
-    if (found == known.end()) {
-      if (known.size() == most) return false;
-      found = known.emplace(colour, static_cast<GifPixelType>(known.size())).first;
-      indexed.colours.push_back({static_cast<GifByteType>(colour >> 16), static_cast<GifByteType>(colour >> 8),
-                                 static_cast<GifByteType>(colour)});
-    }
-    indexed.pixels[i] = found->second;
-  }
-  return true;
-}
-
-bool ChooseColours(const Pixels& picture, size_t most, Indexed& indexed) {
-  std::vector<GifByteType> red, green, blue;
-  for (uint32_t pixel : picture.words) {
-    if (IsClear(pixel)) pixel = 0;
-    red.push_back(static_cast<GifByteType>(pixel >> 16));
-    green.push_back(static_cast<GifByteType>(pixel >> 8));
-    blue.push_back(static_cast<GifByteType>(pixel));
-  }
-  int count = static_cast<int>(most);
-  indexed.colours.assign(256, {});
-  const bool good =
-      GifQuantizeBuffer(static_cast<unsigned>(picture.width), static_cast<unsigned>(picture.height), &count, red.data(),
-                        green.data(), blue.data(), indexed.pixels.data(), indexed.colours.data()) == GIF_OK;
-  indexed.colours.resize(most);
-  return good;
-}
-
-}  // namespace
-
 std::string EncodeGif(const Pixels& picture) {
   if (std::max(picture.width, picture.height) > 0xFFFF) return {};
   const bool clear = std::any_of(picture.words.begin(), picture.words.end(), IsClear);
-  const size_t most = clear ? 255 : 256;
-  Indexed indexed;
-  indexed.pixels.resize(picture.words.size());
-  if (!TakeColours(picture, most, indexed) && !ChooseColours(picture, most, indexed)) return {};
+  PalettePicture few = TakePalette(picture, clear ? 255 : 256);
+  const int clearIndex = clear ? static_cast<int>(few.colours.size()) : NO_TRANSPARENT_COLOR;
   if (clear) {
-    indexed.clear = static_cast<int>(indexed.colours.size());
-    indexed.colours.push_back({255, 255, 255});
-    for (size_t i = 0; i < picture.words.size(); ++i) {
-      if (IsClear(picture.words[i])) indexed.pixels[i] = static_cast<GifPixelType>(indexed.clear);
+    few.colours.push_back(0xFFFFFF);
+    for (size_t i = 0; i < few.pixels.size(); ++i) {
+      if (IsClear(picture.words[i])) few.pixels[i] = static_cast<BYTE>(clearIndex);
     }
   }
-  const int bits = GifBitSize(static_cast<int>(indexed.colours.size()));
-  indexed.colours.resize(size_t{1} << bits);
+  const int bits = GifBitSize(static_cast<int>(few.colours.size()));
+  few.colours.resize(size_t{1} << bits);
+  std::vector<GifColorType> palette;
+  for (const uint32_t colour : few.colours) {
+    palette.push_back({static_cast<BYTE>(colour >> 16), static_cast<BYTE>(colour >> 8), static_cast<BYTE>(colour)});
+  }
 
   std::string file;
   int error = 0;
@@ -222,18 +174,18 @@ std::string EncodeGif(const Pixels& picture) {
       },
       &error);
   if (!gif) return {};
-  ColorMapObject* colours = GifMakeMapObject(1 << bits, indexed.colours.data());
+  ColorMapObject* colours = GifMakeMapObject(1 << bits, palette.data());
   EGifSetGifVersion(gif, true);
   bool good = colours && EGifPutScreenDesc(gif, picture.width, picture.height, bits, 0, colours) == GIF_OK;
   if (good && clear) {
-    const GraphicsControlBlock control{DISPOSAL_UNSPECIFIED, false, 0, indexed.clear};
+    const GraphicsControlBlock control{DISPOSAL_UNSPECIFIED, false, 0, clearIndex};
     GifByteType block[4];
     good = EGifPutExtension(gif, GRAPHICS_EXT_FUNC_CODE, static_cast<int>(EGifGCBToExtension(&control, block)),
                             block) == GIF_OK;
   }
   good = good && EGifPutImageDesc(gif, 0, 0, picture.width, picture.height, false, nullptr) == GIF_OK;
   for (int y = 0; good && y < picture.height; ++y) {
-    good = EGifPutLine(gif, indexed.pixels.data() + static_cast<size_t>(y) * static_cast<size_t>(picture.width),
+    good = EGifPutLine(gif, few.pixels.data() + static_cast<size_t>(y) * static_cast<size_t>(picture.width),
                        picture.width) == GIF_OK;
   }
   GifFreeMapObject(colours);
