@@ -5,10 +5,10 @@
 #include <QFileInfo>
 #include <QFont>
 #include <QFontMetricsF>
-#include <QRegularExpression>
 #include <QSvgRenderer>
 #include <QXmlStreamReader>
 #include <QXmlStreamWriter>
+#include <cmath>
 
 #include "skins/draw/fault.h"
 #include "skins/draw/picture.h"
@@ -16,49 +16,28 @@
 namespace draw {
 namespace {
 
-// "height" and "height-1", when the caller gave a height.
-QString Calculate(const QString& word, const Values& values) {
-  static const QRegularExpression sum("^(.+)([-+*/])([0-9.]+)$");
-  const auto found = sum.match(word);
-  if (values.contains(word) || !found.hasMatch() || !values.contains(found.captured(1)))
-    return values.value(word, word);
-  const double a = values[found.captured(1)].toDouble(), b = found.captured(3).toDouble();
-  const QChar sign = found.captured(2)[0];
-  return QString::number(sign == '-' ? a - b : sign == '+' ? a + b : sign == '*' ? a * b : a / b);
+using Attributes = QXmlStreamAttributes;
+
+double Number(const Attributes& attributes, const char* name) {
+  return attributes.value(QLatin1String(name)).toDouble();
 }
 
-// What one word between braces stands for.
-QString Resolve(const QString& word, const Palette& palette, const Values& values) {
-  static const QRegularExpression itself("^(none|#[0-9a-fA-F]{6}|-?[0-9.]+)$");
-  const QString value = Calculate(word, values);
-  if (palette.Has(value)) return palette[value].name();
-  if (value != word || values.contains(word) || itself.match(word).hasMatch()) return value;
-  return palette[word].name();  // says that the name is unknown
+QPointF Place(const Attributes& attributes) {
+  return {Number(attributes, "x"), Number(attributes, "y")};
 }
 
-// Puts values and colours in the place of every {…}.
-QString Fill(QString text, const Palette& palette, const Values& values, int state) {
-  static const QRegularExpression braces("\\{([^{}]*)\\}");
-  for (auto found = braces.match(text); found.hasMatch(); found = braces.match(text, found.capturedStart())) {
-    const QStringList words = found.captured(1).split(' ', Qt::SkipEmptyParts);
-    if (words.isEmpty()) throw Fault("nothing stands between { and }");
-    const QString value = Resolve(words[std::min<int>(state, words.size() - 1)], palette, values);
-    text.replace(found.capturedStart(), found.capturedLength(), value.toHtmlEscaped());
-  }
-  return text;
+QSizeF Size(const Attributes& attributes) {
+  return {Number(attributes, "width"), Number(attributes, "height")};
 }
 
 QString PathData(const QPainterPath& path) {
   QString data;
-  const auto point = [](const QPainterPath::Element& e) {
-    return QString("%1 %2 ").arg(e.x, 0, 'f', 3).arg(e.y, 0, 'f', 3);
-  };
   for (int i = 0; i < path.elementCount(); ++i) {
     const auto element = path.elementAt(i);
     if (element.isMoveTo()) data += "M";
     if (element.isLineTo()) data += "L";
     if (element.isCurveTo()) data += "C";
-    data += point(element);
+    data += QString("%1 %2 ").arg(element.x, 0, 'f', 3).arg(element.y, 0, 'f', 3);
   }
   return data;
 }
@@ -69,131 +48,142 @@ void RenderSvg(const QByteArray& svg, QPainter& painter, const QRectF& place) {
   renderer.render(&painter, place);
 }
 
-void WriteImage(QXmlStreamWriter& out, const QImage& image, const QRectF& place, const QString& opacity) {
-  QBuffer png;
-  image.save(&png, "PNG");
-  const QString links = "http://www.w3.org/1999/xlink";
-  out.writeEmptyElement("image");
-  out.writeNamespace(links, "xlink");
-  out.writeAttribute("x", QString::number(place.x()));
-  out.writeAttribute("y", QString::number(place.y()));
-  out.writeAttribute("width", QString::number(place.width()));
-  out.writeAttribute("height", QString::number(place.height()));
-  if (!opacity.isEmpty()) out.writeAttribute("opacity", opacity);
-  out.writeAttribute(links, "href", "data:image/png;base64," + png.data().toBase64());
-}
-
-// The shadow of one shape, as an <image> that lies under it.
-void WriteShadow(QXmlStreamWriter& out, const QString& shape, QXmlStreamAttributes attributes, QSize size) {
-  const QStringList words = attributes.value("shadow").toString().simplified().split(' ');
-  if (words.size() != 5)
-    throw Fault("shadow=\"" + words.join(' ') + "\" should be: right down softness opacity colour");
-  const double right = words[0].toDouble(), down = words[1].toDouble(), softness = words[2].toDouble();
-
+// A shape in black, alone in a drawing.
+QByteArray Alone(const QString& shape, const Attributes& attributes, QSizeF size) {
   QByteArray svg;
-  QXmlStreamWriter alone(&svg);
-  alone.writeStartElement("svg");
-  alone.writeDefaultNamespace("http://www.w3.org/2000/svg");
-  alone.writeAttribute("viewBox", QString("0 0 %1 %2").arg(size.width()).arg(size.height()));
-  alone.writeStartElement(shape);
+  QXmlStreamWriter out(&svg);
+  out.writeStartElement("svg");
+  out.writeDefaultNamespace("http://www.w3.org/2000/svg");
+  out.writeAttribute("viewBox", QString("0 0 %1 %2").arg(size.width()).arg(size.height()));
+  out.writeStartElement(shape);
   for (const auto& attribute : attributes)
-    if (attribute.name() != u"fill" && attribute.name() != u"shadow") alone.writeAttribute(attribute);
-  alone.writeEndElement();
-  alone.writeEndElement();
-
-  const int margin = int(std::ceil(softness * 1.5));  // the drawing may be turned, and its edges be seen
-  const QRect whole = QRect({0, 0}, size).adjusted(-margin, -margin, margin, margin);
-  QImage black(whole.size(), QImage::Format_ARGB32_Premultiplied);
-  black.fill(Qt::transparent);
-  QPainter painter(&black);
-  RenderSvg(svg, painter, QRectF({double(margin), double(margin)}, QSizeF(size)));
-  painter.end();
-  WriteImage(out, Shadow(black, softness, QColor(words[4])), QRectF(whole).translated(right, down), words[3]);
+    if (attribute.name() != u"fill" && attribute.name() != u"shadow") out.writeAttribute(attribute);
+  out.writeEndElement();
+  out.writeEndElement();
+  return svg;
 }
 
-void WriteIcon(QXmlStreamWriter& out, const QXmlStreamAttributes& attributes) {
-  const QPainterPath sign = Icon(attributes.value("name").toString(), attributes.value("size").toDouble());
-  out.writeStartElement("path");
-  out.writeAttribute("d",
-                     PathData(sign.translated(attributes.value("x").toDouble(), attributes.value("y").toDouble())));
-  for (const auto& attribute : attributes)
-    if (!QStringList{"name", "size", "x", "y"}.contains(attribute.name())) out.writeAttribute(attribute);
-}
-
-QRectF Box(const QXmlStreamAttributes& attributes) {
-  return {attributes.value("x").toDouble(), attributes.value("y").toDouble(), attributes.value("width").toDouble(),
-          attributes.value("height").toDouble()};
-}
-
-// Another drawing, as a picture of twice its size, so that it may be turned.
-void WriteInner(QXmlStreamWriter& out, const Drawing& inner, const QXmlStreamAttributes& attributes) {
-  const QRectF place = Box(attributes);
-  const QStringList view = attributes.value("view").toString().split(' ', Qt::SkipEmptyParts);
-  const QPointF corner = view.size() == 3 ? QPointF(view[0].toDouble(), view[1].toDouble()) : QPointF();
-  const double part = view.size() == 3 ? view[2].toDouble() : inner.Size().width();
-  const double scale = 2 * place.width() / part, radius = 2 * attributes.value("radius").toDouble();
-
-  QImage whole((place.size() * 2).toSize(), QImage::Format_ARGB32_Premultiplied);
-  whole.fill(Qt::transparent);
-  QPainter painter(&whole);
-  painter.setRenderHint(QPainter::Antialiasing);
-  inner.Paint(painter, {-corner * scale, inner.Size() * scale});
-  painter.end();
-
-  QImage rounded(whole.size(), whole.format());
+QImage RoundCorners(const QImage& picture, double radius) {
+  QImage rounded(picture.size(), picture.format());
   rounded.fill(Qt::transparent);
-  painter.begin(&rounded);
+  QPainter painter(&rounded);
   painter.setRenderHint(QPainter::Antialiasing);
   painter.setPen(Qt::NoPen);
-  painter.setBrush(QBrush(whole));
-  painter.drawRoundedRect(whole.rect(), radius, radius);
-  painter.end();
-  WriteImage(out, rounded, place, attributes.value("opacity").toString());
+  painter.setBrush(QBrush(picture));
+  painter.drawRoundedRect(picture.rect(), radius, radius);
+  return rounded;
 }
 
 }  // namespace
 
+// Turns our own elements into plain SVG.
+class Drawing::Translator {
+ public:
+  Translator(Drawing& drawing, const QString& file, const Palette& palette, const Values& values, int state)
+      : drawing_(drawing), folder_(QFileInfo(file).path() + "/"), palette_(palette), values_(values), state_(state) {}
+
+  void Translate(const QString& text) {
+    reader_.addData(Fill(text, palette_, values_, state_));
+    while (!reader_.atEnd()) {
+      reader_.readNext();
+      const bool done = reader_.isStartElement() && TranslateElement(reader_.name().toString(), reader_.attributes());
+      if (!done && !reader_.hasError()) out_.writeCurrentToken(reader_);
+    }
+    if (reader_.hasError()) throw Fault(QString("line %1: %2").arg(reader_.lineNumber()).arg(reader_.errorString()));
+    if (drawing_.size_.isEmpty()) throw Fault("<svg> needs a width and a height");
+  }
+
+ private:
+  // True when nothing is left to write.
+  bool TranslateElement(const QString& name, const Attributes& attributes) {
+    static const QStringList unseen{"filter", "mask", "clipPath", "pattern", "style"};
+    if (unseen.contains(name)) throw Fault("<" + name + "> would not be seen");
+    if (name == "svg") drawing_.size_ = draw::Size(attributes);
+    if (attributes.hasAttribute("shadow")) WriteShadow(name, attributes);
+    if (name == "text") return KeepText(attributes), true;
+    if (name == "icon") return WriteIcon(attributes), true;
+    if (name == "drawing") return WriteInner(attributes), true;
+    return false;
+  }
+
+  void KeepText(const Attributes& attributes) {
+    const QColor colour(attributes.value("fill").toString());
+    const QString anchor = attributes.value("anchor").toString(), words = reader_.readElementText();
+    drawing_.texts_.push_back({words, Place(attributes), int(Number(attributes, "size")), colour, anchor});
+  }
+
+  void WriteIcon(const Attributes& attributes) {
+    const QPainterPath sign = Icon(attributes.value("name").toString(), Number(attributes, "size"));
+    out_.writeEmptyElement("path");
+    out_.writeAttribute("d", PathData(sign.translated(Place(attributes))));
+    for (const auto& attribute : attributes)
+      if (!QStringList{"name", "size", "x", "y"}.contains(attribute.name())) out_.writeAttribute(attribute);
+    reader_.skipCurrentElement();
+  }
+
+  // As a picture that is larger than the drawing: who turns the shape sees what lies beyond the edges.
+  void WriteShadow(const QString& shape, const Attributes& attributes) {
+    const QStringList words = attributes.value("shadow").toString().simplified().split(' ');
+    if (words.size() != 5) throw Fault("shadow should be: right down softness opacity colour");
+    const double right = words[0].toDouble(), down = words[1].toDouble(), softness = words[2].toDouble();
+
+    const int margin = int(std::ceil(softness * 1.5));
+    const QRectF inner({0, 0}, drawing_.size_), whole = inner.adjusted(-margin, -margin, margin, margin);
+    QImage black(whole.size().toSize(), QImage::Format_ARGB32_Premultiplied);
+    black.fill(Qt::transparent);
+    QPainter painter(&black);
+    RenderSvg(Alone(shape, attributes, drawing_.size_), painter, inner.translated(margin, margin));
+    painter.end();
+    WriteImage(Shadow(black, softness, QColor(words[4])), whole.translated(right, down), words[3]);
+  }
+
+  // As a picture of twice its size, so that it may be turned.
+  void WriteInner(const Attributes& attributes) {
+    const QString file = folder_ + attributes.value("file").toString(),
+                  palette = attributes.value("palette").toString();
+    const Drawing inner(file, palette.isEmpty() ? palette_ : Palette(folder_ + palette), values_, state_);
+    const QRectF place(Place(attributes), draw::Size(attributes));
+    QStringList view = attributes.value("view").toString().split(' ');
+    if (view.size() != 3) view = QStringList{"0", "0", QString::number(inner.Size().width())};
+    const double scale = 2 * place.width() / view[2].toDouble();
+
+    QImage picture((place.size() * 2).toSize(), QImage::Format_ARGB32_Premultiplied);
+    picture.fill(Qt::transparent);
+    QPainter painter(&picture);
+    painter.setRenderHint(QPainter::Antialiasing);
+    inner.Paint(painter, {QPointF(view[0].toDouble(), view[1].toDouble()) * -scale, inner.Size() * scale});
+    painter.end();
+    WriteImage(RoundCorners(picture, 2 * Number(attributes, "radius")), place, "1");
+    reader_.skipCurrentElement();
+  }
+
+  void WriteImage(const QImage& image, const QRectF& place, const QString& opacity) {
+    QBuffer png;
+    image.save(&png, "PNG");
+    const QString links = "http://www.w3.org/1999/xlink";
+    out_.writeEmptyElement("image");
+    out_.writeNamespace(links, "xlink");
+    out_.writeAttribute("x", QString::number(place.x()));
+    out_.writeAttribute("y", QString::number(place.y()));
+    out_.writeAttribute("width", QString::number(place.width()));
+    out_.writeAttribute("height", QString::number(place.height()));
+    out_.writeAttribute("opacity", opacity);
+    out_.writeAttribute(links, "href", "data:image/png;base64," + png.data().toBase64());
+  }
+
+  Drawing& drawing_;
+  const QString folder_;
+  const Palette& palette_;
+  const Values& values_;
+  const int state_;
+  QXmlStreamReader reader_;
+  QXmlStreamWriter out_{&drawing_.svg_};
+};
+
 Drawing::Drawing(const QString& file, const Palette& palette, const Values& values, int state) try {
   QFile in(file);
   if (!in.open(QIODevice::ReadOnly)) throw Fault("cannot be read");
-  QXmlStreamReader reader(Fill(QString::fromUtf8(in.readAll()), palette, values, state));
-  QXmlStreamWriter out(&svg_);
-  while (!reader.atEnd()) {
-    reader.readNext();
-    if (reader.isStartElement()) {
-      const QString name = reader.name().toString();
-      const QXmlStreamAttributes attributes = reader.attributes();
-      if (name == "svg") size_ = {attributes.value("width").toDouble(), attributes.value("height").toDouble()};
-      if (name == "text") {
-        texts_.push_back({{},
-                          {attributes.value("x").toDouble(), attributes.value("y").toDouble()},
-                          attributes.value("size").toInt(),
-                          QColor(attributes.value("fill").toString()),
-                          attributes.value("anchor").toString()});
-        texts_.back().words = reader.readElementText();
-        continue;
-      }
-      if (name == "icon") {
-        WriteIcon(out, attributes);
-        continue;
-      }
-      if (name == "drawing") {
-        const QString folder = QFileInfo(file).path() + "/", inner = folder + attributes.value("file").toString();
-        if (attributes.hasAttribute("palette")) {
-          const Palette own(folder + attributes.value("palette").toString());
-          WriteInner(out, Drawing(inner, own, values, state), attributes);
-        } else {
-          WriteInner(out, Drawing(inner, palette, values, state), attributes);
-        }
-        reader.skipCurrentElement();
-        continue;
-      }
-      if (attributes.hasAttribute("shadow")) WriteShadow(out, name, attributes, size_.toSize());
-    }
-    if (!reader.hasError()) out.writeCurrentToken(reader);
-  }
-  if (reader.hasError()) throw Fault(QString("line %1: %2").arg(reader.lineNumber()).arg(reader.errorString()));
-  if (size_.isEmpty()) throw Fault("<svg> needs a width and a height");
+  Translator(*this, file, palette, values, state).Translate(QString::fromUtf8(in.readAll()));
 } catch (const Fault& fault) {
   throw Fault(file + ": " + fault.what());
 }

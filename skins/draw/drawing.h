@@ -1,16 +1,14 @@
 #pragma once
 
 #include <QImage>
-#include <QMap>
 #include <QPainter>
 #include <QString>
 #include <vector>
 
+#include "skins/draw/fill.h"
 #include "skins/draw/palette.h"
 
 namespace draw {
-
-using Values = QMap<QString, QString>;
 
 // A vector drawing: an SVG file with a little more.
 //
@@ -26,7 +24,8 @@ using Values = QMap<QString, QString>;
 //                                       another drawing, with round corners; `view` takes a part of it: left, top and
 //                                       width; `palette` names a file, if its colours are not ours
 //
-// SVG's filters, masks, clip paths and style sheets do not work here: use shadow="…" and gradients.
+// Filters, masks, clip paths, patterns and style sheets would not be seen, so they are faults: use shadow="…" and
+// gradients.
 class Drawing {
  public:
   Drawing(const QString& file, const Palette& palette, const Values& values = {}, int state = 0);
@@ -36,6 +35,7 @@ class Drawing {
   QImage Render(QSize size = {}) const;  // a finished picture, without visible steps; its own size if none is given
 
  private:
+  class Translator;
   struct Text {
     QString words;
     QPointF place;
@@ -44,7 +44,7 @@ class Drawing {
     QString anchor;
   };
 
-  QByteArray svg_;
+  QByteArray svg_;  // plain, without texts
   QSizeF size_;
   std::vector<Text> texts_;
 };
