@@ -1,0 +1,272 @@
+#include "platform/qt/host.h"
+
+#include <QApplication>
+#include <QInputMethod>
+#include <QInputMethodEvent>
+#include <QPainter>
+#include <QTextCharFormat>
+#include <QTimer>
+#include <QWidget>
+#include <QWindow>
+
+#include "platform/qt/compose.h"
+#include "platform/qt/cursor.h"
+#include "platform/qt/keys.h"
+#include "platform/window/input.h"
+#include "platform/window/input_event.h"
+#include "platform/window/screen.h"
+
+namespace {
+QRect ToQRect(const RECT& rect) {
+  return {rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top};
+}
+
+int ButtonOf(Qt::MouseButton button) {
+  return button == Qt::RightButton ? VK_RBUTTON : button == Qt::MiddleButton ? VK_MBUTTON : VK_LBUTTON;
+}
+
+// Positions count characters, which can be two units of Qt's text.
+int CountCharacters(const QString& text, int units) {
+  return static_cast<int>(text.left(units).toStdWString().size());
+}
+
+Qt::WindowFlags FlagsOf(const Wnd& wnd) {
+  const bool isDropDown = wnd.owner && wnd.exStyle & WS_EX_TOPMOST;
+  const Qt::WindowFlags kind = isDropDown ? Qt::ToolTip : wnd.owner ? Qt::Dialog : Qt::Window;
+  const bool hasFrame = (wnd.style & WS_CAPTION) == WS_CAPTION;
+  return hasFrame ? kind : kind | Qt::FramelessWindowHint;
+}
+}  // namespace
+
+class Host::Widget : public QWidget {
+ public:
+  explicit Widget(Wnd& wnd) : wnd_(&wnd) {
+    setWindowFlags(FlagsOf(wnd));
+    setAttribute(Qt::WA_OpaquePaintEvent);
+    setAttribute(Qt::WA_NoSystemBackground);
+    setAttribute(Qt::WA_InputMethodEnabled);
+    setAttribute(Qt::WA_ShowWithoutActivating);
+    setMouseTracking(true);
+    setFocusPolicy(Qt::StrongFocus);
+    settled_.setSingleShot(true);
+    settled_.setInterval(100);
+    connect(&settled_, &QTimer::timeout, this, [this] { Queue(InputEvent::kMoved); });
+  }
+
+  void Forget() { wnd_ = nullptr; }
+  QRegion dirty;
+
+ protected:
+  void paintEvent(QPaintEvent* event) override {
+    if (!wnd_) return;
+    QPainter painter(this);
+    ComposeTopLevel(painter, *wnd_, event->region());
+  }
+
+  void mousePressEvent(QMouseEvent* event) override { Queue(InputEvent::kPress, *event); }
+  void mouseDoubleClickEvent(QMouseEvent* event) override { Queue(InputEvent::kDoubleClick, *event); }
+  void mouseReleaseEvent(QMouseEvent* event) override { Queue(InputEvent::kRelease, *event); }
+  void mouseMoveEvent(QMouseEvent* event) override { Queue(InputEvent::kMove, *event); }
+  void wheelEvent(QWheelEvent* event) override {
+    InputEvent input = At(event->position());
+    input.kind = InputEvent::kWheel;
+    input.wheel = event->angleDelta().y();
+    Queue(std::move(input), event->modifiers());
+  }
+
+  void keyPressEvent(QKeyEvent* event) override { Queue(InputEvent::kKeyDown, *event); }
+  void keyReleaseEvent(QKeyEvent* event) override {
+    if (!event->isAutoRepeat()) Queue(InputEvent::kKeyUp, *event);
+  }
+  bool focusNextPrevChild(bool) override { return false; }  // else the Tab key never comes
+
+  void inputMethodEvent(QInputMethodEvent* event) override;
+  QVariant inputMethodQuery(Qt::InputMethodQuery query) const override;
+
+  void closeEvent(QCloseEvent* event) override {
+    event->ignore();
+    Queue(InputEvent::kClose);
+  }
+  // While a window is being moved, places of a moment ago still come in: look when it has settled.
+  void moveEvent(QMoveEvent*) override { settled_.start(); }
+  void resizeEvent(QResizeEvent*) override { settled_.start(); }
+  void changeEvent(QEvent* event) override {
+    if (event->type() == QEvent::WindowStateChange)
+      Queue(isMinimized() ? InputEvent::kMinimized : InputEvent::kRestored);
+    QWidget::changeEvent(event);
+  }
+  bool event(QEvent* event) override {
+    if (event->type() == QEvent::Enter) Queue(InputEvent::kMove, static_cast<QEnterEvent*>(event)->position());
+    if (event->type() == QEvent::Leave) Leave();
+    if (event->type() == QEvent::WindowActivate || event->type() == QEvent::WindowDeactivate)
+      Queue(InputEvent::kActivation);
+    return QWidget::event(event);
+  }
+
+ private:
+  void Queue(InputEvent event, Qt::KeyboardModifiers modifiers) {
+    if (!wnd_) return;
+    event.window = wnd_->handle;
+    event.shift = modifiers & Qt::ShiftModifier;
+    event.control = modifiers & Qt::ControlModifier;
+    event.alt = modifiers & Qt::AltModifier;
+    QueueInput(std::move(event));
+  }
+  void Queue(InputEvent::Kind kind) { Queue(InputEvent{kind}, QGuiApplication::keyboardModifiers()); }
+  void Queue(InputEvent::Kind kind, QPointF position) {
+    InputEvent event = At(position);
+    event.kind = kind;
+    Queue(std::move(event), QGuiApplication::keyboardModifiers());
+  }
+  void Leave() {
+    InputEvent event{InputEvent::kLeave};
+    const QPoint screen = QCursor::pos();
+    event.screen = {screen.x(), screen.y()};
+    Queue(std::move(event), QGuiApplication::keyboardModifiers());
+  }
+  void Queue(InputEvent::Kind kind, const QMouseEvent& mouse) {
+    InputEvent event = At(mouse.position());
+    event.kind = kind;
+    event.key = ButtonOf(mouse.button());
+    Queue(std::move(event), mouse.modifiers());
+  }
+  void Queue(InputEvent::Kind kind, const QKeyEvent& key) {
+    InputEvent event{kind};
+    event.key = ToVirtualKey(key.key());
+    event.text = key.text().toStdWString();
+    Queue(std::move(event), key.modifiers());
+  }
+  // From the window's corner: right even while the desktop is still moving it.
+  InputEvent At(QPointF position) const {
+    InputEvent event{};
+    if (!wnd_) return event;
+    const QPoint inside = position.toPoint();
+    event.screen = wnd_->rect.TopLeft() + CSize(inside.x(), inside.y());
+    return event;
+  }
+
+  Wnd* wnd_;
+  QTimer settled_;
+};
+
+void Host::Widget::inputMethodEvent(QInputMethodEvent* event) {
+  const QString& preedit = event->preeditString();
+  InputEvent input{InputEvent::kCompose};
+  input.text = event->commitString().toStdWString();
+  input.preedit = preedit.toStdWString();
+  input.caret = static_cast<int>(input.preedit.size());
+  for (const auto& attribute : event->attributes()) {
+    const int start = CountCharacters(preedit, attribute.start);
+    const int end = CountCharacters(preedit, attribute.start + attribute.length);
+    if (attribute.type == QInputMethodEvent::Cursor) input.caret = start;
+    if (attribute.type == QInputMethodEvent::TextFormat && end > start) {
+      const auto format = qvariant_cast<QTextFormat>(attribute.value);
+      input.parts.push_back({start, end - start, format.hasProperty(QTextFormat::BackgroundBrush)});
+    }
+  }
+  Queue(std::move(input), {});
+  event->accept();
+}
+
+QVariant Host::Widget::inputMethodQuery(Qt::InputMethodQuery query) const {
+  const auto focus = FindWnd(GetFocus());
+  const TextInput* text = focus ? focus->textInput : nullptr;
+  if (query == Qt::ImEnabled) return text != nullptr;
+  if (!text || !wnd_) return {};
+  if (query != Qt::ImCursorRectangle && query != Qt::ImAnchorRectangle) return QWidget::inputMethodQuery(query);
+  const CPoint origin = focus->ClientOrigin();
+  return QRectF(ToQRect(text->GetCaretRect() + POINT{origin.x - wnd_->rect.left, origin.y - wnd_->rect.top}));
+}
+
+Host::Host(Wnd& wnd) : wnd_(wnd), widget_(new Widget(wnd)) {
+  Place();
+  UpdateTitle();
+  UpdateShape();
+  widget_->winId();
+  Host* below = wnd.owner ? FindHost(*wnd.owner) : nullptr;
+  if (below) widget_->windowHandle()->setTransientParent(below->widget_->windowHandle());
+}
+
+// Qt may still be delivering an event to it.
+Host::~Host() {
+  widget_->Forget();
+  widget_->hide();
+  widget_->deleteLater();
+}
+
+void Host::Show() {
+  widget_->dirty = {};
+  widget_->show();
+}
+
+void Host::Hide() {
+  widget_->hide();
+}
+void Host::Minimize() {
+  widget_->showMinimized();
+}
+void Host::Restore() {
+  widget_->showNormal();
+}
+void Host::Place() {
+  widget_->setGeometry(ToQRect(wnd_.rect));
+}
+CRect Host::DesktopPlace() const {
+  const QRect rect = widget_->geometry();
+  return {rect.left(), rect.top(), rect.left() + rect.width(), rect.top() + rect.height()};
+}
+void Host::Raise() {
+  static const bool hasScreen = QGuiApplication::platformName() != "offscreen";
+  if (hasScreen) widget_->raise();
+}
+void Host::Activate() {
+  Raise();
+  widget_->activateWindow();
+}
+bool Host::IsActive() const {
+  return widget_->isActiveWindow();
+}
+bool Host::StartMove() {
+  return widget_->windowHandle()->startSystemMove();
+}
+void Host::CaptureMouse(bool on) {
+  if (on)
+    widget_->grabMouse();
+  else if (QWidget::mouseGrabber() == widget_)
+    widget_->releaseMouse();
+}
+
+void Host::UpdateTitle() {
+  widget_->setWindowTitle(QString::fromStdWString(wnd_.text));
+}
+void Host::UpdateIcon(HICON icon) {
+  widget_->setWindowIcon(FindIcon(icon));
+}
+void Host::UpdateShape() {
+  if (wnd_.shape)
+    widget_->setMask(ToQRegion(*wnd_.shape));
+  else
+    widget_->clearMask();
+}
+void Host::SetOpacity(double opacity) {
+  widget_->setWindowOpacity(opacity);
+}
+void Host::SetCursor(HCURSOR cursor) {
+  widget_->setCursor(FindCursor(cursor));
+}
+void Host::UpdateInputMethod() {
+  QGuiApplication::inputMethod()->update(Qt::ImQueryAll);
+}
+
+void Host::AddDirty(const RECT& screen) {
+  const QRect rect = ToQRect(screen).translated(-wnd_.rect.left, -wnd_.rect.top);
+  widget_->dirty += rect & QRect(0, 0, wnd_.rect.Width(), wnd_.rect.Height());
+}
+
+void Host::Flush() {
+  if (!widget_->dirty.isEmpty()) widget_->repaint(std::exchange(widget_->dirty, {}));
+}
+
+QWidget* Host::GetWidget() const {
+  return widget_;
+}

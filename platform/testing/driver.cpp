@@ -1,0 +1,216 @@
+#include "platform/testing/driver.h"
+
+#include <QApplication>
+#include <QInputMethodEvent>
+#include <QKeyEvent>
+#include <QMouseEvent>
+#include <QTextCharFormat>
+#include <QWidget>
+#include <chrono>
+
+#include "platform/qt/compose.h"
+#include "platform/qt/host.h"
+#include "platform/qt/keys.h"
+#include "platform/window/input.h"
+#include "platform/window/input_event.h"
+#include "platform/window/screen.h"
+
+namespace {
+POINT mouse{-1, -1};
+HWND entered = nullptr;
+Qt::MouseButtons buttons;
+
+Wnd* TopLevelAt(POINT screen) {
+  for (Wnd* wnd : TopLevelWindows()) {
+    const POINT inside{screen.x - wnd->rect.left, screen.y - wnd->rect.top};
+    if (wnd->host && wnd->IsShown() && wnd->rect.PtInRect(screen) && (!wnd->shape || wnd->shape->Contains(inside)))
+      return wnd;
+  }
+  return nullptr;
+}
+
+// With a button down or the mouse captured, the desktop goes on telling the same window.
+Wnd* MouseReceiver() {
+  if (const auto grabbing = FindWnd(entered); grabbing && (buttons || GetCapture())) return grabbing.get();
+  return TopLevelAt(mouse);
+}
+
+Qt::MouseButton ToQt(int button) {
+  return button == VK_RBUTTON ? Qt::RightButton : button == VK_MBUTTON ? Qt::MiddleButton : Qt::LeftButton;
+}
+
+void SendMouse(QEvent::Type type, Qt::MouseButton button) {
+  const Wnd* wnd = MouseReceiver();
+  if (!wnd) return;
+  entered = wnd->handle;
+  const QPointF inside(mouse.x - wnd->rect.left, mouse.y - wnd->rect.top);
+  QMouseEvent event(type, inside, QPointF(mouse.x, mouse.y), button, buttons, {});
+  QApplication::sendEvent(wnd->host->GetWidget(), &event);
+}
+
+void Leave(HWND window) {
+  InputEvent event{InputEvent::kLeave};
+  event.window = window;
+  event.screen = mouse;
+  QueueInput(std::move(event));
+}
+
+QWidget* KeyReceiver() {
+  const auto active = FindWnd(GetActiveWindow());
+  const Host* host = active ? FindHost(*active) : nullptr;
+  return host ? host->GetWidget() : nullptr;
+}
+
+void SendKey(int key, Qt::KeyboardModifiers modifiers, const QString& text) {
+  for (const auto type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+    QWidget* receiver = KeyReceiver();
+    if (!receiver) return;
+    QKeyEvent event(type, key, modifiers, text);
+    QApplication::sendEvent(receiver, &event);
+    PumpMessages();
+  }
+}
+
+void SendComposed(QInputMethodEvent& event) {
+  if (QWidget* receiver = KeyReceiver()) QApplication::sendEvent(receiver, &event);
+  PumpMessages();
+}
+
+void Dispatch(MSG& message) {
+  TranslateMessage(&message);
+  DispatchMessage(&message);
+}
+}  // namespace
+
+void PumpMessages() {
+  MSG message;
+  while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) {
+    if (message.message == WM_QUIT) return PostQuitMessage(static_cast<int>(message.wParam));
+    Dispatch(message);
+  }
+}
+
+bool PumpUntil(const std::function<bool()>& done, int milliseconds) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(milliseconds);
+  const UINT_PTR alarm = SetTimer(nullptr, 0, 10, [](HWND, UINT, UINT_PTR, DWORD) {});
+  MSG message;
+  bool isDone = done();
+  while (!isDone && std::chrono::steady_clock::now() < end && GetMessage(&message)) {
+    Dispatch(message);
+    isDone = done();
+  }
+  KillTimer(nullptr, alarm);
+  return isDone;
+}
+
+void MoveMouse(POINT screen) {
+  mouse = screen;
+  const Wnd* now = MouseReceiver();
+  if (entered && HandleOf(now) != entered) Leave(entered);
+  entered = HandleOf(now);
+  SendMouse(QEvent::MouseMove, Qt::NoButton);
+  PumpMessages();
+}
+
+void MoveMouse(HWND window, POINT client) {
+  ClientToScreen(window, &client);
+  MoveMouse(client);
+}
+
+void PressMouse(int button) {
+  buttons |= ToQt(button);
+  SendMouse(QEvent::MouseButtonPress, ToQt(button));
+  PumpMessages();
+}
+
+void ReleaseMouse(int button) {
+  SendMouse(QEvent::MouseButtonRelease, ToQt(button));
+  buttons &= ~Qt::MouseButtons(ToQt(button));
+  PumpMessages();
+}
+
+void Click(HWND window, POINT client, int button) {
+  MoveMouse(window, client);
+  PressMouse(button);
+  ReleaseMouse(button);
+}
+
+void DoubleClick(HWND window, POINT client) {
+  Click(window, client);
+  SendMouse(QEvent::MouseButtonDblClick, Qt::LeftButton);
+  PumpMessages();
+  ReleaseMouse();
+}
+
+void TurnWheel(int notches) {
+  const Wnd* wnd = MouseReceiver();
+  if (!wnd) return;
+  const QPointF inside(mouse.x - wnd->rect.left, mouse.y - wnd->rect.top);
+  QWheelEvent event(inside, QPointF(mouse.x, mouse.y), {}, {0, notches * WHEEL_DELTA}, buttons, {}, Qt::NoScrollPhase,
+                    false);
+  QApplication::sendEvent(wnd->host->GetWidget(), &event);
+  PumpMessages();
+}
+
+void PressKey(UINT virtualKey, unsigned modifiers) {
+  Qt::KeyboardModifiers held;
+  if (modifiers & kShift) held |= Qt::ShiftModifier;
+  if (modifiers & kControl) held |= Qt::ControlModifier;
+  if (modifiers & kAlt) held |= Qt::AltModifier;
+  QString text;
+  const bool isControlKey =
+      virtualKey == VK_BACK || virtualKey == VK_TAB || virtualKey == VK_RETURN || virtualKey == VK_ESCAPE;
+  if (isControlKey || virtualKey == VK_SPACE) text = QChar(virtualKey);
+  if (modifiers & kControl && virtualKey >= 'A' && virtualKey <= 'Z') text = QChar(virtualKey - 'A' + 1);
+  SendKey(ToQtKey(static_cast<int>(virtualKey)), held, text);
+}
+
+void TypeText(const wchar_t* text) {
+  for (; *text; ++text) SendKey(towupper(static_cast<wint_t>(*text)), {}, QString::fromWCharArray(text, 1));
+}
+
+void ComposeText(const wchar_t* preedit) {
+  const QString text = QString::fromWCharArray(preedit);
+  QTextCharFormat underlined;
+  underlined.setFontUnderline(true);
+  QInputMethodEvent event(text, {{QInputMethodEvent::TextFormat, 0, static_cast<int>(text.size()), underlined}});
+  SendComposed(event);
+}
+
+void CommitText(const wchar_t* text) {
+  QInputMethodEvent event;
+  event.setCommitString(QString::fromWCharArray(text));
+  SendComposed(event);
+}
+
+void CloseByDesktop(HWND window) {
+  if (const auto wnd = FindWnd(window); wnd && wnd->host) wnd->host->GetWidget()->close();
+  PumpMessages();
+}
+
+Surface Look(HWND window) {
+  PumpMessages();
+  const auto wnd = FindWnd(window);
+  if (!wnd) return {0, 0};
+  Surface pixels(wnd->rect.Width(), wnd->rect.Height());
+  Host* host = FindHost(wnd->TopLevel());
+  if (!host) return pixels;
+  const CPoint corner = wnd->ScreenOrigin();
+  const QPoint origin = host->GetWidget()->geometry().topLeft();
+  const QRect part(corner.x - origin.x(), corner.y - origin.y(), pixels.Width(), pixels.Height());
+  QImage image = WrapSurface(pixels);
+  QPainter(&image).drawPixmap(0, 0, host->GetWidget()->grab(part));
+  return pixels;
+}
+
+COLORREF LookAt(HWND window, int x, int y) {
+  const Surface pixels = Look(window);
+  if (x < 0 || y < 0 || x >= pixels.Width() || y >= pixels.Height()) return CLR_INVALID;
+  const uint32_t word = pixels.Row(y)[x];
+  return RGB(word >> 16 & 0xFF, word >> 8 & 0xFF, word & 0xFF);
+}
+
+void SavePicture(HWND window, const std::string& file) {
+  Surface pixels = Look(window);
+  WrapSurface(pixels).save(QString::fromStdString(file), "png");
+}

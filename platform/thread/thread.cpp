@@ -1,0 +1,152 @@
+#include "platform/thread/thread.h"
+
+#include <atomic>
+#include <thread>
+#include <vector>
+
+#include "platform/base/handles.h"
+#include "platform/thread/mailbox.h"
+
+namespace {
+// Something to wait for. Guarded by the lock of all waits.
+struct Waitable {
+  bool signalled = false;
+  bool resets = false;  // by the first wait that it ends
+
+  // Only for threads
+  std::function<DWORD()> work;  // until it starts
+  DWORD id = 0, exitCode = STILL_ACTIVE;
+};
+
+HandleTable<Waitable>& Objects() {
+  static auto& table = *new HandleTable<Waitable>(1);
+  return table;
+}
+
+DWORD NewThreadId() {
+  static std::atomic<DWORD> last = 0;
+  return ++last;
+}
+thread_local DWORD threadId = 0;
+
+void RunThread(Waitable& thread, const std::function<DWORD()>& work) {
+  threadId = thread.id;
+  const DWORD code = work();
+  Mailbox::Mine()->Close();
+  {
+    std::lock_guard guard(Mailbox::Lock());
+    thread.exitCode = code;
+    thread.signalled = true;
+  }
+  Mailbox::WakeAll();
+}
+
+HANDLE MakeThread(std::function<DWORD()> work, DWORD flags, DWORD* id) {
+  auto thread = std::make_shared<Waitable>();
+  thread->work = std::move(work);
+  thread->id = NewThreadId();
+  if (id) *id = thread->id;
+  const HANDLE handle = Objects().Add(thread);
+  if (!(flags & CREATE_SUSPENDED)) ResumeThread(handle);
+  return handle;
+}
+
+BOOL Signal(HANDLE event, bool signalled) {
+  const auto object = Objects().Find(event);
+  if (!object) return FALSE;
+  {
+    std::lock_guard guard(Mailbox::Lock());
+    object->signalled = signalled;
+  }
+  if (signalled) Mailbox::WakeAll();
+  return TRUE;
+}
+
+bool TakeAll(const std::vector<std::shared_ptr<Waitable>>& objects) {
+  for (const auto& object : objects)
+    if (!object->signalled) return false;
+  for (const auto& object : objects)
+    if (object->resets) object->signalled = false;
+  return true;
+}
+
+Mailbox::Clock::time_point After(DWORD milliseconds) {
+  return milliseconds == INFINITE ? Mailbox::kNever : Mailbox::Clock::now() + std::chrono::milliseconds(milliseconds);
+}
+}  // namespace
+
+HANDLE CreateThread(ThreadProc proc, void* parameter, DWORD flags, DWORD* id) {
+  return MakeThread([=] { return proc(parameter); }, flags, id);
+}
+
+HANDLE CreateThread(std::function<void()> work) {
+  return MakeThread([work = std::move(work)] { return work(), DWORD{0}; }, 0, nullptr);
+}
+
+DWORD ResumeThread(HANDLE handle) {
+  const auto thread = Objects().Find(handle);
+  if (!thread) return static_cast<DWORD>(-1);
+  std::function<DWORD()> work;
+  {
+    std::lock_guard guard(Mailbox::Lock());
+    work.swap(thread->work);
+  }
+  if (!work) return 0;  // it runs already
+  std::thread([thread, work = std::move(work)] { RunThread(*thread, work); }).detach();
+  return 1;
+}
+
+BOOL GetExitCodeThread(HANDLE handle, DWORD* code) {
+  const auto thread = Objects().Find(handle);
+  if (!thread) return FALSE;
+  std::lock_guard guard(Mailbox::Lock());
+  *code = thread->exitCode;
+  return TRUE;
+}
+
+DWORD GetCurrentThreadId() {
+  if (!threadId) threadId = NewThreadId();
+  return threadId;
+}
+
+HANDLE CreateEvent(BOOL manualReset, BOOL signalled) {
+  auto event = std::make_shared<Waitable>();
+  event->resets = !manualReset;
+  event->signalled = signalled;
+  return Objects().Add(event);
+}
+
+BOOL SetEvent(HANDLE event) {
+  return Signal(event, true);
+}
+BOOL ResetEvent(HANDLE event) {
+  return Signal(event, false);
+}
+
+DWORD WaitForSingleObject(HANDLE object, DWORD milliseconds) {
+  return WaitForMultipleObjects(1, &object, TRUE, milliseconds);
+}
+
+DWORD WaitForMultipleObjects(DWORD count, const HANDLE* handles, BOOL all, DWORD milliseconds) {
+  std::vector<std::shared_ptr<Waitable>> objects;
+  for (DWORD i = 0; i < count; ++i) objects.push_back(Objects().Find(handles[i]));
+  for (const auto& object : objects)
+    if (!object) return WAIT_FAILED;
+
+  DWORD first = 0;
+  const auto done = [&] {
+    if (all) return TakeAll(objects);
+    for (first = 0; first < count; ++first)
+      if (TakeAll({objects[first]})) return true;
+    return false;
+  };
+  return Mailbox::Mine()->WaitUntil(done, After(milliseconds)) ? WAIT_OBJECT_0 + first : WAIT_TIMEOUT;
+}
+
+BOOL CloseHandle(HANDLE object) {
+  return Objects().Remove(object) != nullptr;
+}
+
+void Sleep(DWORD milliseconds) {
+  Mailbox::Mine()->WaitUntil([] { return false; }, After(milliseconds));
+}

@@ -1,0 +1,192 @@
+// What is invalid, who paints it, and the device contexts for it.
+#include "platform/gdi/dc.h"
+#include "platform/gdi/tools.h"
+#include "platform/qt/desktop.h"
+#include "platform/window/screen.h"
+#include "platform/window/window_surface.h"
+
+namespace {
+// Set by everything that may leave a visible window invalid; saves looking through all windows.
+bool mayNeedPaint = false;
+
+Wnd* FirstInvalid(const std::vector<Wnd*>& windows) {
+  for (Wnd* wnd : windows) {
+    if (!wnd->IsVisible() || wnd->IsMinimized()) continue;
+    if (!wnd->invalid.IsEmpty()) return wnd;
+    if (Wnd* child = FirstInvalid(wnd->children)) return child;
+  }
+  return nullptr;
+}
+
+// A context for `area`, which counts like `origin` from the corner of the window.
+HDC MakeDC(Wnd& wnd, CPoint origin, const gdi::Shape& area) {
+  const auto clip = static_cast<HRGN>(gdi::AddTool(area));
+  const HDC dc = CreateSurfaceDC(GetSurface(wnd), origin, clip);
+  DeleteObject(clip);
+  return dc;
+}
+
+HDC MakeClientDC(Wnd& wnd, gdi::Shape area) {
+  const int border = wnd.Border();
+  area.Offset(border, border);
+  return MakeDC(wnd, {border, border}, area);
+}
+
+void Clear(Wnd& wnd, gdi::Shape area) {
+  const auto surface = GetSurface(wnd);
+  area.Offset(wnd.Border(), wnd.Border());
+  area = area & gdi::Shape(CRect(0, 0, surface->Width(), surface->Height()));
+  for (const CRect rect : area.Rects())
+    for (int y = rect.top; y < rect.bottom; ++y) std::fill_n(surface->Row(y) + rect.left, rect.Width(), 0);
+  surface->Touched(area.Box());
+}
+
+// Returns whether the ground is still to be drawn.
+bool Erase(Wnd& wnd, const gdi::Shape& area) {
+  Clear(wnd, area);
+  const HDC dc = MakeClientDC(wnd, area);
+  const bool erased = SendMessage(wnd.handle, WM_ERASEBKGND, reinterpret_cast<WPARAM>(dc));
+  DeleteDC(dc);
+  return !erased;
+}
+
+gdi::Shape AreaOrAll(const Wnd& wnd, const RECT* area) {
+  return gdi::Shape(area ? CRect(*area) : wnd.Client());
+}
+
+// Nobody waits for the window's thread just to have something painted later.
+BOOL InvalidateLater(HWND window, std::optional<gdi::Shape> area, BOOL erase) {
+  const auto wnd = FindWnd(window);
+  if (!wnd) return FALSE;
+  const auto work = [=] {
+    if (const auto wnd = FindWnd(window)) Invalidate(*wnd, area ? *area : gdi::Shape(wnd->Client()), erase);
+  };
+  if (wnd->queue->mailbox->IsMine())
+    work();
+  else
+    wnd->queue->mailbox->Post(work);
+  return TRUE;
+}
+}  // namespace
+
+void Invalidate(Wnd& wnd, const gdi::Shape& area, bool erase) {
+  if (!wnd.redraw) return;
+  const gdi::Shape inside = area & gdi::Shape(wnd.Client());
+  if (inside.IsEmpty()) return;
+  wnd.invalid = wnd.invalid | inside;
+  if (erase) wnd.erase = wnd.erase | inside;
+  mayNeedPaint = true;
+  WakeForeignLoop();
+}
+
+void InvalidateTree(Wnd& wnd) {
+  wnd.frameInvalid = true;
+  Invalidate(wnd, gdi::Shape(wnd.Client()), true);
+  for (Wnd* child : wnd.children) InvalidateTree(*child);
+}
+
+Wnd* NextToPaint() {
+  if (!mayNeedPaint) return nullptr;
+  Wnd* next = FirstInvalid(TopLevelWindows());
+  mayNeedPaint = next != nullptr;
+  return next;
+}
+
+void PaintNow(Wnd& wnd) {
+  if (!wnd.IsShown()) return;
+  if (!wnd.invalid.IsEmpty()) DispatchPaint(wnd.handle);
+  for (const HWND child : HandlesOf(wnd.children))  // handlers may destroy any of them
+    if (const auto found = FindWnd(child)) PaintNow(*found);
+}
+
+LRESULT DispatchPaint(HWND window) {
+  const auto wnd = FindWnd(window);
+  wnd->painted = false;
+  const LRESULT result = SendMessage(window, WM_PAINT);
+  if (!wnd->painted) wnd->invalid = wnd->erase = {};
+  return result;
+}
+
+BOOL InvalidateRect(HWND window, const RECT* area, BOOL erase) {
+  return InvalidateLater(window, area ? std::optional(gdi::Shape(*area)) : std::nullopt, erase);
+}
+
+BOOL InvalidateRgn(HWND window, HRGN area, BOOL erase) {
+  return InvalidateLater(window, area ? std::optional(gdi::GetRegionShape(area)) : std::nullopt, erase);
+}
+
+BOOL ValidateRect(HWND window, const RECT* area) {
+  return OnWindowThread(window, [&](Wnd& wnd) {
+    wnd.invalid = wnd.invalid - AreaOrAll(wnd, area);
+    wnd.erase = wnd.erase & wnd.invalid;
+    wnd.painted = true;
+    return TRUE;
+  });
+}
+
+BOOL GetUpdateRect(HWND window, RECT* area, BOOL erase) {
+  return OnWindowThread(window, [&](Wnd& wnd) {
+    if (erase && !wnd.erase.IsEmpty()) Erase(wnd, std::exchange(wnd.erase, {}));
+    if (area) *area = wnd.invalid.Box();
+    return BOOL{!wnd.invalid.IsEmpty()};
+  });
+}
+
+BOOL UpdateWindow(HWND window) {
+  return OnWindowThread(window, [](Wnd& wnd) {
+    PaintNow(wnd);
+    FlushDrawings();
+    return TRUE;
+  });
+}
+
+BOOL RedrawWindow(HWND window, const RECT* area, HRGN region, UINT flags) {
+  return OnWindowThread(window, [&](Wnd& wnd) {
+    const gdi::Shape part = region ? gdi::GetRegionShape(region) : AreaOrAll(wnd, area);
+    if (flags & RDW_INVALIDATE) Invalidate(wnd, part, flags & RDW_ERASE);
+    if (flags & RDW_INVALIDATE && flags & RDW_ALLCHILDREN)
+      for (Wnd* child : wnd.children) {
+        CRect above = child->rect & CRect(part.Box());
+        if (!above.IsRectEmpty()) InvalidateTree(*child);
+      }
+    if (flags & RDW_UPDATENOW) UpdateWindow(window);
+    return TRUE;
+  });
+}
+
+HDC GetDC(HWND window) {
+  if (!window) return GetScreenDC();
+  return OnWindowThread(window, [](Wnd& wnd) { return MakeClientDC(wnd, gdi::Shape(wnd.Client())); });
+}
+
+HDC GetWindowDC(HWND window) {
+  if (!window) return GetScreenDC();
+  return OnWindowThread(
+      window, [](Wnd& wnd) { return MakeDC(wnd, {}, gdi::Shape(CRect(0, 0, wnd.rect.Width(), wnd.rect.Height()))); });
+}
+
+int ReleaseDC(HWND, HDC dc) {
+  return DeleteDC(dc);
+}
+
+HDC BeginPaint(HWND window, PAINTSTRUCT* paint) {
+  return OnWindowThread(window, [&](Wnd& wnd) {
+    if (std::exchange(wnd.frameInvalid, false) && wnd.Border()) SendMessage(window, WM_NCPAINT, 1);
+    const gdi::Shape invalid = std::exchange(wnd.invalid, {});
+    const gdi::Shape erase = std::exchange(wnd.erase, {}) & invalid;
+    wnd.painted = true;
+    paint->rcPaint = invalid.Box();
+    paint->fErase = !erase.IsEmpty() && Erase(wnd, erase);
+    paint->hdc = MakeClientDC(wnd, invalid);
+    return paint->hdc;
+  });
+}
+
+BOOL EndPaint(HWND, const PAINTSTRUCT* paint) {
+  return DeleteDC(paint->hdc);
+}
+
+HWND WindowFromDC(HDC dc) {
+  const auto surface = std::dynamic_pointer_cast<WindowSurface>(GetDCSurface(dc));
+  return surface ? surface->Window() : nullptr;
+}

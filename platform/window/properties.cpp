@@ -1,0 +1,120 @@
+// What a window remembers: styles, text, numbers and whatever others hang on it.
+#include "platform/gdi/dc.h"
+#include "platform/qt/host.h"
+#include "platform/window/place.h"
+#include "platform/window/screen.h"
+
+WNDPROC GetWindowProc(HWND window) {
+  const auto wnd = FindWnd(window);
+  return wnd ? wnd->procedure.load() : nullptr;
+}
+
+WNDPROC SetWindowProc(HWND window, WNDPROC proc) {
+  const auto wnd = FindWnd(window);
+  return wnd ? wnd->procedure.exchange(proc) : nullptr;
+}
+
+LRESULT CallWindowProc(WNDPROC proc, HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
+  return proc(window, message, wParam, lParam);
+}
+
+DWORD GetWindowStyle(HWND window) {
+  return OnWindowThread(window, [](Wnd& wnd) { return wnd.style; });
+}
+
+void SetWindowStyle(HWND window, DWORD style) {
+  OnWindowThread(window, [&](Wnd& wnd) {
+    ShowAgain(wnd);
+    wnd.style = style;
+    ShowAgain(wnd);
+    return TRUE;
+  });
+}
+
+DWORD GetWindowExStyle(HWND window) {
+  return OnWindowThread(window, [](Wnd& wnd) { return wnd.exStyle; });
+}
+
+void SetWindowExStyle(HWND window, DWORD style) {
+  OnWindowThread(window, [&](Wnd& wnd) {
+    ShowAgain(wnd);
+    wnd.exStyle = style;
+    UpdateHost(wnd);
+    ShowAgain(wnd);
+    return TRUE;
+  });
+}
+
+int GetDlgCtrlID(HWND window) {
+  return OnWindowThread(window, [](Wnd& wnd) { return wnd.id; });
+}
+
+void SetDlgCtrlID(HWND window, int id) {
+  OnWindowThread(window, [&](Wnd& wnd) { return wnd.id = id; });
+}
+
+void* GetWindowUserData(HWND window) {
+  const auto wnd = FindWnd(window);
+  return wnd ? wnd->userData.load() : nullptr;
+}
+
+void* SetWindowUserData(HWND window, void* data) {
+  const auto wnd = FindWnd(window);
+  return wnd ? wnd->userData.exchange(data) : nullptr;
+}
+
+BOOL SetProp(HWND window, const wchar_t* name, HANDLE value) {
+  return OnWindowThread(window, [&](Wnd& wnd) { return wnd.properties[name] = value, TRUE; });
+}
+
+HANDLE GetProp(HWND window, const wchar_t* name) {
+  return OnWindowThread(window, [&](Wnd& wnd) {
+    const auto found = wnd.properties.find(name);
+    return found == wnd.properties.end() ? nullptr : found->second;
+  });
+}
+
+HANDLE RemoveProp(HWND window, const wchar_t* name) {
+  return OnWindowThread(window, [&](Wnd& wnd) {
+    const auto found = wnd.properties.extract(name);
+    return found ? found.mapped() : nullptr;
+  });
+}
+
+DWORD GetWindowThreadId(HWND window) {
+  const auto wnd = FindWnd(window);
+  return wnd ? wnd->queue->threadId : 0;
+}
+
+BOOL SetWindowText(HWND window, const wchar_t* text) {
+  return static_cast<BOOL>(SendMessage(window, WM_SETTEXT, 0, reinterpret_cast<LPARAM>(text ? text : L"")));
+}
+
+CString GetWindowText(HWND window) {
+  const auto length = static_cast<size_t>(SendMessage(window, WM_GETTEXTLENGTH));
+  std::wstring text(length + 1, L'\0');
+  const auto copied = SendMessage(window, WM_GETTEXT, text.size(), reinterpret_cast<LPARAM>(text.data()));
+  text.resize(static_cast<size_t>(copied));
+  return text;
+}
+
+int SetWindowRgn(HWND window, HRGN region, BOOL) {
+  return OnWindowThread(window, [&](Wnd& wnd) {
+    ShowAgain(wnd);
+    wnd.shape.reset();
+    if (region) wnd.shape = gdi::GetRegionShape(region);
+    DeleteObject(region);
+    if (wnd.host) wnd.host->UpdateShape();
+    ShowAgain(wnd);
+    return 1;
+  });
+}
+
+BOOL SetLayeredWindowAttributes(HWND window, COLORREF, BYTE alpha, DWORD flags) {
+  return OnWindowThread(window, [&](Wnd& wnd) {
+    if (!(wnd.exStyle & WS_EX_LAYERED) || !(flags & LWA_ALPHA)) return FALSE;
+    wnd.alpha = alpha;
+    ShowAgain(wnd);
+    return TRUE;
+  });
+}
