@@ -30,6 +30,12 @@ int CountCharacters(const QString& text, int units) {
   return static_cast<int>(text.left(units).toStdWString().size());
 }
 
+// Without one, Qt can neither order windows nor grab the mouse, and says so each time.
+bool HasScreen() {
+  static const bool hasScreen = QGuiApplication::platformName() != "offscreen";
+  return hasScreen;
+}
+
 Qt::WindowFlags FlagsOf(const Wnd& wnd) {
   const bool isDropDown = wnd.owner && wnd.exStyle & WS_EX_TOPMOST;
   const Qt::WindowFlags kind = isDropDown ? Qt::ToolTip : wnd.owner ? Qt::Dialog : Qt::Window;
@@ -216,8 +222,7 @@ CRect Host::DesktopPlace() const {
   return {rect.left(), rect.top(), rect.left() + rect.width(), rect.top() + rect.height()};
 }
 void Host::Raise() {
-  static const bool hasScreen = QGuiApplication::platformName() != "offscreen";
-  if (hasScreen) widget_->raise();
+  if (HasScreen()) widget_->raise();
 }
 void Host::Activate() {
   Raise();
@@ -230,7 +235,7 @@ bool Host::StartMove() {
   return widget_->windowHandle()->startSystemMove();
 }
 void Host::CaptureMouse(bool on) {
-  if (on)
+  if (on && HasScreen())
     widget_->grabMouse();
   else if (QWidget::mouseGrabber() == widget_)
     widget_->releaseMouse();

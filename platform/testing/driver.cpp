@@ -16,6 +16,12 @@
 #include "platform/window/screen.h"
 
 namespace {
+// Called from within a handler, the running loop deals with it.
+int dispatching = 0;
+void Settle() {
+  if (dispatching == 0) PumpMessages();
+}
+
 POINT mouse{-1, -1};
 HWND entered = nullptr;
 Qt::MouseButtons buttons;
@@ -67,18 +73,20 @@ void SendKey(int key, Qt::KeyboardModifiers modifiers, const QString& text) {
     if (!receiver) return;
     QKeyEvent event(type, key, modifiers, text);
     QApplication::sendEvent(receiver, &event);
-    PumpMessages();
+    Settle();
   }
 }
 
 void SendComposed(QInputMethodEvent& event) {
   if (QWidget* receiver = KeyReceiver()) QApplication::sendEvent(receiver, &event);
-  PumpMessages();
+  Settle();
 }
 
 void Dispatch(MSG& message) {
+  ++dispatching;
   TranslateMessage(&message);
   DispatchMessage(&message);
+  --dispatching;
 }
 }  // namespace
 
@@ -109,7 +117,7 @@ void MoveMouse(POINT screen) {
   if (entered && HandleOf(now) != entered) Leave(entered);
   entered = HandleOf(now);
   SendMouse(QEvent::MouseMove, Qt::NoButton);
-  PumpMessages();
+  Settle();
 }
 
 void MoveMouse(HWND window, POINT client) {
@@ -120,13 +128,13 @@ void MoveMouse(HWND window, POINT client) {
 void PressMouse(int button) {
   buttons |= ToQt(button);
   SendMouse(QEvent::MouseButtonPress, ToQt(button));
-  PumpMessages();
+  Settle();
 }
 
 void ReleaseMouse(int button) {
   SendMouse(QEvent::MouseButtonRelease, ToQt(button));
   buttons &= ~Qt::MouseButtons(ToQt(button));
-  PumpMessages();
+  Settle();
 }
 
 void Click(HWND window, POINT client, int button) {
@@ -138,7 +146,7 @@ void Click(HWND window, POINT client, int button) {
 void DoubleClick(HWND window, POINT client) {
   Click(window, client);
   SendMouse(QEvent::MouseButtonDblClick, Qt::LeftButton);
-  PumpMessages();
+  Settle();
   ReleaseMouse();
 }
 
@@ -149,7 +157,7 @@ void TurnWheel(int notches) {
   QWheelEvent event(inside, QPointF(mouse.x, mouse.y), {}, {0, notches * WHEEL_DELTA}, buttons, {}, Qt::NoScrollPhase,
                     false);
   QApplication::sendEvent(wnd->host->GetWidget(), &event);
-  PumpMessages();
+  Settle();
 }
 
 void PressKey(UINT virtualKey, unsigned modifiers) {
@@ -183,9 +191,16 @@ void CommitText(const wchar_t* text) {
   SendComposed(event);
 }
 
+CRect InputMethodCaret() {
+  const QWidget* receiver = KeyReceiver();
+  if (!receiver || !receiver->inputMethodQuery(Qt::ImEnabled).toBool()) return {};
+  const QRect caret = receiver->inputMethodQuery(Qt::ImCursorRectangle).toRect();
+  return {caret.left(), caret.top(), caret.right() + 1, caret.bottom() + 1};
+}
+
 void CloseByDesktop(HWND window) {
   if (const auto wnd = FindWnd(window); wnd && wnd->host) wnd->host->GetWidget()->close();
-  PumpMessages();
+  Settle();
 }
 
 Surface Look(HWND window) {

@@ -1,4 +1,5 @@
-// Plays the person at the desktop, and looks at what is on the screen. Everything happens when messages are pumped.
+// Plays the person at the desktop, and looks at what is on the screen. What it does has happened when it returns, but
+// from within a handler it is left to the running loop.
 #pragma once
 
 #include <functional>
@@ -26,6 +27,7 @@ void PressKey(UINT virtualKey, unsigned modifiers = 0);
 void TypeText(const wchar_t* text);
 void ComposeText(const wchar_t* preedit);  // an input method shows it underlined
 void CommitText(const wchar_t* text);      // and this is what it has become
+CRect InputMethodCaret();  // where its list of candidates opens, from the corner of the top-level window
 
 void CloseByDesktop(HWND window);
 

@@ -7,8 +7,12 @@ Wnd::Wnd() = default;
 Wnd::~Wnd() = default;
 
 bool Wnd::IsShown() const {
-  for (const Wnd* wnd = this; wnd; wnd = wnd->parent)
-    if (!wnd->IsVisible() || wnd->IsMinimized()) return false;
+  const Wnd* top = this;
+  for (; top->parent; top = top->parent)
+    if (!top->IsVisible()) return false;
+  if (!top->IsVisible()) return false;
+  for (; top; top = top->owner)
+    if (top->IsMinimized()) return false;
   return true;
 }
 

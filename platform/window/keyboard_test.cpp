@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "platform/testing/driver.h"
+#include "platform/testing/test_window.h"
+#include "platform/window/input.h"
+#include "platform/window/text_input.h"
+
+using Answer = std::optional<LRESULT>;
+
+namespace {
+class Keyboard : public testing::Test {
+ protected:
+  Keyboard() { SetFocus(window); }
+  CString typed;
+  std::vector<std::pair<UINT, WPARAM>> keys;
+  const TestWindow top{WS_POPUP | WS_VISIBLE, {0, 0, 300, 200}};
+  const TestWindow window{WS_CHILD | WS_VISIBLE, {20, 30, 200, 60}, top, [this](HWND, UINT message, WPARAM w, LPARAM) {
+                            if (message == WM_CHAR) typed += static_cast<wchar_t>(w);
+                            if (message == WM_KEYDOWN || message == WM_SYSKEYDOWN) keys.push_back({message, w});
+                            return Answer();
+                          }};
+};
+
+class Composer : public TextInput {
+ public:
+  void ShowPreedit(const CString& text, int at, const std::vector<PreeditPart>& shown) override {
+    preedit = text, caret = at, parts = shown;
+  }
+  CRect GetCaretRect() const override { return {7, 2, 8, 20}; }
+  CString preedit;
+  int caret = 0;
+  std::vector<PreeditPart> parts;
+};
+}  // namespace
+
+TEST_F(Keyboard, KeysAndWhatTheyType) {
+  TypeText(L"a1中");
+  PressKey(VK_BACK);
+  PressKey('C', kControl);
+  EXPECT_EQ(typed, L"a1中\b\x03");
+  typed.clear();
+  PressKey(VK_LEFT);
+  PressKey(VK_DELETE);
+  PressKey(VK_TAB, kShift);
+  EXPECT_EQ(typed, L"\t");
+  PressKey('X', kAlt);
+  EXPECT_EQ(keys.back(), std::make_pair(UINT{WM_SYSKEYDOWN}, WPARAM{'X'}));
+}
+
+TEST_F(Keyboard, StateIsThatOfTheMessageBeingHandled) {
+  EXPECT_GE(GetKeyState(VK_SHIFT), 0);
+  bool held = false;
+  const TestWindow other(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, top, [&](HWND, UINT message, WPARAM, LPARAM) {
+    if (message == WM_KEYDOWN) held = GetKeyState(VK_CONTROL) < 0;
+    return Answer();
+  });
+  SetFocus(other);
+  PressKey('A', kControl);
+  EXPECT_TRUE(held);
+}
+
+TEST_F(Keyboard, InputMethodComposesThenCommits) {
+  Composer composer;
+  SetTextInput(window, &composer);
+  ComposeText(L"ni hao");
+  EXPECT_EQ(composer.preedit, L"ni hao");
+  EXPECT_EQ(composer.caret, 6);
+  ASSERT_EQ(composer.parts.size(), 1u);
+  EXPECT_EQ(composer.parts[0].length, 6);
+  EXPECT_EQ(typed, L"");
+  CommitText(L"你好😀");
+  EXPECT_EQ(composer.preedit, L"");
+  EXPECT_EQ(typed, L"你好😀");
+  EXPECT_EQ(InputMethodCaret(), CRect(27, 32, 28, 50));  // in the window of the desktop
+  SetTextInput(window, nullptr);
+}
