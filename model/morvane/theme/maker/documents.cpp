@@ -2,11 +2,11 @@
 
 #include <QDir>
 #include <QFile>
-#include <QFileInfo>
 #include <QXmlStreamWriter>
 #include <algorithm>
 #include <functional>
 #include <initializer_list>
+#include <set>
 
 #include "model/morvane/theme/maker/phone_font.h"
 #include "skins/draw/fault.h"
@@ -138,7 +138,7 @@ void WriteImage(Document& xml, const Resolution& phone, const Picture& picture, 
                         {"nX", rect.x()},
                         {"nY", rect.y()},
                         {"style", style},
-                        {"maxsize", picture.largest * 1024}});
+                        {"maxsize", picture.IsThemed() ? picture.largest * 1024 : -1}});
 }
 
 void WriteText(Document& xml, const Resolution& phone, const Text& text) {
@@ -249,11 +249,13 @@ void WriteThemeInfo(Document& xml) {
   });
 }
 
-// The screen of the category if the picture stands there, else the first on which it does.
-QString ScreenOf(const Phone& all, const Module& module, const std::vector<QString>& screens) {
-  const bool there = std::find(screens.begin(), screens.end(), module.screen) != screens.end();
-  const QString name = there || screens.empty() ? module.screen : screens.front();
-  return std::find_if(all.screens.begin(), all.screens.end(), [&](const Screen& s) { return s.name == name; })->id;
+QString IdOf(const Phone& all, const QString& screen) {
+  return std::find_if(all.screens.begin(), all.screens.end(), [&](const Screen& s) { return s.name == screen; })->id;
+}
+
+// Where a cell shows its item: on the screen of its category if the item stands there, else on the item's first one.
+QString ShownOn(const Phone& all, const Module& module, const QStringList& screens) {
+  return IdOf(all, screens.isEmpty() || screens.contains(module.screen) ? module.screen : screens.first());
 }
 
 void WriteModule(Document& xml, const Phone& all, const Module& module) {
@@ -268,24 +270,23 @@ void WriteModule(Document& xml, const Phone& all, const Module& module) {
     QStringList ids;
     for (const Picture& picture : all.pictures)
       if (picture.cell == first.cell) ids << picture.id;
-    std::vector<QString> screens;
-    for (const Place& place : first.places) screens.push_back(place.screen);
+    QStringList screens;
+    for (const Place& place : first.places) screens << place.screen;
     xml.Element("EditCtrlWnd", {{"name", first.cell.name},
                                 {"style", "image"},
                                 {"id", ids.join(';')},
-                                {"scrId", ScreenOf(all, module, screens)},
+                                {"scrId", ShownOn(all, module, screens)},
                                 {"imgFormat", first.file.section('.', 1)},
                                 {"imgMaxSize", first.largest * 1024}});
   }
   for (const Colour& colour : all.colours) {
     if (!is_new(colour.cell)) continue;
-    std::vector<QString> screens;
+    QStringList screens;
     for (const Text& text : all.texts)
-      if (text.colour == colour.key) screens.push_back(text.screen);
-    xml.Element("EditCtrlWnd", {{"name", colour.cell.name},
-                                {"style", "color"},
-                                {"id", colour.key},
-                                {"scrId", ScreenOf(all, module, screens)}});
+      if (text.colour == colour.key) screens << text.screen;
+    xml.Element(
+        "EditCtrlWnd",
+        {{"name", colour.cell.name}, {"style", "color"}, {"id", colour.key}, {"scrId", ShownOn(all, module, screens)}});
   }
 }
 
@@ -297,7 +298,7 @@ void WriteEditor(Document& xml, const Phone& all) {
     while (module != end)
       xml.Element("TabSheetWnd", {{"name", module->sheet}}, [&, sheet = module->sheet] {
         while (module != end && module->sheet == sheet)
-          xml.Element("CategoryWnd", {{"name", module->category}, {"scrId", ScreenOf(all, *module, {})}},
+          xml.Element("CategoryWnd", {{"name", module->category}, {"scrId", IdOf(all, module->screen)}},
                       [&, category = module->category] {
                         for (; module != end && module->sheet == sheet && module->category == category; ++module) {
                           if (module->name.isEmpty()) continue;
@@ -326,11 +327,12 @@ void WriteDocuments(const Phone& phone, const QString& folder) {
   write(data + "colors.xml", [&](Document& xml) { WriteColours(xml, phone); });
   write(data + "ThemeInfo.xml", [](Document& xml) { WriteThemeInfo(xml); });
   write(data + "ThemeEditWndInfo.xml", [&](Document& xml) { WriteEditor(xml, phone); });
-  for (const Colour& colour : phone.colours) {
-    const QString assets = folder + "/UTFiles/theme/" + colour.module + "/assets/";
-    if (QFile::exists(assets + kColourFile)) continue;
+  std::set<QString> modules;
+  for (const Colour& colour : phone.colours) modules.insert(colour.module);
+  for (const QString& module : modules) {
+    const QString assets = folder + "/UTFiles/theme/" + module + "/assets/";
     QDir().mkpath(assets);
-    write(assets + kColourFile, [&](Document& xml) { WriteColours(xml, phone, colour.module); });
+    write(assets + kColourFile, [&](Document& xml) { WriteColours(xml, phone, module); });
   }
 }
 

@@ -41,7 +41,7 @@ struct Picture {
   QSize size;
   bool single;  // one picture serves both phones
   Cell cell;
-  int largest;  // of a designer's file, in KB
+  int largest = 0;  // of a designer's file, in KB
   std::vector<Place> places;
   draw::Marks marks;
 
