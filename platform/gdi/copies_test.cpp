@@ -72,6 +72,21 @@ TEST(Copies, ScaleSmoothlyOnlyWithHalftone) {
   EXPECT_EQ(nearest.Text().find('?'), std::string::npos);
 }
 
+TEST(Copies, WithoutHalftoneEachPixelBecomesASquare) {
+  const Canvas source(
+      "#o#\n"
+      "oo#\n");
+  const Canvas target(9, 6);
+  StretchBlt(target, 0, 0, 9, 6, source, 0, 0, 3, 2, SRCCOPY);
+  EXPECT_EQ(target.Text(),
+            "###ooo###\n"
+            "###ooo###\n"
+            "###ooo###\n"
+            "oooooo###\n"
+            "oooooo###\n"
+            "oooooo###\n");
+}
+
 TEST(Copies, ScalingTakesNoColourFromBesideItsSource) {
   const Canvas source("oo##\noo##\n");
   const Canvas target(9, 9);

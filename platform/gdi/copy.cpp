@@ -8,23 +8,28 @@
 using namespace gdi;
 
 namespace {
-// The pixels of `area` (in the surface's pixels) to read from. Those of a picture are used where they lie; a window is
-// asked what a person sees.
-class Source {
- public:
-  Source(const Context& from, const CRect& area, const Context& to) : copy_(0, 0) {
+// The part of `area` that `context` has pixels for.
+CRect Existing(const Context& context, const CRect& area) {
+  return area & CRect(0, 0, context.surface->Width(), context.surface->Height());
+}
+
+// What is copied: `part` of `pixels`. Those of a picture are used where they lie; a window is asked what a person sees.
+struct Source {
+  Source(const Context& from, const CRect& area, const Context& to) : part(area) {
     const Surface& owner = *from.surface;
     const bool inPlace = typeid(owner) == typeid(Surface) && from.surface != to.surface;
-    if (!inPlace) from.surface->Read(area, copy_);
-    const Surface& surface = inPlace ? *from.surface : copy_;
-    const CPoint corner = inPlace ? area.TopLeft() : CPoint();
-    pixels_ = {surface.Row(corner.y) + corner.x, area.Width(), area.Height(), surface.Width()};
+    if (!inPlace) {
+      const CRect existing = Existing(from, area);
+      from.surface->Read(existing, copy);
+      part.OffsetRect(-existing.left, -existing.top);
+    }
+    const Surface& surface = inPlace ? owner : copy;
+    pixels = {surface.Row(0), surface.Width(), surface.Height(), surface.Width()};
   }
-  const PixelView& Pixels() const { return pixels_; }
 
- private:
-  Surface copy_;
-  PixelView pixels_;
+  PixelView pixels;
+  CRect part;
+  Surface copy{0, 0};
 };
 
 // Turns the colours of a pixel, so that doing it twice gives the same pixel again: opaque ones stay opaque, and a clear
@@ -70,19 +75,13 @@ void CombineRow(DWORD operation, uint32_t* target, const uint32_t* source, int c
   }
 }
 
-// The part of `area` that `context` has pixels for.
-CRect Existing(const Context& context, const CRect& area) {
-  return area & CRect(0, 0, context.surface->Width(), context.surface->Height());
-}
-
 BOOL Stretch(HDC dc, const CRect& target, HDC source, const CRect& logical, PaintStyle style) {
   const auto from = FindContext(source), to = FindContext(dc);
   if (!from || !to) return FALSE;
   const CRect area = from->ToSurface(logical);
-  if (area.IsRectEmpty() || target.IsRectEmpty()) return TRUE;
-  if (Existing(*from, area) != area) return FALSE;
-  const Source pixels(*from, area, *to);
-  return PaintPixels(dc, target, pixels.Pixels(), CRect(0, 0, area.Width(), area.Height()), style);
+  if (Existing(*from, area).IsRectEmpty()) return TRUE;
+  const Source copied(*from, area, *to);
+  return PaintPixels(dc, target, copied.pixels, copied.part, style);
 }
 }  // namespace
 
@@ -101,9 +100,8 @@ BOOL BitBlt(HDC dc, int x, int y, int width, int height, HDC source, int sourceX
   const CRect place = area + CPoint(-shift.cx, -shift.cy);
   DrawClipped(*to, place, [&](const CRect& piece) {
     for (int row = piece.top; row < piece.bottom; ++row) {
-      const uint32_t* in = copied.Pixels().Row(row - place.top) + piece.left - place.left;
-      uint32_t* out = to->surface->Row(row) + piece.left;
-      CombineRow(operation, out, in, piece.Width());
+      const uint32_t* in = copied.pixels.Row(copied.part.top + row - place.top) + copied.part.left - place.left;
+      CombineRow(operation, to->surface->Row(row) + piece.left, in + piece.left, piece.Width());
     }
   });
   return TRUE;
@@ -166,20 +164,4 @@ COLORREF GetPixel(HDC dc, int x, int y) {
   Surface pixel(1, 1);
   context->surface->Read(CRect(at, CSize(1, 1)), pixel);
   return ToColour(*pixel.Row(0));
-}
-
-BOOL TransparentBlt(HDC dc, int x, int y, int width, int height, HDC source, int sourceX, int sourceY, int sourceWidth,
-                    int sourceHeight, UINT colour) {
-  const auto from = FindContext(source), to = FindContext(dc);
-  if (!from || !to) return FALSE;
-  const CRect area = from->ToSurface(CRect(sourceX, sourceY, sourceX + sourceWidth, sourceY + sourceHeight));
-  if (area.IsRectEmpty()) return TRUE;
-  Surface copy(0, 0);
-  from->surface->Read(area, copy);
-  for (int row = 0; row < copy.Height(); ++row) {
-    for (uint32_t* word = copy.Row(row); word != copy.Row(row) + copy.Width(); ++word)
-      *word = ToColour(*word) == colour ? 0 : *word | 0xFF000000u;
-  }
-  return PaintPixels(dc, CRect(x, y, x + width, y + height), {copy.Row(0), copy.Width(), copy.Height(), copy.Width()},
-                     CRect(0, 0, copy.Width(), copy.Height()), {Alpha::kPremultiplied, false});
 }

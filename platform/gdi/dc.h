@@ -155,8 +155,6 @@ struct BLENDFUNCTION {
 };
 BOOL AlphaBlend(HDC dc, int x, int y, int width, int height, HDC source, int sourceX, int sourceY, int sourceWidth,
                 int sourceHeight, BLENDFUNCTION blend);
-BOOL TransparentBlt(HDC dc, int x, int y, int width, int height, HDC source, int sourceX, int sourceY, int sourceWidth,
-                    int sourceHeight, UINT colour);
 
 // --- Text
 enum : UINT {

@@ -68,6 +68,8 @@ BOOL LineTo(HDC dc, int x, int y) {
 BOOL Rectangle(HDC dc, int left, int top, int right, int bottom) {
   const auto context = FindContext(dc);
   if (!context) return FALSE;
+  const int style = context->now.pen.tool->style;
+  if (style != PS_DOT && style != PS_DASH) return RoundRect(dc, left, top, right, bottom, 0, 0);
   const CRect rect = context->ToSurface(CRect(left, top, right, bottom));
   if (rect.IsRectEmpty()) return TRUE;
   Fill(*context, rect, *context->now.brush.tool);

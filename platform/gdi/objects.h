@@ -194,10 +194,6 @@ class CDC {
                   int sourceHeight, BLENDFUNCTION blend) {
     return ::AlphaBlend(m_hDC, x, y, width, height, *source, sourceX, sourceY, sourceWidth, sourceHeight, blend);
   }
-  BOOL TransparentBlt(int x, int y, int width, int height, const CDC* source, int sourceX, int sourceY, int sourceWidth,
-                      int sourceHeight, UINT colour) {
-    return ::TransparentBlt(m_hDC, x, y, width, height, *source, sourceX, sourceY, sourceWidth, sourceHeight, colour);
-  }
   BOOL PatBlt(int x, int y, int width, int height, DWORD operation) {
     return ::PatBlt(m_hDC, x, y, width, height, operation);
   }

@@ -58,6 +58,13 @@ QImage Faded(QImage image, BYTE opacity) {
   return image;
 }
 
+// The average of the area, in each direction in which the picture must become smaller. To make it larger is left to the
+// painter, which then only works on what is seen.
+QImage Shrunk(QImage image, CSize to) {
+  const QSize size(std::min<int>(to.cx, image.width()), std::min<int>(to.cy, image.height()));
+  return size == image.size() ? image : image.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+}
+
 void CopyOpaque(Surface& surface, const CRect& piece, const QImage& image, CPoint at) {
   for (int y = piece.top; y < piece.bottom; ++y) {
     const auto* from = reinterpret_cast<const uint32_t*>(image.constScanLine(y - at.y)) + piece.left - at.x;
@@ -75,23 +82,21 @@ bool gdi::PaintPixels(HDC dc, const RECT& target, const PixelView& pixels, const
   if ((to & CRect(context->Clip().Box())).IsRectEmpty()) return true;
 
   QImage image = Cut(pixels, from, style.alpha);
-  if (to.Size() != from.Size()) {
-    image = image.scaled(to.Width(), to.Height(), Qt::IgnoreAspectRatio,
-                         style.smooth ? Qt::SmoothTransformation : Qt::FastTransformation);
-  }
+  if (style.smooth) image = Shrunk(std::move(image), to.Size());
   image = Faded(std::move(image), style.opacity);
 
   Surface& surface = *context->surface;
-  if (image.format() == QImage::Format_RGB32) {
+  if (image.format() == QImage::Format_RGB32 && image.width() == to.Width() && image.height() == to.Height()) {
     DrawClipped(*context, to, [&](const CRect& piece) { CopyOpaque(surface, piece, image, to.TopLeft()); });
     return true;
   }
   QImage canvas(reinterpret_cast<uchar*>(surface.Row(0)), surface.Width(), surface.Height(),
                 surface.Width() * qsizetype{4}, QImage::Format_ARGB32_Premultiplied);
   QPainter painter(&canvas);
+  painter.setRenderHint(QPainter::SmoothPixmapTransform, style.smooth);
   DrawClipped(*context, to, [&](const CRect& piece) {
-    painter.drawImage(QPoint(piece.left, piece.top), image,
-                      QRect(piece.left - to.left, piece.top - to.top, piece.Width(), piece.Height()));
+    painter.setClipRect(piece.left, piece.top, piece.Width(), piece.Height());
+    painter.drawImage(QRect(to.left, to.top, to.Width(), to.Height()), image);
   });
   return true;
 }
