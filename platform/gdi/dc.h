@@ -81,6 +81,7 @@ struct BITMAPINFO {
   RGBQUAD bmiColors[1];
 };
 HBITMAP CreateCompatibleBitmap(HDC dc, int width, int height);
+// `bits` gets the pixels, to write on: 32 bits each, top row first. Null for any other layout.
 HBITMAP CreateDIBSection(HDC dc, const BITMAPINFO* info, UINT usage, void** bits, HANDLE section = nullptr,
                          DWORD offset = 0);
 HBITMAP LoadBitmap(HINSTANCE module, const wchar_t* nameOrNumber);

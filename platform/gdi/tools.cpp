@@ -96,8 +96,3 @@ int GetObject(HGDIOBJ object, int size, void* description) {
   result.bmBits = surface.Row(0);
   return Describe(result, size, description);
 }
-
-HBITMAP CreateCompatibleBitmap(HDC, int width, int height) {
-  if (width <= 0 || height <= 0) return static_cast<HBITMAP>(GetStockObject(kStockBitmap));
-  return static_cast<HBITMAP>(AddTool(Bitmap{std::make_shared<Surface>(width, height)}));
-}
