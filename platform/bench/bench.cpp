@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/qt/start.h"
+
 namespace {
 
 struct Line {
@@ -48,7 +50,8 @@ Bench::Bench(const char* name, Work ours, const char* reference_name, Work refer
   Lines().push_back({name, reference_name, std::move(ours), std::move(reference)});
 }
 
-int main() {
+int main(int argc, char** argv) {
+  Platform platform(argc, argv);
   std::printf("%-44s %13s %13s\n", "", "ours", "reference");
   for (const Line& line : Lines()) Measure(line);
 }

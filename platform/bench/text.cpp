@@ -1,4 +1,3 @@
-#include <QApplication>
 #include <QImage>
 #include <QPainter>
 
@@ -10,14 +9,8 @@ namespace {
 
 constexpr int kLabels = 100;
 
-void NeedFonts() {
-  static int argc = 0;
-  if (!qApp) new QApplication(argc, nullptr);
-}
-
 // As a control paints: its font made and deleted each time.
 void DrawLabels() {
-  NeedFonts();
   static const HDC dc = CreateSurfaceDC(std::make_shared<Surface>(300, 40), {}, nullptr);
   SetBkMode(dc, TRANSPARENT);
   for (int i = 0; i < kLabels; ++i) {

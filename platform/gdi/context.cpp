@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "platform/base/handles.h"
+#include "platform/window/window.h"
 
 using namespace gdi;
 
@@ -114,9 +115,7 @@ BOOL RestoreDC(HDC dc, int saved) {
   return TRUE;
 }
 
-int GetDeviceCaps(HDC dc, int what) {
-  const auto surface = GetDCSurface(dc);
-  if (!surface) return 0;
+int GetDeviceCaps(HDC, int what) {
   switch (what) {
     case LOGPIXELSX:
     case LOGPIXELSY:
@@ -124,9 +123,9 @@ int GetDeviceCaps(HDC dc, int what) {
     case BITSPIXEL:
       return 32;
     case HORZRES:
-      return surface->Width();
+      return GetSystemMetrics(SM_CXSCREEN);
     case VERTRES:
-      return surface->Height();
+      return GetSystemMetrics(SM_CYSCREEN);
   }
   return 0;
 }

@@ -23,7 +23,7 @@ BOOL DeleteDC(HDC dc);
 int SaveDC(HDC dc);
 BOOL RestoreDC(HDC dc, int saved);  // −1: the last one
 enum : int { LOGPIXELSX = 88, LOGPIXELSY = 90, BITSPIXEL = 12, HORZRES = 8, VERTRES = 10 };
-int GetDeviceCaps(HDC dc, int what);
+int GetDeviceCaps(HDC dc, int what);  // always those of the screen: 96 dots an inch, 32 bits a pixel, its size
 
 // --- Pens, brushes, fonts, bitmaps
 enum : int { PS_SOLID = 0, PS_DASH = 1, PS_DOT = 2, PS_NULL = 5, PS_INSIDEFRAME = 6 };

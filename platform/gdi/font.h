@@ -38,8 +38,8 @@ class Typeface {
   mutable std::unordered_map<wchar_t, int> widths_;
 };
 
-// The lines of a text in an edit, as DrawText breaks them with DT_EDITCONTROL: each a piece of `text` without the blanks
-// behind it. A line break at the end begins one more, empty line.
+// The lines of a text in an edit, as DrawText breaks them with DT_EDITCONTROL: each a piece of `text` without the
+// blanks behind it. A line break at the end begins one more, empty line.
 std::vector<std::wstring_view> BreakLines(std::wstring_view text, const Typeface& face, int width);
 
 }  // namespace gdi

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <QApplication>
 #include <thread>
 
 #include "platform/gdi/objects.h"
@@ -9,10 +8,6 @@
 namespace {
 class Text : public testing::Test {
  protected:
-  static void SetUpTestSuite() {
-    static int argc = 0;
-    if (!qApp) new QApplication(argc, nullptr);
-  }
   Text() { dc_.CreateCompatibleDC(nullptr); }
 
   void UseFont(int height, const wchar_t* face = L"Arial") {
