@@ -10,22 +10,6 @@ namespace {
 
 constexpr int64_t kMostPixels = 128 << 20;
 
-// Plain colours again. Where nothing is left of them, nothing comes back.
-Pixels Divided(const Pixels& picture) {
-  Pixels plain = picture;
-  plain.premultiplied = false;
-  for (uint32_t& word : plain.words) {
-    const uint32_t alpha = word >> 24;
-    if (alpha == 0 || alpha == 255) continue;
-    uint32_t result = word & kOpaque;
-    for (int shift = 0; shift < 24; shift += 8) {
-      result |= std::min(255u, ((word >> shift & 0xFF) * 255 + alpha / 2) / alpha) << shift;
-    }
-    word = result;
-  }
-  return plain;
-}
-
 }  // namespace
 
 std::shared_ptr<Pixels> NewPixels(int64_t width, int64_t height, ResourceBytes file, int64_t mostPixelsInAByte) {
@@ -99,7 +83,12 @@ SharedPixels DecodePicture(ResourceBytes bytes) try {
 
 std::string EncodePicture(const Pixels& picture, PictureKind kind, Effort effort) {
   if (picture.words.empty()) return {};
-  if (picture.premultiplied && picture.alpha) return EncodePicture(Divided(picture), kind, effort);
+  if (picture.premultiplied && picture.alpha) {
+    Pixels plain = picture;
+    plain.premultiplied = false;
+    std::transform(plain.words.begin(), plain.words.end(), plain.words.begin(), DivideByAlpha);
+    return EncodePicture(plain, kind, effort);
+  }
   switch (kind) {
     case PictureKind::kPng:
       return EncodePng(picture, effort);

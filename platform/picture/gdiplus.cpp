@@ -5,7 +5,9 @@
 #include <cmath>
 
 #include "platform/files/files.h"
+#include "platform/gdi/dc.h"
 #include "platform/gdi/paint.h"
+#include "platform/gdi/surface.h"
 #include "platform/picture/codec.h"
 #include "platform/picture/scale.h"
 
@@ -322,6 +324,23 @@ Status Graphics::Put(const Pixels& pixels, const CRect& part, const CRect& place
     for (int x = visible.left; x < visible.right; ++x) to[x] = Blend(from[x], to[x]);
   }
   return Ok;
+}
+
+HDC Graphics::GetHDC() {
+  if (!target_) return dc_;
+  if (!target_->pixels_ || surface_) return nullptr;
+  const Pixels& pixels = *target_->pixels_;
+  surface_ = std::make_shared<Surface>(pixels.width, pixels.height);
+  std::transform(pixels.words.begin(), pixels.words.end(), surface_->Row(0), MultiplyByAlpha);
+  return CreateSurfaceDC(surface_, {}, nullptr);
+}
+
+void Graphics::ReleaseHDC(HDC dc) {
+  if (!surface_) return;
+  DeleteDC(dc);
+  Pixels& pixels = target_->Own();
+  std::transform(surface_->Row(0), surface_->Row(0) + pixels.words.size(), pixels.words.begin(), DivideByAlpha);
+  surface_.reset();
 }
 
 Status Graphics::FillRectangle(const SolidBrush* brush, const Rect& rect) {

@@ -8,6 +8,7 @@
 #include "platform/picture/pixels.h"
 
 class AnimationReader;
+class Surface;
 
 struct GUID {
   DWORD Data1 = 0;
@@ -179,6 +180,10 @@ class Graphics {
   Status DrawImage(const Image* image, const RectF& to, float fromX, float fromY, float fromWidth, float fromHeight,
                    Unit unit = UnitPixel);
 
+  // For everything that draws on a device context. What it drew is in the bitmap after the release.
+  HDC GetHDC();
+  void ReleaseHDC(HDC dc);
+
   Status FillRectangle(const SolidBrush* brush, int x, int y, int width, int height);
   Status FillRectangle(const SolidBrush* brush, const Rect& rect);
 
@@ -186,6 +191,7 @@ class Graphics {
   Status Put(const Pixels& pixels, const CRect& part, const CRect& place);  // of the same size
 
   Image* target_ = nullptr;
+  std::shared_ptr<Surface> surface_;  // of the target, while there is a device context on it
   HDC dc_ = nullptr;
   InterpolationMode mode_ = InterpolationModeDefault;
 };

@@ -166,4 +166,20 @@ TEST(GdiplusGraphics, DrawsOnADeviceContext) {
   EXPECT_EQ(surface->Row(0)[1] >> 16, 0xFFFFu);
 }
 
+TEST(GdiplusGraphics, LendsADeviceContext) {
+  for (const uint32_t ground : {0x80C86432, 0xFF102030}) {
+    Bitmap bitmap(MakePicture(2, 1, ground));
+    const auto before = bitmap.Clone();
+    Graphics graphics(&bitmap);
+    const HDC dc = graphics.GetHDC();
+    ::SetPixel(dc, 1, 0, RGB(0, 0, 255));
+    graphics.ReleaseHDC(dc);
+    EXPECT_EQ(Words(bitmap)[1], kBlue);
+    for (int shift = 0; shift < 32; shift += 8) {
+      EXPECT_NEAR(Words(bitmap)[0] >> shift & 0xFF, ground >> shift & 0xFF, 2);
+    }
+    EXPECT_THAT(Words(*before), ElementsAre(ground, ground));
+  }
+}
+
 }  // namespace

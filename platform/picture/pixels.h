@@ -31,10 +31,19 @@ void ForgetModulePictures(HINSTANCE module);  // its library is about to be free
 // For whoever writes a file of this length: its next reader gets the picture at once.
 void KeepFilePicture(const wchar_t* path, ULONGLONG length, SharedPixels picture);
 
-// Each colour times alpha / 255, cut to a whole number.
+// Each colour times alpha / 255, cut to a whole number; and back, as near as can be.
 constexpr uint32_t MultiplyByAlpha(uint32_t word) {
   const uint32_t alpha = word >> 24;
   const auto part = [=](int shift) { return (word >> shift & 0xFF) * alpha / 255 << shift; };
+  return alpha << 24 | part(16) | part(8) | part(0);
+}
+constexpr uint32_t DivideByAlpha(uint32_t word) {
+  const uint32_t alpha = word >> 24;
+  if (alpha == 0 || alpha == 255) return word;
+  const auto part = [=](int shift) {
+    const uint32_t value = ((word >> shift & 0xFF) * 255 + alpha / 2) / alpha;
+    return (value < 255 ? value : 255) << shift;
+  };
   return alpha << 24 | part(16) | part(8) | part(0);
 }
 

@@ -58,9 +58,7 @@ int64_t MostInAByte(uint16_t packing) {
 
 // Red and blue change places, and the library has multiplied the colours by alpha.
 uint32_t ToPlain(uint32_t pixel) {
-  const uint32_t alpha = TIFFGetA(pixel);
-  const auto part = [=](uint32_t value) { return alpha ? std::min(255u, (value * 255 + alpha / 2) / alpha) : 0; };
-  return alpha << 24 | part(TIFFGetR(pixel)) << 16 | part(TIFFGetG(pixel)) << 8 | part(TIFFGetB(pixel));
+  return DivideByAlpha(TIFFGetA(pixel) << 24 | TIFFGetR(pixel) << 16 | TIFFGetG(pixel) << 8 | TIFFGetB(pixel));
 }
 
 }  // namespace
