@@ -167,7 +167,8 @@ void WriteScreen(Document& xml, const Phone& all, const Resolution& phone, const
   const auto second_state = [&](const Place& place) -> const Picture* {
     for (const Picture& picture : all.pictures)
       for (const Place& other : picture.places)
-        if (other.pointed && other.screen == place.screen && other.rect == place.rect) return &picture;
+        if (other.pointed && other.screen == place.screen && other.rect.topLeft() == place.rect.topLeft())
+          return &picture;
     return nullptr;
   };
   for (const Picture& picture : all.pictures)

@@ -107,6 +107,7 @@ class Reader {
     Picture picture;
     picture.id = row["id"];
     CheckNew(row, picture.id);
+    if (!picture.id.endsWith("_id")) row.Fail("the id of a picture ends with \"_id\"");
     const QString path = row["file"];
     picture.module = path.section('/', 0, -2);
     picture.file = path.section('/', -1);

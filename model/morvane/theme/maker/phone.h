@@ -47,7 +47,7 @@ struct Picture {
 
   bool IsNinePatch() const { return file.endsWith(".9.png"); }
   bool IsThemed() const { return module != "content"; }
-  QString Drawing() const { return file.section('.', 0, 0); }
+  QString Drawing() const { return id.chopped(3) + ".svg"; }  // without "_id"
 };
 
 struct Colour {

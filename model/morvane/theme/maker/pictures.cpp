@@ -52,8 +52,7 @@ std::string Png(const QImage& image, bool with_alpha) {
 void WritePictures(const Phone& phone, const QString& drawings, const QString& folder) {
   const draw::Palette palette(drawings + "/../palette.txt");
   for (const Picture& picture : phone.pictures) {
-    const draw::Drawing drawing(drawings + "/" + picture.Drawing() + ".svg", palette);
-    if (drawing.Size().toSize() != picture.size) throw draw::Fault(picture.file + ": the drawing has another size");
+    const draw::Drawing drawing(drawings + "/" + picture.Drawing(), palette);
     for (const Resolution& one : kResolutions) {
       const QImage image = drawing.Render(picture.single ? picture.size : one(picture.size));
       std::string png = Png(image, picture.IsNinePatch() || !IsOpaque(image));
