@@ -23,4 +23,18 @@ TEST(GdiObjects, WhatWasSelectedBeforeCanBePutBack) {
   dc.SelectObject(bitmapBefore);
   EXPECT_EQ(dc.GetPixel(3, 3), CLR_INVALID) << "the context is back to one pixel";
 }
+
+TEST(GdiObjects, ABitmapComesOutOfTheResources) {
+  CBitmap bitmap;
+  ASSERT_TRUE(bitmap.LoadBitmap(7001));
+  BITMAP description;
+  ASSERT_TRUE(bitmap.GetBitmap(&description));
+  EXPECT_EQ(CSize(description.bmWidth, description.bmHeight), CSize(2, 1));
+  CDC dc;
+  dc.CreateCompatibleDC(nullptr);
+  dc.SelectObject(&bitmap);
+  EXPECT_EQ(dc.GetPixel(0, 0), RGB(0, 0, 255));
+  EXPECT_EQ(dc.GetPixel(1, 0), RGB(0, 255, 0));
+  EXPECT_FALSE(CBitmap().LoadBitmap(7002));
+}
 }  // namespace

@@ -49,7 +49,7 @@ std::wstring_view WithoutBlanksBehind(std::wstring_view text) {
 
 using Lines = std::vector<std::wstring_view>;
 
-// Where `text` has its own line breaks: \n, \r\n or \r.
+// Where `text` has its own line breaks: \n, \r\n or \r. One at its end begins no further line.
 Lines Paragraphs(std::wstring_view text) {
   Lines lines;
   while (true) {
@@ -57,6 +57,7 @@ Lines Paragraphs(std::wstring_view text) {
     lines.push_back(text.substr(0, end));
     if (end == text.npos) return lines;
     text.remove_prefix(text.substr(end, 2) == L"\r\n" ? end + 2 : end + 1);
+    if (text.empty()) return lines;
   }
 }
 
@@ -96,11 +97,52 @@ Lines Wrap(const Lines& paragraphs, const Typeface& face, int width, bool breakW
   return lines;
 }
 
-int WidestLine(const Lines& lines, const Typeface& face) {
-  int widest = 0;
-  for (std::wstring_view line : lines) widest = std::max(widest, face.Width(line));
-  return widest;
+std::wstring WithEllipsis(std::wstring_view text, const Typeface& face, int width) {
+  constexpr std::wstring_view dots = L"...";
+  const size_t room = face.Fit(text, std::max(width - face.Width(dots), 0));
+  return std::wstring(text.substr(0, room)).append(dots);
 }
+
+// A text as it will be drawn: without its prefixes, in lines.
+class Layout {
+ public:
+  Layout(std::wstring_view text, const Typeface& face, int width, UINT format) : face_(face), letters_(text) {
+    if (!(format & DT_NOPREFIX)) letters_ = WithoutPrefixes(text, underlined_);
+    if (letters_.empty()) return;
+    if (format & DT_SINGLELINE) {
+      for (wchar_t& letter : letters_)
+        if (letter == L'\r' || letter == L'\n') letter = L' ';
+      if (format & DT_END_ELLIPSIS && face.Width(letters_) > width) letters_ = WithEllipsis(letters_, face, width);
+    }
+    lines_ = Paragraphs(letters_);
+    if (!(format & DT_WORDBREAK) || format & DT_SINGLELINE) return;
+    const bool breakWords = format & DT_EDITCONTROL;
+    // The result of a measurement has room for the widest word, so it is measured with that room.
+    if (format & DT_CALCRECT && !breakWords) width = std::max(width, WidestWord(lines_, face));
+    lines_ = Wrap(lines_, face, width, breakWords);
+  }
+  Layout(const Layout&) = delete;
+  Layout& operator=(const Layout&) = delete;
+
+  const Lines& GetLines() const { return lines_; }
+  int Height() const { return static_cast<int>(lines_.size()) * face_.Height(); }
+  int Width() const {
+    int widest = 0;
+    for (std::wstring_view line : lines_) widest = std::max(widest, face_.Width(line));
+    return widest;
+  }
+  // Where the underlined letter is in `line`; behind its end when it is in another one.
+  size_t UnderlinedIn(std::wstring_view line) const {
+    const auto first = static_cast<size_t>(line.data() - letters_.data());
+    return underlined_ < first ? line.size() : underlined_ - first;
+  }
+
+ private:
+  const Typeface& face_;
+  std::wstring letters_;
+  size_t underlined_ = SIZE_MAX;
+  Lines lines_;  // parts of letters_
+};
 
 // A line in its place. `left` and `top` are the cell's corner on the surface.
 struct PlacedLine {
@@ -136,11 +178,6 @@ void DrawLines(Context& context, const std::vector<PlacedLine>& lines, const Typ
   });
 }
 
-std::wstring WithEllipsis(std::wstring_view text, const Typeface& face, int width) {
-  const std::wstring dots = L"...";
-  return std::wstring(text.substr(0, face.Fit(text, std::max(width - face.Width(dots), 0)))) + dots;
-}
-
 }  // namespace
 
 std::vector<std::wstring_view> gdi::BreakLines(std::wstring_view text, const Typeface& face, int width) {
@@ -151,47 +188,25 @@ int DrawText(HDC dc, const wchar_t* text, int length, RECT* rect, UINT format) {
   const auto context = FindContext(dc);
   if (!context || !rect) return 0;
   const auto face = Typeface::For(*context->now.font.tool);
-  const bool singleLine = format & DT_SINGLELINE, breakWords = format & DT_EDITCONTROL;
-  size_t underlined = SIZE_MAX;
-  std::wstring letters(View(text, length));
-  if (!(format & DT_NOPREFIX)) letters = WithoutPrefixes(letters, underlined);
-  if (singleLine)
-    std::replace_if(
-        letters.begin(), letters.end(), [](wchar_t c) { return c == L'\r' || c == L'\n'; }, L' ');
-
-  Lines lines = Paragraphs(letters);
-  CRect area = *rect;
-  if (format & DT_WORDBREAK && !singleLine) {
-    int width = area.Width();
-    if (format & DT_CALCRECT && !breakWords) width = std::max(width, WidestWord(lines, *face));
-    lines = Wrap(lines, *face, width, breakWords);
-  }
-  const int height = letters.empty() ? 0 : static_cast<int>(lines.size()) * face->Height();
+  const CRect area = *rect;
+  const Layout layout(View(text, length), *face, area.Width(), format);
+  const int height = layout.Height();
   if (format & DT_CALCRECT) {
-    rect->right = rect->left + WidestLine(lines, *face);
-    rect->bottom = rect->top + height;
+    *rect = CRect(area.TopLeft(), CSize(layout.Width(), height));
     return height;
-  }
-  if (letters.empty()) return 0;
-
-  std::wstring shortened;
-  if (format & DT_END_ELLIPSIS && singleLine && face->Width(letters) > area.Width()) {
-    shortened = WithEllipsis(letters, *face, area.Width());
-    lines = {shortened};
   }
 
   int top = area.top;
-  if (singleLine && format & DT_VCENTER) top += (area.Height() - height) / 2;
-  if (singleLine && format & DT_BOTTOM) top = area.bottom - height;
+  if (format & DT_SINGLELINE && format & DT_VCENTER) top += (area.Height() - height) / 2;
+  if (format & DT_SINGLELINE && format & DT_BOTTOM) top = area.bottom - height;
   std::vector<PlacedLine> placed;
-  for (std::wstring_view line : lines) {
+  for (std::wstring_view line : layout.GetLines()) {
     const int width = face->Width(line);
     int left = area.left;
     if (format & DT_CENTER) left += (area.Width() - width) / 2;
     if (format & DT_RIGHT) left = area.right - width;
     const CPoint corner = context->ToSurface(POINT{left, top + static_cast<int>(placed.size()) * face->Height()});
-    // Wraps to a huge number, which means none, for lines before the underlined letter.
-    placed.push_back({line, corner.x, corner.y, width, underlined - static_cast<size_t>(line.data() - letters.data())});
+    placed.push_back({line, corner.x, corner.y, width, layout.UnderlinedIn(line)});
   }
   const CRect everywhere = context->Clip().Box();
   DrawLines(*context, placed, *face, format & DT_NOCLIP ? everywhere : context->ToSurface(area) & everywhere);

@@ -91,7 +91,7 @@ TEST_F(Text, BreaksIntoLines) {
       {L"one two three", 300, DT_WORDBREAK, 1},
       {L"one two three", 70, DT_WORDBREAK, 2},
       {L"one two three", 70, 0, 1},
-      {L"one\ntwo\r\nthree\n", 300, 0, 4},
+      {L"one\ntwo\r\n\nfour\n", 300, 0, 4},
       {L"one\ntwo", 300, DT_SINGLELINE | DT_WORDBREAK, 1},
       {L"主题名称和说明", 70, DT_WORDBREAK, 2},
       {L"Theme主题", 60, DT_WORDBREAK, 2},
