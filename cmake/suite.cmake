@@ -5,6 +5,7 @@
 #   suite_module(morvane LINKS controls)          model/morvane/morvane.dll, loaded and unloaded while the suite runs
 #   suite_tests(controls LINKS controls)          every *_test.cpp below this folder, as one program
 #   suite_resources(controls controls.rc)         dialogs, texts and pictures, embedded in what was built above
+#   suite_pictures(controls pictures files)       pictures for such a script, painted from a table and drawings
 #
 # Each takes the sources below the current folder; a new file needs no registration.
 
@@ -133,6 +134,9 @@ function(suite_pictures name folder result)
 endfunction()
 
 function(suite_resources target script)
+  if(NOT TARGET ${target})
+    return()  # its first source is still to come
+  endif()
   set(file ${CMAKE_CURRENT_BINARY_DIR}/${target}.res)
   suite_compile_resources(${script} ${file} ${ARGN})
   file(CONFIGURE OUTPUT ${file}.S @ONLY CONTENT [[
