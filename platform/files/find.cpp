@@ -16,12 +16,6 @@ HandleTable<Search>& Searches() {
   return table;
 }
 
-bool Matches(const FileInfo& file, const CString& pattern) {
-  if (pattern == L"*.*") return true;
-  return fnmatch(ToUtf8(CString(pattern).MakeLower()).c_str(), ToUtf8(CString(file.name).MakeLower()).c_str(),
-                 FNM_NOESCAPE) == 0;
-}
-
 BOOL Next(Search& search, WIN32_FIND_DATA* found) {
   if (search.next == search.files.size()) {
     SetLastError(ERROR_NO_MORE_FILES);
@@ -34,13 +28,19 @@ BOOL Next(Search& search, WIN32_FIND_DATA* found) {
 
 }  // namespace
 
+bool MatchesPattern(const CString& name, const CString& pattern) {
+  if (pattern == L"*.*") return true;
+  return fnmatch(ToUtf8(CString(pattern).MakeLower()).c_str(), ToUtf8(CString(name).MakeLower()).c_str(),
+                 FNM_NOESCAPE) == 0;
+}
+
 HANDLE FindFirstFile(const wchar_t* pattern, WIN32_FIND_DATA* found) {
   CString drive, folder, name, extension;
   _wsplitpath(pattern, &drive, &folder, &name, &extension);
   const CString in = drive + folder;
   const auto search = std::make_shared<Search>();
   search->files = ListFolder(in.IsEmpty() ? L"." : in.c_str());
-  std::erase_if(search->files, [&](const FileInfo& file) { return !Matches(file, name + extension); });
+  std::erase_if(search->files, [&](const FileInfo& file) { return !MatchesPattern(file.name, name + extension); });
   if (Next(*search, found)) return Searches().Add(search);
   SetLastError(ERROR_FILE_NOT_FOUND);
   return INVALID_HANDLE_VALUE;

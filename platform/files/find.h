@@ -12,3 +12,5 @@ struct WIN32_FIND_DATA {
 HANDLE FindFirstFile(const wchar_t* pattern, WIN32_FIND_DATA* found);  // INVALID_HANDLE_VALUE when nothing matches
 BOOL FindNextFile(HANDLE find, WIN32_FIND_DATA* found);
 BOOL FindClose(HANDLE find);
+
+bool MatchesPattern(const CString& name, const CString& pattern);

@@ -8,6 +8,7 @@
 #include <QWidget>
 #include <chrono>
 
+#include "platform/classes/app.h"
 #include "platform/qt/compose.h"
 #include "platform/qt/host.h"
 #include "platform/qt/keys.h"
@@ -84,8 +85,7 @@ void SendComposed(QInputMethodEvent& event) {
 
 void Dispatch(MSG& message) {
   ++dispatching;
-  TranslateMessage(&message);
-  DispatchMessage(&message);
+  AfxHandleMessage(&message);
   --dispatching;
 }
 }  // namespace

@@ -1,0 +1,148 @@
+#include "platform/classes/controls.h"
+
+#include "platform/controls/static.h"
+
+IMPLEMENT_DYNCREATE(CButton, CWnd)
+IMPLEMENT_DYNCREATE(CStatic, CWnd)
+IMPLEMENT_DYNCREATE(CEdit, CWnd)
+IMPLEMENT_DYNCREATE(CSpinButtonCtrl, CWnd)
+IMPLEMENT_DYNCREATE(CScrollBar, CWnd)
+IMPLEMENT_DYNCREATE(CListBox, CWnd)
+
+BOOL CButton::Create(const wchar_t* text, DWORD style, const RECT& rect, CWnd* parent, UINT id) {
+  return CWnd::Create(L"BUTTON", text, style, rect, parent, id);
+}
+HBITMAP CButton::SetBitmap(HBITMAP bitmap) {
+  return reinterpret_cast<HBITMAP>(SendMessage(BM_SETIMAGE, 0, reinterpret_cast<LPARAM>(bitmap)));
+}
+HBITMAP CButton::GetBitmap() const {
+  return reinterpret_cast<HBITMAP>(SendMessage(BM_GETIMAGE));
+}
+BOOL CButton::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) {
+  if (message != WM_DRAWITEM) return CWnd::OnChildNotify(message, wParam, lParam, result);
+  DrawItem(reinterpret_cast<DRAWITEMSTRUCT*>(lParam));
+  return TRUE;
+}
+
+BOOL CStatic::Create(const wchar_t* text, DWORD style, const RECT& rect, CWnd* parent, UINT id) {
+  return CWnd::Create(L"STATIC", text, style, rect, parent, id);
+}
+HBITMAP CStatic::SetBitmap(HBITMAP bitmap) {
+  return reinterpret_cast<HBITMAP>(SendMessage(STM_SETIMAGE, 0, reinterpret_cast<LPARAM>(bitmap)));
+}
+HBITMAP CStatic::GetBitmap() const {
+  return reinterpret_cast<HBITMAP>(SendMessage(STM_GETIMAGE));
+}
+BOOL CStatic::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) {
+  if (message != WM_DRAWITEM) return CWnd::OnChildNotify(message, wParam, lParam, result);
+  DrawItem(reinterpret_cast<DRAWITEMSTRUCT*>(lParam));
+  return TRUE;
+}
+
+BOOL CEdit::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
+  return CWnd::Create(L"EDIT", nullptr, style, rect, parent, id);
+}
+void CEdit::GetSel(int& first, int& end) const {
+  DWORD from = 0, to = 0;
+  SendMessage(EM_GETSEL, reinterpret_cast<WPARAM>(&from), reinterpret_cast<LPARAM>(&to));
+  first = static_cast<int>(from), end = static_cast<int>(to);
+}
+void CEdit::SetSel(int first, int end, BOOL) {
+  SendMessage(EM_SETSEL, static_cast<WPARAM>(first), end);
+}
+void CEdit::ReplaceSel(const wchar_t* text, BOOL canUndo) {
+  SendMessage(EM_REPLACESEL, canUndo, reinterpret_cast<LPARAM>(text));
+}
+
+BOOL CSpinButtonCtrl::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
+  return CWnd::Create(UPDOWN_CLASS, nullptr, style, rect, parent, id);
+}
+CWnd* CSpinButtonCtrl::SetBuddy(CWnd* edit) {
+  return FromHandle(reinterpret_cast<HWND>(SendMessage(UDM_SETBUDDY, reinterpret_cast<WPARAM>(edit->m_hWnd))));
+}
+CWnd* CSpinButtonCtrl::GetBuddy() const {
+  return FromHandle(reinterpret_cast<HWND>(SendMessage(UDM_GETBUDDY)));
+}
+void CSpinButtonCtrl::SetRange(int lower, int upper) {
+  SendMessage(UDM_SETRANGE32, static_cast<WPARAM>(lower), upper);
+}
+void CSpinButtonCtrl::GetRange(int& lower, int& upper) const {
+  SendMessage(UDM_GETRANGE32, reinterpret_cast<WPARAM>(&lower), reinterpret_cast<LPARAM>(&upper));
+}
+int CSpinButtonCtrl::SetPos(int position) {
+  return static_cast<int>(SendMessage(UDM_SETPOS32, 0, position));
+}
+int CSpinButtonCtrl::GetPos() const {
+  return static_cast<int>(SendMessage(UDM_GETPOS32));
+}
+
+BOOL CScrollBar::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
+  return CWnd::Create(L"SCROLLBAR", nullptr, style, rect, parent, id);
+}
+BOOL CScrollBar::SetScrollInfo(const SCROLLINFO* info, BOOL redraw) {
+  SendMessage(SBM_SETSCROLLINFO, redraw, reinterpret_cast<LPARAM>(info));
+  return TRUE;
+}
+BOOL CScrollBar::GetScrollInfo(SCROLLINFO* info, UINT mask) const {
+  info->fMask = mask;
+  return SendMessage(SBM_GETSCROLLINFO, 0, reinterpret_cast<LPARAM>(info)) != 0;
+}
+void CScrollBar::SetScrollRange(int minimum, int maximum, BOOL redraw) {
+  SCROLLINFO info;
+  info.fMask = SIF_RANGE;
+  info.nMin = minimum, info.nMax = maximum;
+  SetScrollInfo(&info, redraw);
+}
+void CScrollBar::GetScrollRange(int* minimum, int* maximum) const {
+  SCROLLINFO info;
+  GetScrollInfo(&info);
+  *minimum = info.nMin, *maximum = info.nMax;
+}
+int CScrollBar::SetScrollPos(int position, BOOL redraw) {
+  const int former = GetScrollPos();
+  SCROLLINFO info;
+  info.fMask = SIF_POS;
+  info.nPos = position;
+  SetScrollInfo(&info, redraw);
+  return former;
+}
+int CScrollBar::GetScrollPos() const {
+  SCROLLINFO info;
+  GetScrollInfo(&info);
+  return info.nPos;
+}
+int CScrollBar::GetScrollLimit() const {
+  SCROLLINFO info;
+  GetScrollInfo(&info);
+  return info.nPage ? info.nMax - static_cast<int>(info.nPage) + 1 : info.nMax;
+}
+
+BOOL CListBox::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
+  return CWnd::Create(L"LISTBOX", nullptr, style, rect, parent, id);
+}
+void CListBox::GetText(int index, CString& text) const {
+  text.Empty();
+  const int length = GetTextLen(index);
+  if (length <= 0) return;
+  std::vector<wchar_t> letters(static_cast<size_t>(length) + 1);
+  SendMessage(LB_GETTEXT, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(letters.data()));
+  text = letters.data();
+}
+int CListBox::GetItemRect(int index, RECT* rect) const {
+  return static_cast<int>(SendMessage(LB_GETITEMRECT, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(rect)));
+}
+UINT CListBox::ItemFromPoint(CPoint point, BOOL& outside) const {
+  const auto found = static_cast<DWORD>(SendMessage(LB_ITEMFROMPOINT, 0, MAKELPARAM(point.x, point.y)));
+  outside = HIWORD(found);
+  return LOWORD(found);
+}
+BOOL CListBox::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) {
+  if (message == WM_DRAWITEM) {
+    DrawItem(reinterpret_cast<DRAWITEMSTRUCT*>(lParam));
+  } else if (message == WM_MEASUREITEM) {
+    MeasureItem(reinterpret_cast<MEASUREITEMSTRUCT*>(lParam));
+  } else {
+    return CWnd::OnChildNotify(message, wParam, lParam, result);
+  }
+  return TRUE;
+}

@@ -1,0 +1,253 @@
+#include "platform/classes/dialog.h"
+
+#include <cwchar>
+
+#include "platform/classes/app.h"
+#include "platform/controls/dialog_keys.h"
+#include "platform/controls/look.h"
+#include "platform/window/message_queue.h"
+
+IMPLEMENT_DYNAMIC(CDialog, CWnd)
+
+BEGIN_MESSAGE_MAP(CDialog, CWnd)
+  ON_MESSAGE(WM_INITDIALOG, &CDialog::HandleInitDialog)
+  ON_COMMAND(IDOK, &CDialog::OnOK)
+  ON_COMMAND(IDCANCEL, &CDialog::OnCancel)
+END_MESSAGE_MAP()
+
+namespace {
+
+bool LoadTemplate(const wchar_t* name, DialogTemplate& dialog) {
+  return ReadDialog(GetResource(AfxFindResourceHandle(name, RT_DIALOG), name, RT_DIALOG), dialog);
+}
+
+HWND DefaultOwner() {
+  const CWnd* main = AfxGetMainWnd();
+  return main ? GetLastActivePopup(main->m_hWnd) : GetActiveWindow();
+}
+
+// The font of a template, whose size is in points. Kept for good, since there are only a few.
+HFONT FontOf(const DialogTemplate& dialog) {
+  if (dialog.fontName.IsEmpty()) return nullptr;
+  return look::DefaultFont();
+}
+
+HWND AddControl(HWND dialog, const DialogItem& item, HFONT font) {
+  const CRect rect = DialogToPixels(CRect(CPoint(item.x, item.y), CSize(item.width, item.height)));
+  CREATESTRUCT create;
+  create.hInstance = AfxGetInstanceHandle();
+  create.hwndParent = dialog;
+  create.hMenu = reinterpret_cast<HMENU>(static_cast<intptr_t>(item.id));
+  create.style = item.style | WS_CHILD;
+  create.dwExStyle = item.exStyle;
+  create.lpszClass = item.className;
+  create.lpszName = item.text;
+  create.x = rect.left, create.y = rect.top, create.cx = rect.Width(), create.cy = rect.Height();
+  const HWND control = CreateWindowEx(create);
+  if (control && font) SendMessage(control, WM_SETFONT, reinterpret_cast<WPARAM>(font), FALSE);
+  if (control && SendMessage(control, WM_GETDLGCODE) & DLGC_BUTTON && (item.style & BS_TYPEMASK) == BS_DEFPUSHBUTTON) {
+    SendMessage(dialog, DM_SETDEFID, static_cast<WPARAM>(item.id));
+  }
+  return control;
+}
+
+}  // namespace
+
+CRect DialogToPixels(const RECT& units) {
+  return {MulDiv(units.left, 6, 4), MulDiv(units.top, 13, 8), MulDiv(units.right, 6, 4), MulDiv(units.bottom, 13, 8)};
+}
+
+CDialog::CDialog(const wchar_t* name, CWnd* parent) : parent_(parent) {
+  if (IS_INTRESOURCE(name)) {
+    id_ = static_cast<UINT>(reinterpret_cast<uintptr_t>(name));
+  } else {
+    name_ = name;
+  }
+}
+
+bool CDialog::GetTemplate(DialogTemplate& dialog) const {
+  return LoadTemplate(name_.IsEmpty() ? MAKEINTRESOURCE(id_) : name_.c_str(), dialog);
+}
+
+// --- Creation
+
+BOOL CDialog::Create(const wchar_t* name, CWnd* parent) {
+  DialogTemplate dialog;
+  return LoadTemplate(name, dialog) && CreateIndirect(dialog, parent);
+}
+
+BOOL CDialog::CreateIndirect(const DialogTemplate& dialog, CWnd* parent) {
+  if (!parent) parent = AfxGetMainWnd();
+  BOOL created = FALSE;
+  MessageQueue::OfWindows()->mailbox->Run([&] {
+    created = CreateFrom(dialog, parent ? parent->m_hWnd : nullptr);
+    if (created && dialog.style & WS_VISIBLE) ShowWindow(SW_SHOW);
+  });
+  return created;
+}
+
+BOOL CDialog::CreateFrom(const DialogTemplate& dialog, HWND parent) {
+  const CRect place = DialogToPixels(CRect(CPoint(dialog.x, dialog.y), CSize(dialog.width, dialog.height)));
+  const wchar_t* className = dialog.className.IsEmpty() ? DIALOG_CLASS : dialog.className.c_str();
+  if (!CreateEx(dialog.exStyle, className, dialog.text, dialog.style & ~WS_VISIBLE, place.left, place.top,
+                place.Width(), place.Height(), parent, nullptr)) {
+    return FALSE;
+  }
+  const HWND window = m_hWnd;
+  const HFONT font = FontOf(dialog);
+  if (font) SendMessage(WM_SETFONT, reinterpret_cast<WPARAM>(font), FALSE);
+  for (const DialogItem& item : dialog.items) {
+    if (!AddControl(window, item, font)) return DestroyWindow(), FALSE;
+  }
+
+  CRect before, after;
+  GetWindowRect(before);
+  const HWND first = ::GetNextDlgTabItem(window, nullptr, FALSE);
+  const bool takesFocus = SendMessage(WM_INITDIALOG, reinterpret_cast<WPARAM>(first)) != 0;
+  if (!IsWindow(window)) return FALSE;
+  if (GetStyle() & WS_CHILD) return TRUE;
+  GetWindowRect(after);
+  if (before == after && !IsWindowVisible()) CenterWindow();
+  if (takesFocus) SendMessage(WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(first), TRUE);
+  return TRUE;
+}
+
+LRESULT CDialog::HandleInitDialog(WPARAM, LPARAM) {
+  return OnInitDialog();
+}
+
+BOOL CDialog::OnInitDialog() {
+  UpdateData(FALSE);
+  return TRUE;
+}
+
+// --- The modal loop
+
+INT_PTR CDialog::DoModal() {
+  int result = -1;
+  MessageQueue::OfWindows()->mailbox->Run([&] { result = RunModal(); });
+  return result;
+}
+
+int CDialog::RunModal() {
+  DialogTemplate dialog;
+  if (!GetTemplate(dialog)) return -1;
+  dialog.style = (dialog.style & ~WS_CHILD) | WS_POPUP;
+  const HWND owner = parent_ && parent_->m_hWnd ? GetTopLevelWindow(parent_->m_hWnd) : DefaultOwner();
+
+  result_ = -1;
+  ended_ = false;
+  modal_ = true;
+  const bool ownerWasEnabled = owner && ::IsWindowEnabled(owner);
+  if (ownerWasEnabled) ::EnableWindow(owner, FALSE);
+  if (CreateFrom(dialog, owner)) {
+    const HWND window = m_hWnd;
+    if (!ended_) ShowWindow(SW_SHOW);
+    while (!ended_ && IsWindow(window) && AfxPumpMessage()) {
+    }
+  }
+  // In this order the desktop goes back to the owner, not to another program.
+  if (ownerWasEnabled) ::EnableWindow(owner, TRUE);
+  DestroyWindow();
+  modal_ = false;
+  return result_;
+}
+
+void CDialog::EndDialog(int result) {
+  const HWND window = m_hWnd;
+  if (!modal_) {
+    ::ShowWindow(window, SW_HIDE);
+    return;
+  }
+  result_ = result;
+  ended_ = true;
+  ::PostMessage(window, WM_NULL);  // the loop looks up. Nothing of this object is safe to touch any more.
+}
+
+void CDialog::OnOK() {
+  if (UpdateData(TRUE)) EndDialog(IDOK);
+}
+void CDialog::OnCancel() {
+  EndDialog(IDCANCEL);
+}
+
+BOOL CDialog::PreTranslateMessage(MSG* message) {
+  return IsDialogMessage(m_hWnd, message);
+}
+
+// --- Data exchange
+
+HWND CDataExchange::PrepareCtrl(int id) {
+  lastControl_ = GetDlgItem(m_pDlgWnd->m_hWnd, id);
+  lastIsEdit_ = false;
+  if (!lastControl_) Fail();
+  return lastControl_;
+}
+
+HWND CDataExchange::PrepareEditCtrl(int id) {
+  PrepareCtrl(id);
+  lastIsEdit_ = true;
+  return lastControl_;
+}
+
+void CDataExchange::Fail() {
+  if (m_bSaveAndValidate && lastControl_) {
+    SetFocus(lastControl_);
+    if (lastIsEdit_) SendMessage(lastControl_, EM_SETSEL, 0, -1);
+  }
+  throw Failed();
+}
+
+void DDX_Control(CDataExchange* exchange, int id, CWnd& control) {
+  if (!control.m_hWnd && !control.SubclassWindow(exchange->PrepareCtrl(id))) exchange->Fail();
+}
+
+void DDX_Text(CDataExchange* exchange, int id, CString& value) {
+  const HWND edit = exchange->PrepareEditCtrl(id);
+  if (exchange->m_bSaveAndValidate) {
+    value = GetWindowText(edit);
+  } else if (GetWindowText(edit) != value) {
+    SetWindowText(edit, value);
+  }
+}
+
+namespace {
+template <class Number>
+void ExchangeNumber(CDataExchange* exchange, int id, Number& value) {
+  constexpr bool isSigned = std::is_signed_v<Number>;
+  exchange->PrepareEditCtrl(id);
+  if (!exchange->m_bSaveAndValidate) return exchange->m_pDlgWnd->SetDlgItemInt(id, static_cast<UINT>(value), isSigned);
+  BOOL isNumber = FALSE;
+  value = static_cast<Number>(exchange->m_pDlgWnd->GetDlgItemInt(id, &isNumber, isSigned));
+  if (isNumber) return;
+  AfxMessageBox(L"请输入一个整数。", MB_ICONEXCLAMATION);
+  exchange->Fail();
+}
+}  // namespace
+
+void DDX_Text(CDataExchange* exchange, int id, int& value) {
+  ExchangeNumber(exchange, id, value);
+}
+void DDX_Text(CDataExchange* exchange, int id, UINT& value) {
+  ExchangeNumber(exchange, id, value);
+}
+
+void DDX_Check(CDataExchange* exchange, int id, int& value) {
+  const HWND button = exchange->PrepareCtrl(id);
+  if (exchange->m_bSaveAndValidate) {
+    value = static_cast<int>(SendMessage(button, BM_GETCHECK));
+  } else {
+    SendMessage(button, BM_SETCHECK, static_cast<WPARAM>(value));
+  }
+}
+
+void DDV_MaxChars(CDataExchange* exchange, const CString& value, int count) {
+  if (!exchange->m_bSaveAndValidate) {
+    SendMessage(exchange->LastControl(), EM_LIMITTEXT, static_cast<WPARAM>(count));
+  } else if (value.GetLength() > count) {
+    CString text;
+    text.Format(L"请输入不多于 %d 个字符。", count);
+    AfxMessageBox(text, MB_ICONEXCLAMATION);
+    exchange->Fail();
+  }
+}

@@ -1,0 +1,404 @@
+#include "platform/classes/file_browser.h"
+
+#include <algorithm>
+
+#include "platform/classes/file_dialog.h"
+#include "platform/controls/look.h"
+#include "platform/files/find.h"
+
+namespace {
+
+enum : UINT { kUp = 100, kFolders, kFolderList, kTypes, kTypeList, kFiles, kName };
+constexpr UINT WM_CHOSEN = WM_APP + 1;  // an entry of a drop-down list, once the mouse has let go of it
+
+constexpr int kMargin = 20, kWidth = 640, kListHeight = 214, kHead = 28, kRow = 26, kField = 30, kGap = 8,
+              kButton = 100;
+constexpr int kSizeColumn = 320, kTimeColumn = 420;
+
+CString ParentOf(const CString& folder) {
+  const int cut = folder.ReverseFind(L'\\');
+  return cut <= 2 ? L"C:\\" : folder.Left(cut);  // C:\ is the root
+}
+
+CString Join(const CString& folder, const CString& name) {
+  return folder.Right(1) == L"\\" ? folder + name : folder + L"\\" + name;
+}
+
+CString SizeText(ULONGLONG bytes) {
+  constexpr double kKilo = 1024, kMega = 1024 * kKilo;
+  CString text;
+  if (bytes < kMega) {
+    text.Format(L"%.0f KB", std::max(1.0, static_cast<double>(bytes) / kKilo));
+  } else {
+    text.Format(L"%.2f MB", static_cast<double>(bytes) / kMega);
+  }
+  return text;
+}
+
+bool IsPicture(const CString& name) {
+  static const wchar_t* const kinds[] = {L"*.png", L"*.jpg", L"*.jpeg", L"*.gif", L"*.bmp", L"*.tif", L"*.tiff"};
+  return std::any_of(std::begin(kinds), std::end(kinds),
+                     [&](const wchar_t* kind) { return MatchesPattern(name, kind); });
+}
+
+}  // namespace
+
+// --- The field with a list
+
+void DropField::Create(CWnd* parent) {
+  field.Create(L"", WS_VISIBLE | WS_TABSTOP | BS_OWNERDRAW, CRect(), parent, fieldId);
+  list_.Create(WS_BORDER | WS_VSCROLL | LBS_NOTIFY, CRect(), parent, listId);
+}
+
+void DropField::SetEntries(const std::vector<CString>& entries, int selected) {
+  list_.ResetContent();
+  for (const CString& entry : entries) list_.AddString(entry);
+  list_.SetCurSel(selected);
+  field.SetWindowText(entries.empty() ? L"" : entries[static_cast<size_t>(selected)].c_str());
+}
+
+void DropField::Open() {
+  if (IsOpen()) return Close();
+  constexpr int kMost = 8;
+  former_ = Selected();
+  CRect place;
+  field.GetWindowRect(place);
+  field.GetParent()->ScreenToClient(place);
+  place.top = place.bottom + 2;
+  place.bottom = place.top + std::min(list_.GetCount(), kMost) * list_.GetItemHeight(0) + 8;
+  list_.SetWindowPos(&CWnd::wndTop, place.left, place.top, place.Width(), place.Height(), SWP_SHOWWINDOW);
+  list_.SetFocus();
+}
+
+void DropField::Close() {
+  if (!IsOpen()) return;
+  list_.SetCurSel(former_);
+  const bool focused = CWnd::GetFocus() == &list_;
+  list_.ShowWindow(SW_HIDE);
+  if (focused) field.SetFocus();
+}
+
+// A click on the field closes the list itself.
+void DropField::Leave() {
+  if (CWnd::GetFocus() != &field) Close();
+}
+
+void DropField::Draw(const DRAWITEMSTRUCT& item, bool folder) const {
+  const bool focused = item.itemState & ODS_FOCUS;
+  const CRect rect = item.rcItem;
+  look::Draw(item.hDC, rect, {look::kPaper, focused ? look::kAccent : look::kEdge, 6, focused ? 2.0 : 1.0});
+  CRect text(rect.left + 10, rect.top - 1, rect.right - 30, rect.bottom - 1);
+  if (folder) {
+    look::Draw(item.hDC, CRect(rect.left + 8, rect.top, rect.left + 28, rect.bottom), look::Sign::kFolder, look::kAmber,
+               18);
+    text.left = rect.left + 36;
+  }
+  CString content;
+  field.GetWindowText(content);
+  look::Draw(item.hDC, text, content, look::kText, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
+  look::Draw(item.hDC, CRect(rect.right - 28, rect.top, rect.right - 6, rect.bottom), look::Sign::kDown, look::kQuiet,
+             14);
+}
+
+// --- The window
+
+BEGIN_MESSAGE_MAP(FileBrowser, CTitledDialog)
+  ON_WM_PAINT()
+  ON_WM_DRAWITEM()
+  ON_LBN_SELCHANGE(kFiles, &FileBrowser::OnFileSelected)
+  ON_LBN_DBLCLK(kFiles, &FileBrowser::OnOK)
+  ON_EN_CHANGE(kName, &FileBrowser::OnNameChanged)
+  ON_BN_CLICKED(kUp, &FileBrowser::OnUp)
+  ON_BN_CLICKED(kFolders, &FileBrowser::OnOpenFolders)
+  ON_BN_CLICKED(kTypes, &FileBrowser::OnOpenTypes)
+  ON_LBN_KILLFOCUS(kFolderList, &FileBrowser::OnLeaveFolders)
+  ON_LBN_KILLFOCUS(kTypeList, &FileBrowser::OnLeaveTypes)
+  ON_CONTROL_RANGE(LBN_SELCHANGE, kFolderList, kTypeList, &FileBrowser::OnListClicked)
+  ON_MESSAGE(WM_CHOSEN, &FileBrowser::OnChosen)
+END_MESSAGE_MAP()
+
+FileBrowser::FileBrowser(CFileDialog& client)
+    : CTitledDialog(0u, client.owner_), client_(client), folders_(kFolders, kFolderList), types_(kTypes, kTypeList) {
+  ReadTypes(client.filter_);
+}
+
+CWnd* FileBrowser::CreateChild(CWnd* parent, POINT at) {
+  DialogTemplate empty;
+  empty.style = WS_CHILD;
+  if (!CreateIndirect(empty, parent)) return nullptr;
+  SetWindowPos(nullptr, at.x, at.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
+  return this;
+}
+
+// L"Themes (*.theme)|*.theme|Pictures|*.png;*.jpg||"
+void FileBrowser::ReadTypes(CString filter) {
+  if (filter.IsEmpty()) filter = L"所有文件 (*.*)|*.*||";
+  int at = 0;
+  for (CString label = filter.Tokenize(L"|", at); at >= 0; label = filter.Tokenize(L"|", at)) {
+    const CString patterns = filter.Tokenize(L"|", at);
+    FileType type = {label, {}};
+    int next = 0;
+    for (CString one = patterns.Tokenize(L"; ", next); next >= 0; one = patterns.Tokenize(L"; ", next)) {
+      type.patterns.push_back(one);
+    }
+    fileTypes_.push_back(type);
+    if (at < 0) break;
+  }
+}
+
+CString FileBrowser::FileType::Extension() const {
+  if (patterns.empty()) return {};
+  const CString& first = patterns.front();
+  const CString extension = first.Mid(first.ReverseFind(L'.') + 1);
+  return extension.FindOneOf(L"*?") < 0 ? extension : CString();
+}
+
+BOOL FileBrowser::OnInitDialog() {
+  CreateControls();
+  CTitledDialog::OnInitDialog();
+  SetWindowText(client_.open_ ? L"打开" : L"另存为");
+  if (!CreateTemplate()) {
+    EndDialog(-1);
+    return FALSE;
+  }
+  client_.typeExtension_ = fileTypes_[0].Extension();
+  std::vector<CString> labels;
+  for (const FileType& type : fileTypes_) labels.push_back(type.label);
+  types_.SetEntries(labels, 0);
+
+  const CString name = client_.GetFileName();
+  Enter(client_.folder_);
+  name_.SetWindowText(name);
+  name_.SetSel(0, -1);
+  client_.OnInitDone();
+  if (GetStyle() & WS_CHILD) return FALSE;
+  name_.SetFocus();
+  return FALSE;
+}
+
+void FileBrowser::CreateControls() {
+  const int right = kWidth - kMargin, middle = right - kButton - 10, fields = kMargin + 58;
+  int y = Heading() ? Heading() : 16;
+  Add(L"BUTTON", L"", WS_TABSTOP | BS_OWNERDRAW, CRect(CPoint(kMargin, y), CSize(kField, kField)), kUp);
+  folders_.Create(this);
+  folders_.field.MoveWindow(CRect(kMargin + kField + kGap, y, right, y + kField));
+  y += kField + 10;
+
+  card_ = CRect(kMargin, y, right, y + kListHeight);
+  const CRect rows(card_.left + 1, card_.top + kHead, card_.right - 1, card_.bottom - 5);
+  list_.Create(WS_VISIBLE | WS_TABSTOP | WS_VSCROLL | LBS_NOTIFY | LBS_OWNERDRAWFIXED, rows, this, kFiles);
+  list_.SetItemHeight(0, kRow);
+  y = card_.bottom + 12;
+
+  name_.Create(WS_VISIBLE | WS_TABSTOP | WS_BORDER | ES_AUTOHSCROLL, CRect(fields, y, middle, y + kField), this, kName);
+  Add(L"BUTTON", client_.open_ ? L"打开" : L"保存", WS_TABSTOP | BS_DEFPUSHBUTTON,
+      CRect(right - kButton, y, right, y + kField), IDOK);
+  SetDefID(IDOK);
+  y += kField + kGap;
+  types_.Create(this);
+  types_.field.MoveWindow(CRect(fields, y, middle, y + kField));
+  Add(L"BUTTON", L"取消", WS_TABSTOP | BS_PUSHBUTTON, CRect(right - kButton, y, right, y + kField), IDCANCEL);
+  Resize({kWidth, y + kField + kMargin});
+}
+
+// The caller's part, as wide as the rest, below everything.
+bool FileBrowser::CreateTemplate() {
+  DialogTemplate part;
+  if (!client_.GetTemplate(part)) return false;
+  part.style = (part.style & ~(WS_POPUP | WS_CAPTION)) | WS_CHILD | WS_VISIBLE;
+  part.exStyle |= WS_EX_CONTROLPARENT;
+  CRect client;
+  GetClientRect(client);
+  const CSize size = DialogToPixels(CRect(0, 0, part.width, part.height)).Size();
+  if (size.cy > 0) Resize({client.Width(), client.Height() + size.cy + kGap});
+  if (!client_.CreateIndirect(part, this)) return false;
+  client_.MoveWindow(kMargin, client.bottom - kGap, client.Width() - 2 * kMargin, size.cy);
+  return true;
+}
+
+// --- Folders and files
+
+void FileBrowser::Enter(const CString& folder) {
+  folder_ = folder;
+  folderWanted_ = false;
+  places_ = {folder};
+  while (places_.back() != ParentOf(places_.back())) places_.push_back(ParentOf(places_.back()));
+  std::vector<CString> shown;
+  for (const CString& place : places_) shown.push_back(ToShownPath(place));
+  folders_.SetEntries(shown, 0);
+  ListFiles();
+  OnNameChanged();
+}
+
+void FileBrowser::ListFiles() {
+  const FileType& type = fileTypes_[static_cast<size_t>(std::max(types_.Selected(), 0))];
+  files_ = ListFolder(folder_);
+  std::erase_if(files_, [&](const FileInfo& file) {
+    if (file.name.GetAt(0) == L'.') return true;
+    if (file.IsFolder()) return false;
+    return std::none_of(type.patterns.begin(), type.patterns.end(),
+                        [&](const CString& pattern) { return MatchesPattern(file.name, pattern); });
+  });
+  std::stable_partition(files_.begin(), files_.end(), [](const FileInfo& file) { return file.IsFolder(); });
+  list_.SetRedraw(FALSE);
+  list_.ResetContent();
+  for (size_t i = 0; i < files_.size(); ++i) list_.AddString(nullptr);
+  list_.SetRedraw(TRUE);
+  list_.Invalidate();
+}
+
+void FileBrowser::OnUp() {
+  Enter(ParentOf(folder_));
+}
+
+// A folder leaves name and preview as they are.
+void FileBrowser::OnFileSelected() {
+  const FileInfo& file = files_[static_cast<size_t>(list_.GetCurSel())];
+  if (!file.IsFolder()) name_.SetWindowText(file.name);
+  folderWanted_ = file.IsFolder();
+}
+
+void FileBrowser::OnNameChanged() {
+  folderWanted_ = false;
+  CString typed;
+  name_.GetWindowText(typed);
+  client_.path_ = typed.Trim().IsEmpty() ? CString() : Resolve(typed);
+  FileInfo info;
+  if (client_.m_hWnd && GetFileInfo(client_.path_, info) && !info.IsFolder()) client_.OnFileNameChange();
+}
+
+// A person may type a name, or a path as the machine has it.
+CString FileBrowser::Resolve(CString typed) const {
+  if (typed.GetAt(0) == L'/') return ToInnerPath(ToUtf8(typed));
+  if (typed.Mid(1, 1) == L":") return typed;
+  typed.Replace(L'/', L'\\');
+  CString path = folder_;
+  while (typed.Left(3) == L"..\\") path = ParentOf(path), typed = typed.Mid(3);
+  return typed == L".." ? ParentOf(path) : Join(path, typed);
+}
+
+void FileBrowser::OnOK() {
+  if (!::IsWindowEnabled(::GetDlgItem(m_hWnd, IDOK)) && !folderWanted_) return;
+  if (folderWanted_) return Enter(Join(folder_, files_[static_cast<size_t>(list_.GetCurSel())].name));
+  if (client_.path_.IsEmpty()) return;
+  FileInfo info;
+  if (GetFileInfo(client_.path_, info) && info.IsFolder()) {
+    const CString folder = client_.path_;
+    name_.SetWindowText(L"");
+    return Enter(folder);
+  }
+  if (client_.OnFileNameOK()) return;
+
+  const CString chosen = client_.FinalPath();
+  const bool exists = GetFileInfo(chosen, info);
+  if (exists ? info.IsFolder() : client_.open_) return;
+  client_.path_ = chosen;
+  End(IDOK);
+}
+
+void FileBrowser::End(int result) {
+  if (GetStyle() & WS_CHILD) return client_.OnChildDone(result);
+  EndDialog(result);
+}
+
+// --- The drop-down lists
+
+// The mouse chooses at once, the arrow keys only look.
+void FileBrowser::OnListClicked(UINT listId) {
+  if (GetKeyState(VK_LBUTTON) < 0) PostMessage(WM_CHOSEN, listId);
+}
+
+LRESULT FileBrowser::OnChosen(WPARAM listId, LPARAM) {
+  DropField& field = listId == kFolderList ? folders_ : types_;
+  const int chosen = field.Selected();
+  field.Close();
+  if (chosen < 0) return 0;
+  if (listId == kFolderList) {
+    Enter(places_[static_cast<size_t>(chosen)]);
+  } else {
+    std::vector<CString> labels;
+    for (const FileType& type : fileTypes_) labels.push_back(type.label);
+    types_.SetEntries(labels, chosen);
+    client_.typeExtension_ = fileTypes_[static_cast<size_t>(chosen)].Extension();
+    ListFiles();
+  }
+  return 0;
+}
+
+BOOL FileBrowser::PreTranslateMessage(MSG* message) {
+  for (DropField* field : {&folders_, &types_}) {
+    if (!field->IsOpen() || message->message != WM_KEYDOWN) continue;
+    if (message->wParam == VK_RETURN) return SendMessage(WM_CHOSEN, field->listId), TRUE;
+    if (message->wParam == VK_ESCAPE) return field->Close(), TRUE;
+  }
+  return CTitledDialog::PreTranslateMessage(message);
+}
+
+// --- Painting
+
+void FileBrowser::OnPaint() {
+  CPaintDC dc(this);
+  dc.SelectObject(CFont::FromHandle(look::DefaultFont()));
+  look::Draw(dc, card_, {look::kCard, look::kLine, 8, 1});
+  CRect head(card_.left + 1, card_.top + 1, card_.right - 1, card_.top + kHead);
+  look::Draw(dc, head, {look::kSoft, CLR_INVALID, 7, 1});
+  head.top += 10;
+  look::Draw(dc, head, {look::kSoft, CLR_INVALID, 0, 1});
+
+  constexpr UINT kLine = DT_SINGLELINE | DT_VCENTER;
+  const CRect titles(card_.left, card_.top, card_.right, card_.top + kHead - 1);
+  look::Draw(dc, titles + CPoint(44, 0), L"名称", look::kQuiet, kLine);
+  look::Draw(dc, titles + CPoint(kSizeColumn, 0), L"大小", look::kQuiet, kLine);
+  look::Draw(dc, titles + CPoint(kTimeColumn, 0), L"修改时间", look::kQuiet, kLine);
+
+  CRect label(kMargin, card_.bottom + 11, kMargin + 58, card_.bottom + 11 + kField);
+  look::Draw(dc, label, L"文件名", look::kText, kLine);
+  look::Draw(dc, label + CPoint(0, kField + kGap), L"类型", look::kText, kLine);
+}
+
+void FileBrowser::OnDrawItem(int id, DRAWITEMSTRUCT* item) {
+  switch (id) {
+    case kFiles:
+      return DrawFile(*item);
+    case kFolders:
+      return folders_.Draw(*item, true);
+    case kTypes:
+      return types_.Draw(*item, false);
+    case kUp: {
+      const bool pressed = item->itemState & ODS_SELECTED;
+      look::Draw(item->hDC, item->rcItem, {pressed ? look::kPressSoft : look::kCard, look::kEdge, kField / 2.0, 1});
+      return look::Draw(item->hDC, item->rcItem, look::Sign::kUpwards, look::kAccent, 16);
+    }
+    default:
+      return CTitledDialog::OnDrawItem(id, item);
+  }
+}
+
+void FileBrowser::DrawFile(const DRAWITEMSTRUCT& item) const {
+  if (item.itemID >= files_.size()) return;
+  const FileInfo& file = files_[item.itemID];
+  const CRect row = item.rcItem;
+  CRect plate = row;
+  plate.DeflateRect(4, 1);
+  const bool selected = item.itemState & ODS_SELECTED;
+  if (selected) look::Draw(item.hDC, plate, {look::kAccentSoft, CLR_INVALID, 6, 1});
+
+  const CRect sign(row.left + 14, row.top, row.left + 34, row.bottom);
+  if (file.IsFolder()) {
+    look::Draw(item.hDC, sign, look::Sign::kFolder, look::kAmber, 18);
+  } else if (IsPicture(file.name)) {
+    look::Draw(item.hDC, sign, look::Sign::kPicture, look::kAccent, 18);
+  } else {
+    look::Draw(item.hDC, sign, look::Sign::kFile, look::kSign, 18);
+  }
+  constexpr UINT kLine = DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS;
+  const auto column = [&](int left, int right) {
+    return CRect(row.left + left, row.top - 1, row.left + right, row.bottom - 1);
+  };
+  look::Draw(item.hDC, column(43, kSizeColumn - 10), file.name, selected ? look::kInk : look::kText, kLine);
+  if (!file.IsFolder()) {
+    look::Draw(item.hDC, column(kSizeColumn - 1, kTimeColumn - 10), SizeText(file.size), look::kQuiet, kLine);
+  }
+  look::Draw(item.hDC, column(kTimeColumn - 1, row.Width() - 14), file.written.Format(L"%Y-%m-%d %H:%M"), look::kQuiet,
+             kLine);
+}

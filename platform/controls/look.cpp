@@ -1,0 +1,141 @@
+#include "platform/controls/look.h"
+
+#include <QImage>
+#include <QPainter>
+#include <algorithm>
+#include <cwchar>
+#include <functional>
+
+#include "platform/gdi/paint.h"
+
+using namespace look;
+
+namespace {
+
+QColor ToQt(COLORREF colour) {
+  return QColor(GetRValue(colour), GetGValue(colour), GetBValue(colour));
+}
+
+// Lets Qt draw into a clear picture of the rectangle's size, and lays that over what is there.
+void Paint(HDC dc, const CRect& rect, const std::function<void(QPainter&)>& draw) {
+  if (rect.IsRectEmpty()) return;
+  QImage image(rect.Width(), rect.Height(), QImage::Format_ARGB32_Premultiplied);
+  image.fill(0);
+  {
+    QPainter painter(&image);
+    painter.setRenderHint(QPainter::Antialiasing);
+    draw(painter);
+  }
+  const gdi::PixelView pixels{reinterpret_cast<const uint32_t*>(image.constBits()), image.width(), image.height(),
+                              image.width()};
+  gdi::PaintPixels(dc, rect, pixels, CRect(0, 0, image.width(), image.height()));
+}
+
+// Each sign on a square of 16: its lines from point to point, and whether they enclose a filled shape.
+using Stroke = std::vector<QPointF>;
+struct SignShape {
+  Sign sign;
+  std::vector<Stroke> strokes;
+  bool filled = false;
+};
+const SignShape& ShapeOf(Sign sign) {
+  static const auto& all = *new std::vector<SignShape>{
+      {Sign::kTick, {{{3.5, 8.5}, {6.7, 11.7}, {12.5, 5}}}},
+      {Sign::kDot, {{{8, 8}, {8, 8.01}}}},
+      {Sign::kCross, {{{4, 4}, {12, 12}}, {{12, 4}, {4, 12}}}},
+      {Sign::kBang, {{{8, 3}, {8, 9}}, {{8, 12.5}, {8, 12.6}}}},
+      {Sign::kQuestion,
+       {{{5.5, 5.8},
+         {5.7, 4.5},
+         {6.7, 3.4},
+         {8, 3.1},
+         {9.3, 3.4},
+         {10.3, 4.5},
+         {10.4, 5.8},
+         {9.7, 7},
+         {8.5, 8},
+         {8, 9.2}},
+        {{8, 12.5}, {8, 12.6}}}},
+      {Sign::kInformation, {{{8, 7.5}, {8, 12.5}}, {{8, 4}, {8, 4.1}}}},
+      {Sign::kUp, {{{4, 10}, {8, 6}, {12, 10}}}},
+      {Sign::kDown, {{{4, 6}, {8, 10}, {12, 6}}}},
+      {Sign::kUpwards, {{{8, 13}, {8, 3.5}}, {{3.8, 7.5}, {8, 3.3}, {12.2, 7.5}}}},
+      {Sign::kFolder, {{{2, 12.5}, {2, 4}, {6, 4}, {7.5, 5.5}, {14, 5.5}, {14, 12.5}}}, true},
+      {Sign::kFile, {{{4, 2.5}, {9, 2.5}, {12, 5.5}, {12, 13.5}, {4, 13.5}}}, true},
+      {Sign::kPicture, {{{2.5, 3}, {13.5, 3}, {13.5, 13}, {2.5, 13}}}, true},
+  };
+  return *std::find_if(all.begin(), all.end(), [sign](const SignShape& shape) { return shape.sign == sign; });
+}
+
+}  // namespace
+
+void look::Draw(HDC dc, const RECT& rect, const Plate& plate) {
+  const CRect area = rect;
+  Paint(dc, area, [&](QPainter& painter) {
+    const bool framed = plate.border != CLR_INVALID;
+    const double inset = framed ? plate.thickness / 2 : 0;
+    painter.setPen(framed ? QPen(ToQt(plate.border), plate.thickness) : QPen(Qt::NoPen));
+    painter.setBrush(plate.ground == CLR_INVALID ? QBrush(Qt::NoBrush) : QBrush(ToQt(plate.ground)));
+    const QRectF shape(inset, inset, area.Width() - 2 * inset, area.Height() - 2 * inset);
+    const double radius = std::min({plate.radius, shape.width() / 2, shape.height() / 2});
+    painter.drawRoundedRect(shape, radius, radius);
+  });
+}
+
+void look::Draw(HDC dc, const RECT& rect, Sign sign, COLORREF colour, int size) {
+  const CPoint middle = CRect(rect).CenterPoint();
+  const CRect square({middle.x - size / 2, middle.y - size / 2}, CSize(size, size));
+  Paint(dc, square, [&](QPainter& painter) {
+    painter.scale(size / 16.0, size / 16.0);
+    const SignShape& shape = ShapeOf(sign);
+    const double width = sign == Sign::kDot ? 6 : shape.filled ? 1.5 : 24.0 / size;
+    painter.setPen(QPen(ToQt(colour), width, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+    if (shape.filled) painter.setBrush(ToQt(colour));
+    for (const Stroke& stroke : shape.strokes) {
+      const int count = static_cast<int>(stroke.size());
+      shape.filled ? painter.drawPolygon(stroke.data(), count) : painter.drawPolyline(stroke.data(), count);
+    }
+    if (sign != Sign::kPicture) return;
+    const QPointF hills[] = {{3.5, 12}, {6.3, 8}, {8.2, 10.4}, {10, 8.2}, {12.5, 12}};
+    painter.setPen(Qt::NoPen);
+    painter.setBrush(Qt::white);
+    painter.drawPolygon(hills, 5);
+  });
+}
+
+void look::Draw(HDC dc, const RECT& rect, const wchar_t* text, COLORREF colour, UINT format) {
+  const int mode = SetBkMode(dc, TRANSPARENT);
+  const COLORREF former = SetTextColor(dc, colour);
+  RECT area = rect;
+  DrawText(dc, text, -1, &area, format);
+  SetTextColor(dc, former);
+  SetBkMode(dc, mode);
+}
+
+void look::DrawSky(HDC dc, const RECT& rect, int height) {
+  const CRect area = rect;
+  Paint(dc, area, [&](QPainter& painter) {
+    QLinearGradient fade(0, 0, 0, height);
+    fade.setColorAt(0, ToQt(kSky));
+    fade.setColorAt(1, ToQt(kCard));
+    painter.fillRect(0, 0, area.Width(), area.Height(), fade);
+  });
+}
+
+namespace {
+HFONT MakeFont(int height) {
+  LOGFONT font;
+  font.lfHeight = height;
+  std::wcscpy(font.lfFaceName, L"微软雅黑");
+  return CreateFontIndirect(&font);
+}
+}  // namespace
+
+HFONT look::DefaultFont() {
+  static const HFONT font = MakeFont(18);
+  return font;
+}
+HFONT look::TitleFont() {
+  static const HFONT font = MakeFont(20);
+  return font;
+}

@@ -1,0 +1,91 @@
+// STATIC: text and pictures that only show something. With SS_NOTIFY they can be clicked.
+#include "platform/controls/static.h"
+#include "platform/controls/control.h"
+
+using namespace standard;
+
+namespace {
+
+class Static final : public Control {
+ public:
+  using Control::Control;
+  LRESULT Handle(UINT message, WPARAM wParam, LPARAM lParam) override;
+
+ private:
+  void Paint(HDC dc) override;
+  void PaintBitmap(HDC dc, const CRect& client) const;
+  DWORD Kind() const { return Style() & SS_TYPEMASK; }
+
+  HBITMAP bitmap_ = nullptr;
+};
+
+const bool registered = Register<Static>(L"STATIC");
+
+LRESULT Static::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
+  switch (message) {
+    case WM_GETDLGCODE:
+      return DLGC_STATIC;
+    case WM_NCHITTEST:
+      return Style() & SS_NOTIFY ? HTCLIENT : HTTRANSPARENT;
+    case WM_LBUTTONDOWN:
+      Notify(STN_CLICKED);
+      return 0;
+    case WM_LBUTTONDBLCLK:
+      Notify(STN_DBLCLK);
+      return 0;
+    case WM_SETTEXT: {
+      // At once: a thread that shows its progress may keep the one with the windows waiting.
+      const LRESULT result = Control::Handle(message, wParam, lParam);
+      UpdateWindow(window);
+      return result;
+    }
+    case STM_GETIMAGE:
+      return reinterpret_cast<LRESULT>(bitmap_);
+    case STM_SETIMAGE: {
+      const HBITMAP former = std::exchange(bitmap_, reinterpret_cast<HBITMAP>(lParam));
+      Repaint();
+      return reinterpret_cast<LRESULT>(former);
+    }
+    default:
+      return Control::Handle(message, wParam, lParam);
+  }
+}
+
+void Static::Paint(HDC dc) {
+  const CRect client = Client();
+  SetBkMode(dc, TRANSPARENT);
+  SetTextColor(dc, look::kText);
+  if (const HBRUSH ground = AskGround(dc, WM_CTLCOLORSTATIC)) FillRect(dc, &client, ground);
+
+  if (Kind() == SS_OWNERDRAW) {
+    DRAWITEMSTRUCT item;
+    item.CtlType = ODT_STATIC;
+    item.hDC = dc;
+    item.rcItem = client;
+    LetOwnerDraw(item, false);
+    return;
+  }
+  if (Kind() == SS_BITMAP) return PaintBitmap(dc, client);
+
+  UINT format = Kind() == SS_CENTER ? DT_CENTER : Kind() == SS_RIGHT ? DT_RIGHT : DT_LEFT;
+  format |= Style() & SS_CENTERIMAGE ? DT_VCENTER | DT_SINGLELINE : DT_WORDBREAK;
+  if (Style() & SS_NOPREFIX) format |= DT_NOPREFIX;
+  if (!IsEnabled()) SetTextColor(dc, look::kFaint);
+  CRect area = client;
+  DrawText(dc, Text(), -1, area, format);
+}
+
+void Static::PaintBitmap(HDC dc, const CRect& client) const {
+  BITMAP size;
+  if (!GetObject(bitmap_, sizeof size, &size)) return;
+  CPoint at;
+  if (Style() & SS_CENTERIMAGE) {
+    at = {(client.Width() - size.bmWidth) / 2, (client.Height() - size.bmHeight) / 2};
+  }
+  const HDC memory = CreateCompatibleDC(dc);
+  SelectObject(memory, bitmap_);
+  BitBlt(dc, at.x, at.y, size.bmWidth, size.bmHeight, memory, 0, 0, SRCCOPY);
+  DeleteDC(memory);
+}
+
+}  // namespace
