@@ -287,6 +287,12 @@ void FileBrowser::OnOK() {
     name_.SetWindowText(L"");
     return Enter(folder);
   }
+  if (!client_.open_ && !PathFileExists(client_.GetFolderPath())) {
+    CString text;
+    text.Format(L"找不到文件夹“%s”。", ToShownPath(client_.GetFolderPath()));
+    MessageBox(text, L"另存为", MB_OK | MB_ICONEXCLAMATION);
+    return;
+  }
   if (client_.OnFileNameOK()) return;
 
   const CString chosen = client_.FinalPath();

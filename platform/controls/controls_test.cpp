@@ -1,0 +1,186 @@
+#include "platform/classes/controls.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/classes/app.h"
+#include "platform/testing/driver.h"
+
+namespace {
+
+// Writes down what its controls tell.
+class Parent : public CWnd {
+ public:
+  CString heard;
+  UINT drawn = 0;  // the state of the last item
+
+  LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+    CString text;
+    if (message == WM_COMMAND && CWnd::FromHandlePermanent(m_hWnd)) {
+      text.Format(L"%d:%d ", LOWORD(wParam), HIWORD(wParam));
+      if (::GetFocus() != reinterpret_cast<HWND>(lParam)) text += L"unfocused ";
+    }
+    if (message == WM_HSCROLL || message == WM_VSCROLL) text.Format(L"scroll %d %d ", LOWORD(wParam), HIWORD(wParam));
+    if (message == WM_DRAWITEM) drawn = reinterpret_cast<DRAWITEMSTRUCT*>(lParam)->itemState;
+    heard += text;
+    return CWnd::WindowProc(message, wParam, lParam);
+  }
+};
+
+class Controls : public testing::Test {
+ protected:
+  void SetUp() override {
+    parent_.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 300, 200), nullptr, 0);
+  }
+  CString Heard() {
+    PumpMessages();
+    CString heard = parent_.heard;
+    parent_.heard.Empty();
+    return heard.TrimRight();
+  }
+  Parent parent_;
+};
+
+}  // namespace
+
+TEST_F(Controls, ButtonCountsAClickOnReleaseInside) {
+  CButton button;
+  button.Create(L"x", WS_VISIBLE | BS_OWNERDRAW, CRect(10, 10, 60, 40), &parent_, 7);
+  MoveMouse(button, {5, 5});
+  PressMouse();
+  PumpMessages();
+  EXPECT_TRUE(parent_.drawn & ODS_SELECTED);
+  MoveMouse(button, {100, 5});
+  PumpMessages();
+  EXPECT_FALSE(parent_.drawn & ODS_SELECTED);
+  ReleaseMouse();
+  EXPECT_EQ(Heard(), L"");
+
+  Click(button, {5, 5});
+  EXPECT_EQ(Heard(), L"7:0");
+  DoubleClick(button, {5, 5});
+  EXPECT_EQ(Heard(), L"7:0 7:0") << "two quick clicks are two";
+  button.EnableWindow(FALSE);
+  Click(button, {5, 5});
+  EXPECT_EQ(Heard(), L"");
+  EXPECT_TRUE(parent_.drawn & ODS_DISABLED);
+}
+
+TEST_F(Controls, ButtonMayDestroyItselfAndItsParent) {
+  struct Suicidal : Parent {
+    BOOL OnCommand(WPARAM, LPARAM) override { return DestroyWindow(); }
+  } parent;
+  parent.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), nullptr, 0);
+  CButton button;
+  button.Create(L"x", WS_VISIBLE, CRect(0, 0, 50, 50), &parent, 7);
+  Click(button, {5, 5});
+  EXPECT_FALSE(button.m_hWnd);
+  EXPECT_FALSE(parent.m_hWnd);
+}
+
+TEST_F(Controls, ChecksAndRadios) {
+  CButton check, one, two;
+  check.Create(L"", WS_VISIBLE | BS_AUTOCHECKBOX, CRect(0, 0, 50, 20), &parent_, 1);
+  one.Create(L"", WS_VISIBLE | WS_GROUP | BS_AUTORADIOBUTTON, CRect(0, 20, 50, 40), &parent_, 2);
+  two.Create(L"", WS_VISIBLE | BS_AUTORADIOBUTTON, CRect(0, 40, 50, 60), &parent_, 3);
+  Click(check, {5, 5});
+  Click(one, {5, 5});
+  Click(two, {5, 5});
+  EXPECT_TRUE(check.GetCheck());
+  EXPECT_FALSE(one.GetCheck());
+  EXPECT_TRUE(two.GetCheck());
+  Click(check, {5, 5});
+  EXPECT_FALSE(check.GetCheck());
+}
+
+TEST_F(Controls, StaticLetsTheMouseThroughUnlessItNotifies) {
+  CStatic silent, telling;
+  silent.Create(L"", WS_VISIBLE, CRect(0, 0, 50, 50), &parent_, 1);
+  telling.Create(L"", WS_VISIBLE | SS_NOTIFY, CRect(50, 0, 100, 50), &parent_, 2);
+  POINT at = {5, 5};
+  parent_.ClientToScreen(&at);
+  EXPECT_EQ(CWnd::WindowFromPoint(at), &parent_);
+  Click(telling, {5, 5});
+  EXPECT_EQ(Heard(), L"2:0 unfocused");
+}
+
+// No ground of its own: the parent shows, and a new text leaves no trace of the old one.
+TEST_F(Controls, StaticHasNoGround) {
+  struct Coloured : CWnd {
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+      if (message != WM_ERASEBKGND) return CWnd::WindowProc(message, wParam, lParam);
+      const CBrush brush(RGB(10, 200, 30));
+      CDC::FromHandle(reinterpret_cast<HDC>(wParam))->FillRect(CRect(0, 0, 100, 50), &brush);
+      return TRUE;
+    }
+  } parent;
+  parent.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 100, 50), nullptr, 0);
+  CWnd between;
+  between.CreateEx(0, nullptr, L"", WS_CHILD | WS_VISIBLE, CRect(0, 0, 100, 50), &parent, 1);
+  CStatic text;
+  text.Create(L"██████", WS_VISIBLE, CRect(0, 0, 100, 50), &between, 2);
+  EXPECT_NE(LookAt(parent, 10, 10), RGB(10, 200, 30));
+  text.SetWindowText(L"");
+  EXPECT_EQ(LookAt(parent, 10, 10), RGB(10, 200, 30));
+}
+
+TEST_F(Controls, ScrollBarAsksForPositions) {
+  CScrollBar bar;
+  bar.Create(WS_VISIBLE | SBS_VERT, CRect(0, 0, 14, 200), &parent_, 1);
+  SCROLLINFO info;
+  info.nMax = 99, info.nPage = 20, info.nPos = 200;
+  bar.SetScrollInfo(&info);
+  EXPECT_EQ(bar.GetScrollLimit(), 80);
+  EXPECT_EQ(bar.GetScrollPos(), 80);
+  bar.SetScrollPos(0);
+
+  Click(bar, {7, 190});
+  EXPECT_EQ(Heard(), L"scroll 3 0 scroll 8 0");
+  MoveMouse(bar, {7, 5});
+  PressMouse();
+  MoveMouse(bar, {7, 500});
+  EXPECT_EQ(Heard(), L"scroll 5 80");
+  EXPECT_EQ(bar.GetScrollPos(), 0) << "the parent decides";
+  ReleaseMouse();
+  EXPECT_EQ(Heard(), L"scroll 4 80 scroll 8 0");
+}
+
+TEST_F(Controls, ListBoxSelectsAndScrolls) {
+  CListBox list;
+  list.Create(WS_VISIBLE | LBS_NOTIFY, CRect(0, 0, 100, 60), &parent_, 1);
+  list.SetItemHeight(0, 20);
+  for (const wchar_t* text : {L"a", L"b", L"c", L"d", L"e"}) list.AddString(text);
+  Click(list, {5, 30});
+  EXPECT_EQ(Heard(), L"1:4 1:1");
+  EXPECT_EQ(list.GetCurSel(), 1);
+  PressKey(VK_END);
+  EXPECT_EQ(list.GetCurSel(), 4);
+  EXPECT_EQ(list.GetTopIndex(), 2);
+  CRect row;
+  list.GetItemRect(4, row);
+  EXPECT_EQ(row, CRect(0, 40, 100, 60));
+  TurnWheel(1);
+  EXPECT_EQ(list.GetTopIndex(), 0);
+  EXPECT_EQ(Heard(), L"1:1");
+  list.SetCurSel(0);
+  EXPECT_EQ(Heard(), L"") << "only people's choices are told";
+  list.DeleteString(0);
+  EXPECT_EQ(list.GetCurSel(), -1);
+  CString text;
+  list.GetText(0, text);
+  EXPECT_EQ(text, L"b");
+}
+
+TEST_F(Controls, SpinButtonCountsItsBuddy) {
+  CEdit edit;
+  edit.Create(WS_VISIBLE, CRect(0, 0, 60, 40), &parent_, 1);
+  CSpinButtonCtrl spin;
+  spin.Create(WS_VISIBLE | UDS_SETBUDDYINT | UDS_AUTOBUDDY, CRect(60, 0, 80, 40), &parent_, 2);
+  spin.SetRange(0, 255);
+  edit.SetWindowText(L"254");
+  for (int i = 0; i < 3; ++i) Click(spin, {5, 5});
+  CString text;
+  edit.GetWindowText(text);
+  EXPECT_EQ(text, L"255");
+  Click(spin, {5, 35});
+  EXPECT_EQ(spin.GetPos(), 254);
+}

@@ -1,0 +1,179 @@
+#include <gtest/gtest.h>
+
+#include "platform/classes/controls.h"
+#include "platform/controls/clipboard.h"
+#include "platform/controls/edit_text.h"
+#include "platform/controls/look.h"
+#include "platform/testing/driver.h"
+
+namespace {
+
+// Refuses blanks and signs, as an edit for names does.
+class NameEdit : public CEdit {
+ public:
+  int refused = 0;
+
+ protected:
+  void OnChar(UINT letter, UINT repeat, UINT flags) {
+    if (wcschr(L" <>&", static_cast<wchar_t>(letter))) {
+      ++refused;
+    } else {
+      CEdit::OnChar(letter, repeat, flags);
+    }
+  }
+  DECLARE_MESSAGE_MAP()
+};
+BEGIN_MESSAGE_MAP(NameEdit, CEdit)
+  ON_WM_CHAR()
+END_MESSAGE_MAP()
+
+class Page : public CWnd {
+ public:
+  std::wstring heard;
+
+ protected:
+  void OnUpdate() { heard += L'u'; }
+  void OnChange() { heard += L'c'; }
+  DECLARE_MESSAGE_MAP()
+};
+BEGIN_MESSAGE_MAP(Page, CWnd)
+  ON_EN_UPDATE(1, &Page::OnUpdate)
+  ON_EN_CHANGE(1, &Page::OnChange)
+END_MESSAGE_MAP()
+
+class Edits : public testing::Test {
+ protected:
+  void SetUp() override {
+    page_.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 200, 120), nullptr, 0);
+  }
+  void Open(DWORD style, const wchar_t* text = L"") {
+    edit_.DestroyWindow();
+    edit_.Create(style | WS_VISIBLE | WS_BORDER, CRect(0, 0, 200, 100), &page_, 1);
+    edit_.SetWindowText(text);
+    edit_.SetFocus();
+    edit_.SetSel(0, -1);
+    page_.heard.clear();
+  }
+  CString Text() const {
+    CString text;
+    edit_.GetWindowText(text);
+    return text;
+  }
+  int Ink(COLORREF colour) const {  // pixels of this colour
+    const Surface look = Look(edit_);
+    int count = 0;
+    for (int y = 0; y < look.Height(); ++y)
+      for (int x = 0; x < look.Width(); ++x) {
+        const uint32_t word = look.Row(y)[x];
+        count += RGB(word >> 16 & 0xFF, word >> 8 & 0xFF, word & 0xFF) == colour;
+      }
+    return count;
+  }
+
+  Page page_;
+  NameEdit edit_;
+};
+
+}  // namespace
+
+TEST_F(Edits, KeysAndStyles) {
+  const struct {
+    const char* what;
+    DWORD style;
+    const wchar_t* text;
+    std::function<void()> act;
+    const wchar_t* result;
+  } cases[] = {
+      {"typing replaces what is selected", 0, L"old", [] { TypeText(L"new"); }, L"new"},
+      {"Backspace and Delete", 0, L"abcd",
+       [] { PressKey(VK_HOME), PressKey(VK_RIGHT), PressKey(VK_BACK), PressKey(VK_RIGHT), PressKey(VK_DELETE); }, L"bd"},
+      {"Shift selects", 0, L"abcd",
+       [] { PressKey(VK_END), PressKey(VK_LEFT, kShift), PressKey(VK_LEFT, kShift), TypeText(L"x"); }, L"abx"},
+      {"whole words", 0, L"one two",
+       [] { PressKey(VK_END), PressKey(VK_LEFT, kControl | kShift), PressKey(VK_BACK); }, L"one "},
+      {"cut and paste", 0, L"ab",
+       [] { PressKey('X', kControl), PressKey('V', kControl), PressKey('V', kControl); }, L"abab"},
+      {"undo takes back what was typed at once", 0, L"ab", [] { TypeText(L"xyz"), PressKey('Z', kControl); }, L"ab"},
+      {"numbers only", ES_NUMBER, L"", [] { TypeText(L"1a2b3"); }, L"123"},
+      {"read-only", ES_READONLY, L"ab", [] { TypeText(L"x"), PressKey(VK_BACK), PressKey('X', kControl); }, L"ab"},
+      {"one line has no breaks", 0, L"", [] { TypeText(L"a"), PressKey(VK_RETURN), TypeText(L"b"); }, L"ab"},
+      {"many lines", ES_MULTILINE, L"", [] { TypeText(L"a"), PressKey(VK_RETURN), TypeText(L"b"); }, L"a\r\nb"},
+      {"a break is deleted whole", ES_MULTILINE, L"a\r\nb", [] { PressKey(VK_END), PressKey(VK_HOME), PressKey(VK_BACK); },
+       L"ab"},
+      {"up and down", ES_MULTILINE, L"aa\r\nb\r\ncc",
+       [] { PressKey(VK_END), PressKey(VK_UP), PressKey(VK_UP), TypeText(L"x"); }, L"aax\r\nb\r\ncc"},
+      {"a handler refuses letters", 0, L"", [] { TypeText(L"a <b>&c"); }, L"abc"},
+  };
+  for (const auto& c : cases) {
+    Open(c.style, c.text);
+    c.act();
+    EXPECT_EQ(Text(), c.result) << c.what;
+  }
+}
+
+// 你好 is seen, underlined, before it belongs to the text.
+TEST_F(Edits, InputMethod) {
+  for (const DWORD style : {DWORD{0}, DWORD{ES_MULTILINE}}) {
+    Open(style, L"ab");
+    edit_.SetSel(1, 2);
+    ComposeText(L"你好");
+    EXPECT_EQ(Text(), L"ab");
+    const int composed = Ink(look::kInk);
+    CommitText(L"你好");
+    EXPECT_EQ(Text(), L"a你好") << "it took the place of the selection";
+    EXPECT_GT(composed, Ink(look::kInk) + 20) << "the line under it is gone";
+
+    ComposeText(L"xie");
+    ComposeText(L"");
+    EXPECT_EQ(Text(), L"a你好");
+  }
+}
+
+TEST_F(Edits, TellEveryChange) {
+  for (const DWORD style : {DWORD{0}, DWORD{ES_MULTILINE}}) {
+    Open(style);
+    edit_.SetWindowText(L"by code");
+    EXPECT_EQ(page_.heard, L"uc");
+    TypeText(L"x");
+    EXPECT_EQ(page_.heard, L"ucuc");
+    PressKey(VK_LEFT);
+    EXPECT_EQ(page_.heard, L"ucuc");
+  }
+}
+
+TEST_F(Edits, LimitHoldsForPeopleOnly) {
+  Open(0);
+  edit_.SetLimitText(3);
+  TypeText(L"12345");
+  EXPECT_EQ(Text(), L"123");
+  SetClipboardText(L"abcdef");
+  edit_.SetSel(2, 3);
+  PressKey('V', kControl);
+  EXPECT_EQ(Text(), L"12a");
+  edit_.SetWindowText(L"by code");
+  EXPECT_EQ(Text(), L"by code");
+}
+
+TEST_F(Edits, MouseSelects) {
+  Open(0, L"one two three");
+  DoubleClick(edit_, {45, 50});
+  PressKey('C', kControl);
+  EXPECT_EQ(GetClipboardText().Trim(), L"two");
+  MoveMouse(edit_, {199, 50});
+  PressMouse();
+  MoveMouse(edit_, {-20, 50});
+  ReleaseMouse();
+  int first, end;
+  edit_.GetSel(first, end);
+  EXPECT_EQ(first, 0);
+  EXPECT_EQ(end, 13);
+}
+
+TEST_F(Edits, SecretStaysSecret) {
+  Open(ES_PASSWORD, L"hidden");
+  SetClipboardText(L"before");
+  PressKey('C', kControl);
+  PressKey('X', kControl);
+  EXPECT_EQ(GetClipboardText(), L"before");
+  EXPECT_EQ(Text(), L"hidden");
+}
