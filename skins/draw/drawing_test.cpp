@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <QGuiApplication>
 #include <QTemporaryDir>
 #include <fstream>
 
@@ -14,7 +13,7 @@ namespace {
 // A picture of 10 x 10 from what stands inside <svg>; or the fault, without the file's name.
 class DrawingTest : public testing::Test {
  protected:
-  DrawingTest() : application_(words_, names_) { Write("palette.txt", "paper #f0f0f0\nink #102030 #405060\n"); }
+  DrawingTest() { Write("palette.txt", "paper #f0f0f0\nink #102030 #405060\n"); }
 
   void Write(const char* name, const std::string& text) { std::ofstream(folder_.filePath(name).toStdString()) << text; }
 
@@ -34,10 +33,6 @@ class DrawingTest : public testing::Test {
     }
   }
 
-  int words_ = 1;
-  char name_[5] = "test";
-  char* names_[2] = {name_, nullptr};
-  QGuiApplication application_;  // fonts need it
   QTemporaryDir folder_;
 };
 
