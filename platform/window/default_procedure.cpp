@@ -148,7 +148,7 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_SYSCOMMAND:
       return DoSystemCommand(wnd, wParam);
     case WM_SYSKEYDOWN:
-      return wParam == VK_F1 + 3 ? PostMessage(wnd.TopLevel().handle, WM_SYSCOMMAND, SC_CLOSE) : 0;
+      return wParam == VK_F4 ? PostMessage(wnd.TopLevel().handle, WM_SYSCOMMAND, SC_CLOSE) : 0;
   }
   return 0;
 }

@@ -63,6 +63,8 @@ bool TakeInput(MSG& message) {
     events.pop_front();
     const auto topLevel = FindWnd(event.window);
     if (!topLevel) continue;
+    // Without a window manager nothing takes a minimised window off the screen.
+    if (event.kind == InputEvent::kPress && topLevel->IsMinimized()) ShowWindow(event.window, SW_RESTORE);
     message = {};
     message.time = GetTickCount();
     message.pt = PointerPosition();
