@@ -75,19 +75,20 @@ COLORREF CColorDialog::ColourOf(const Tone& tone) {
 
 BOOL CColorDialog::OnInitDialog() {
   SetWindowText(L"颜色");
-  int left = 248;
+  int left = kSpectrum.left;
   for (const UINT id : {kRed, kGreen, kBlue}) {
-    constexpr int kLabel = 22, kField = 50, kSpin = 18;
-    const wchar_t* label = id == kRed ? L"红" : id == kGreen ? L"绿" : L"蓝";
-    Add(L"STATIC", label, SS_CENTERIMAGE, CRect(left, kNumbers, left + kLabel, kNumbers + 30), -1);
-    left += kLabel;
-    const HWND edit = Add(L"EDIT", L"", WS_BORDER | WS_TABSTOP | ES_NUMBER,
-                          CRect(left - 2, kNumbers, left + kField - 2, kNumbers + 30), static_cast<int>(id));
+    constexpr int kLabel = 18, kField = 40, kSpin = 16;
+    const auto next = [&](int width) {
+      const CRect place(left, kNumbers, left + width, kNumbers + 30);
+      left += width;
+      return place;
+    };
+    Add(L"STATIC", id == kRed ? L"红" : id == kGreen ? L"绿" : L"蓝", SS_CENTERIMAGE, next(kLabel), -1);
+    const HWND edit = Add(L"EDIT", L"", WS_BORDER | WS_TABSTOP | ES_NUMBER, next(kField), static_cast<int>(id));
     ::SendMessage(edit, EM_LIMITTEXT, 3, 0);
-    const HWND spin = Add(UPDOWN_CLASS, L"", UDS_AUTOBUDDY | UDS_SETBUDDYINT | UDS_ARROWKEYS,
-                          CRect(left + kField - 20, kNumbers + 2, left + kField - 20 + kSpin - 2, kNumbers + 28), -1);
+    const HWND spin = Add(UPDOWN_CLASS, L"", UDS_AUTOBUDDY | UDS_SETBUDDYINT | UDS_ARROWKEYS, next(kSpin), -1);
     ::SendMessage(spin, UDM_SETRANGE32, 0, 255);
-    left += kField + 4;
+    left += 4;
   }
   Add(L"BUTTON", L"确定", WS_TABSTOP | BS_DEFPUSHBUTTON, CRect(kWidth - 216, kButtons, kWidth - 122, kButtons + 30),
       IDOK);

@@ -1,10 +1,12 @@
 #include "platform/classes/dialog.h"
 
 #include <cwchar>
+#include <map>
 
 #include "platform/classes/app.h"
 #include "platform/controls/dialog_keys.h"
 #include "platform/controls/look.h"
+#include "platform/gdi/font.h"
 #include "platform/window/message_queue.h"
 
 IMPLEMENT_DYNAMIC(CDialog, CWnd)
@@ -26,14 +28,28 @@ HWND DefaultOwner() {
   return main ? GetLastActivePopup(main->m_hWnd) : GetActiveWindow();
 }
 
-// The font of a template, whose size is in points. Kept for good, since there are only a few.
+// The font of a template, whose size is in points; kept for good, since there are only a few. Who names the system's
+// own face gets the font of all other controls.
 HFONT FontOf(const DialogTemplate& dialog) {
-  if (dialog.fontName.IsEmpty()) return nullptr;
-  return look::DefaultFont();
+  const CString& face = dialog.fontName;
+  if (face.IsEmpty() || face.Left(8) == L"MS Shell" || face == L"MS Sans Serif") return look::DefaultFont();
+  static auto& fonts = *new std::map<std::pair<CString, int>, HFONT>;
+  HFONT& font = fonts[{face, dialog.fontSize}];
+  if (font) return font;
+  LOGFONT description;
+  wcsncpy(description.lfFaceName, face, std::size(description.lfFaceName) - 1);
+  description.lfHeight = gdi::LineHeight(face, dialog.fontSize * 96 / 72.0);
+  return font = CreateFontIndirect(&description);
+}
+
+// Place and size are rounded each for itself.
+CRect PlaceOf(const DialogItem& item) {
+  return {DialogToPixels(CRect(item.x, item.y, 0, 0)).TopLeft(),
+          DialogToPixels(CRect(0, 0, item.width, item.height)).Size()};
 }
 
 HWND AddControl(HWND dialog, const DialogItem& item, HFONT font) {
-  const CRect rect = DialogToPixels(CRect(CPoint(item.x, item.y), CSize(item.width, item.height)));
+  const CRect rect = PlaceOf(item);
   CREATESTRUCT create;
   create.hInstance = AfxGetInstanceHandle();
   create.hwndParent = dialog;
@@ -44,7 +60,7 @@ HWND AddControl(HWND dialog, const DialogItem& item, HFONT font) {
   create.lpszName = item.text;
   create.x = rect.left, create.y = rect.top, create.cx = rect.Width(), create.cy = rect.Height();
   const HWND control = CreateWindowEx(create);
-  if (control && font) SendMessage(control, WM_SETFONT, reinterpret_cast<WPARAM>(font), FALSE);
+  if (control) SendMessage(control, WM_SETFONT, reinterpret_cast<WPARAM>(font), FALSE);
   if (control && SendMessage(control, WM_GETDLGCODE) & DLGC_BUTTON && (item.style & BS_TYPEMASK) == BS_DEFPUSHBUTTON) {
     SendMessage(dialog, DM_SETDEFID, static_cast<WPARAM>(item.id));
   }
@@ -87,7 +103,7 @@ BOOL CDialog::CreateIndirect(const DialogTemplate& dialog, CWnd* parent) {
 }
 
 BOOL CDialog::CreateFrom(const DialogTemplate& dialog, HWND parent) {
-  const CRect place = DialogToPixels(CRect(CPoint(dialog.x, dialog.y), CSize(dialog.width, dialog.height)));
+  const CRect place = PlaceOf(dialog);
   const wchar_t* className = dialog.className.IsEmpty() ? DIALOG_CLASS : dialog.className.c_str();
   if (!CreateEx(dialog.exStyle, className, dialog.text, dialog.style & ~WS_VISIBLE, place.left, place.top,
                 place.Width(), place.Height(), parent, nullptr)) {
@@ -95,7 +111,7 @@ BOOL CDialog::CreateFrom(const DialogTemplate& dialog, HWND parent) {
   }
   const HWND window = m_hWnd;
   const HFONT font = FontOf(dialog);
-  if (font) SendMessage(WM_SETFONT, reinterpret_cast<WPARAM>(font), FALSE);
+  SendMessage(WM_SETFONT, reinterpret_cast<WPARAM>(font), FALSE);
   for (const DialogItem& item : dialog.items) {
     if (!AddControl(window, item, font)) return DestroyWindow(), FALSE;
   }

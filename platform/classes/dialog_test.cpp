@@ -218,9 +218,19 @@ TEST(Dialog, OfAModelessOneOnlyHides) {
   EXPECT_TRUE(IsWindow(modeless));
 }
 
-TEST(Dialog, TemplateOfTheResources) {
+TEST(Dialog, ComesFromTheResources) {
+  CDialog dialog;
+  ASSERT_TRUE(dialog.Create(102));
+  EXPECT_EQ(dialog.GetWindowTextLength(), 2);
+  CRect place;
+  dialog.GetClientRect(place);
+  EXPECT_EQ(place.Size(), CSize(300, 163)) << "4 units are 6 pixels across, 8 are 13 down";
+  EXPECT_TRUE(dialog.GetDlgItem(1001)->IsKindOf(RUNTIME_CLASS(CEdit)));
+  EXPECT_EQ(LOWORD(dialog.GetDefID()), IDOK);
+
   CDialog missing(9999u);
   EXPECT_EQ(missing.DoModal(), -1);
+  EXPECT_FALSE(missing.Create(L"missing"));
 }
 
 // The worker waits for the answer; the thread with the windows waits for the worker.

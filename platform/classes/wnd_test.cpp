@@ -29,8 +29,8 @@ class Recorder : public CWnd {
 
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
     static const std::map<UINT, const wchar_t*> names = {
-        {WM_CREATE, L" create"},   {WM_SIZE, L" size"},       {WM_SHOWWINDOW, L" show"},
-        {WM_PAINT, L" paint"},     {WM_DESTROY, L" destroy"}, {WM_NCDESTROY, L" end"},
+        {WM_CREATE, L" create"}, {WM_SIZE, L" size"},       {WM_SHOWWINDOW, L" show"},
+        {WM_PAINT, L" paint"},   {WM_DESTROY, L" destroy"}, {WM_NCDESTROY, L" end"},
     };
     if (const auto known = names.find(message); known != names.end()) log += known->second;
     if (message == WM_SIZE) log += std::to_wstring(LOWORD(lParam)) + L"x" + std::to_wstring(HIWORD(lParam));
@@ -59,11 +59,9 @@ TEST_F(Windows, OrderOfLife) {
     std::function<void(Recorder&)> prepare;
     const wchar_t* log;
   } cases[] = {
-      {"child", WS_CHILD | WS_VISIBLE, [](Recorder&) {},
-       L"prepare join create size50x40 show paint destroy end gone"},
+      {"child", WS_CHILD | WS_VISIBLE, [](Recorder&) {}, L"prepare join create size50x40 show paint destroy end gone"},
       {"hidden child", WS_CHILD, [](Recorder&) {}, L"prepare join create size50x40 destroy end gone"},
-      {"pop-up", WS_POPUP | WS_VISIBLE, [](Recorder&) {},
-       L"prepare join create size50x40 show paint destroy end gone"},
+      {"pop-up", WS_POPUP | WS_VISIBLE, [](Recorder&) {}, L"prepare join create size50x40 show paint destroy end gone"},
       {"refused before", WS_CHILD, [](Recorder& r) { r.refuses = true; }, L"prepare gone"},
       {"-1 from WM_CREATE", WS_CHILD | WS_VISIBLE,
        [](Recorder& r) { r.extra = [](UINT message) { return message == WM_CREATE ? -1 : 0; }; },

@@ -28,9 +28,7 @@ class Parent : public CWnd {
 
 class Controls : public testing::Test {
  protected:
-  void SetUp() override {
-    parent_.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 300, 200), nullptr, 0);
-  }
+  void SetUp() override { parent_.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 300, 200), nullptr, 0); }
   CString Heard() {
     PumpMessages();
     CString heard = parent_.heard;
@@ -174,7 +172,7 @@ TEST_F(Controls, SpinButtonCountsItsBuddy) {
   CEdit edit;
   edit.Create(WS_VISIBLE, CRect(0, 0, 60, 40), &parent_, 1);
   CSpinButtonCtrl spin;
-  spin.Create(WS_VISIBLE | UDS_SETBUDDYINT | UDS_AUTOBUDDY, CRect(60, 0, 80, 40), &parent_, 2);
+  spin.Create(WS_VISIBLE | UDS_SETBUDDYINT | UDS_AUTOBUDDY | UDS_ARROWKEYS, CRect(60, 0, 80, 40), &parent_, 2);
   spin.SetRange(0, 255);
   edit.SetWindowText(L"254");
   for (int i = 0; i < 3; ++i) Click(spin, {5, 5});
@@ -183,4 +181,7 @@ TEST_F(Controls, SpinButtonCountsItsBuddy) {
   EXPECT_EQ(text, L"255");
   Click(spin, {5, 35});
   EXPECT_EQ(spin.GetPos(), 254);
+  edit.SetFocus();
+  PressKey(VK_DOWN);
+  EXPECT_EQ(spin.GetPos(), 253);
 }

@@ -287,9 +287,12 @@ bool Edit::HandleKey(WPARAM key) {
     case VK_HOME:
       MoveTo(line.begin, select);
       return true;
-    case VK_END:
-      MoveTo(line.end, select);
+    case VK_END: {
+      // Where the line goes on below, its end is also the start of the next one.
+      const bool goesOn = &line != &lines_.back() && lines_[LineOf(text_.Caret()) + 1].begin == line.end;
+      MoveTo(goesOn ? text_.Before(line.end) : line.end, select);
       return true;
+    }
     case VK_UP:
       MoveByLines(-1, select);
       return true;
@@ -367,7 +370,6 @@ void Edit::Enter(const CString& text, bool typed) {
 void Edit::Changed() {
   DefWindowProc(window, WM_SETTEXT, 0, reinterpret_cast<LPARAM>(text_.Get().c_str()));
   Notify(EN_UPDATE);
-  LayOut();
   CaretMoved();
   Notify(EN_CHANGE);
 }

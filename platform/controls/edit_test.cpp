@@ -43,9 +43,7 @@ END_MESSAGE_MAP()
 
 class Edits : public testing::Test {
  protected:
-  void SetUp() override {
-    page_.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 200, 120), nullptr, 0);
-  }
+  void SetUp() override { page_.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 200, 120), nullptr, 0); }
   void Open(DWORD style, const wchar_t* text = L"") {
     edit_.DestroyWindow();
     edit_.Create(style | WS_VISIBLE | WS_BORDER, CRect(0, 0, 200, 100), &page_, 1);
@@ -86,20 +84,21 @@ TEST_F(Edits, KeysAndStyles) {
   } cases[] = {
       {"typing replaces what is selected", 0, L"old", [] { TypeText(L"new"); }, L"new"},
       {"Backspace and Delete", 0, L"abcd",
-       [] { PressKey(VK_HOME), PressKey(VK_RIGHT), PressKey(VK_BACK), PressKey(VK_RIGHT), PressKey(VK_DELETE); }, L"bd"},
+       [] { PressKey(VK_HOME), PressKey(VK_RIGHT), PressKey(VK_BACK), PressKey(VK_RIGHT), PressKey(VK_DELETE); },
+       L"bd"},
       {"Shift selects", 0, L"abcd",
        [] { PressKey(VK_END), PressKey(VK_LEFT, kShift), PressKey(VK_LEFT, kShift), TypeText(L"x"); }, L"abx"},
-      {"whole words", 0, L"one two",
-       [] { PressKey(VK_END), PressKey(VK_LEFT, kControl | kShift), PressKey(VK_BACK); }, L"one "},
-      {"cut and paste", 0, L"ab",
-       [] { PressKey('X', kControl), PressKey('V', kControl), PressKey('V', kControl); }, L"abab"},
+      {"whole words", 0, L"one two", [] { PressKey(VK_END), PressKey(VK_LEFT, kControl | kShift), PressKey(VK_BACK); },
+       L"one "},
+      {"cut and paste", 0, L"ab", [] { PressKey('X', kControl), PressKey('V', kControl), PressKey('V', kControl); },
+       L"abab"},
       {"undo takes back what was typed at once", 0, L"ab", [] { TypeText(L"xyz"), PressKey('Z', kControl); }, L"ab"},
       {"numbers only", ES_NUMBER, L"", [] { TypeText(L"1a2b3"); }, L"123"},
       {"read-only", ES_READONLY, L"ab", [] { TypeText(L"x"), PressKey(VK_BACK), PressKey('X', kControl); }, L"ab"},
       {"one line has no breaks", 0, L"", [] { TypeText(L"a"), PressKey(VK_RETURN), TypeText(L"b"); }, L"ab"},
       {"many lines", ES_MULTILINE, L"", [] { TypeText(L"a"), PressKey(VK_RETURN), TypeText(L"b"); }, L"a\r\nb"},
-      {"a break is deleted whole", ES_MULTILINE, L"a\r\nb", [] { PressKey(VK_END), PressKey(VK_HOME), PressKey(VK_BACK); },
-       L"ab"},
+      {"a break is deleted whole", ES_MULTILINE, L"a\r\nb",
+       [] { PressKey(VK_END), PressKey(VK_HOME), PressKey(VK_BACK); }, L"ab"},
       {"up and down", ES_MULTILINE, L"aa\r\nb\r\ncc",
        [] { PressKey(VK_END), PressKey(VK_UP), PressKey(VK_UP), TypeText(L"x"); }, L"aax\r\nb\r\ncc"},
       {"a handler refuses letters", 0, L"", [] { TypeText(L"a <b>&c"); }, L"abc"},

@@ -31,6 +31,18 @@ class SpinButton final : public Control {
 
 const bool registered = Register<SpinButton>(UPDOWN_CLASS);
 
+// With UDS_ARROWKEYS the buddy hands its arrow keys over.
+const wchar_t *const kSpinOfBuddy = L"SpinButton", *const kOwnProcedure = L"SpinButtonProcedure";
+
+LRESULT BuddyProcedure(HWND buddy, UINT message, WPARAM wParam, LPARAM lParam) {
+  const auto spin = static_cast<HWND>(GetProp(buddy, kSpinOfBuddy));
+  if (message == WM_KEYDOWN && (wParam == VK_UP || wParam == VK_DOWN) && IsWindow(spin)) {
+    return SendMessage(spin, message, wParam, lParam);
+  }
+  const auto own = reinterpret_cast<WNDPROC>(GetProp(buddy, kOwnProcedure));
+  return CallWindowProc(own, buddy, message, wParam, lParam);
+}
+
 constexpr UINT_PTR kRepeatTimer = 1;
 constexpr UINT kFirstRepeat = 400, kNextRepeats = 60;
 
@@ -61,6 +73,9 @@ LRESULT SpinButton::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
     case UDM_GETPOS32:
       return Position();
 
+    case WM_KEYDOWN:
+      Step(wParam == VK_UP ? Arrow::kUp : wParam == VK_DOWN ? Arrow::kDown : Arrow::kNone);
+      return 0;
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK:
       pressed_ = ArrowAt(CPoint(lParam));
@@ -104,6 +119,10 @@ LRESULT SpinButton::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
 // With UDS_ALIGNRIGHT it takes its place from the right end of the buddy.
 void SpinButton::Join(HWND buddy) {
   buddy_ = buddy;
+  if (buddy && Style() & UDS_ARROWKEYS && !GetProp(buddy, kOwnProcedure)) {
+    SetProp(buddy, kOwnProcedure, reinterpret_cast<HANDLE>(SetWindowProc(buddy, BuddyProcedure)));
+  }
+  if (buddy) SetProp(buddy, kSpinOfBuddy, window);
   if (!buddy || !(Style() & UDS_ALIGNRIGHT)) return;
   constexpr int kWidth = 18;
   CRect edit;

@@ -6,8 +6,10 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/classes/wnd.h"
 #include "platform/files/path.h"
 #include "platform/resource/resource.h"
+#include "platform/testing/driver.h"
 
 namespace fs = std::filesystem;
 
@@ -64,6 +66,27 @@ TEST_F(Modules, AreReallyUnloadedAndLoadedAfresh) {
     EXPECT_FALSE(IsInMemory());
     EXPECT_FALSE(text.LoadString(8286));
     EXPECT_FALSE(FreeLibrary(module));
+  }
+}
+
+// The objects of a module go before its code does.
+TEST_F(Modules, BringWindows) {
+  CWnd frame;
+  frame.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), nullptr, 0);
+  for (int round = 0; round < 10; ++round) {
+    const int version = 1 + round % 2;
+    const HMODULE module = Load("module" + std::to_string(version) + ".dll");
+    ASSERT_TRUE(module);
+    CWnd* page = reinterpret_cast<CWnd* (*)(CWnd*)>(GetProcAddress(module, "OpenPage"))(&frame);
+    EXPECT_EQ(frame.GetDlgItem(1), page);
+    EXPECT_TRUE(page->IsKindOf(RUNTIME_CLASS(CWnd)));
+    EXPECT_FALSE(page->IsKindOf(RUNTIME_CLASS(CFrameWnd)));
+    EXPECT_EQ(page->SendMessage(WM_USER, 5), 50 + version);
+    PumpMessages();
+    reinterpret_cast<void (*)(CWnd*)>(GetProcAddress(module, "ClosePage"))(page);
+    EXPECT_TRUE(FreeLibrary(module));
+    EXPECT_FALSE(IsInMemory());
+    PumpMessages();
   }
 }
 

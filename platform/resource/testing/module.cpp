@@ -1,10 +1,24 @@
 // A module that the tests load and free. VERSION tells two builds of it apart.
+#include "platform/classes/wnd.h"
 #include "platform/resource/module.h"
 
 namespace {
 AFX_EXTENSION_MODULE extension;
 int calls = 0;
 int* detaches = nullptr;
+
+// Takes its map and its class from the platform, which is another library.
+class Page : public CWnd {
+  DECLARE_DYNAMIC(Page)
+
+ protected:
+  afx_msg LRESULT OnAsk(WPARAM value, LPARAM) { return static_cast<LRESULT>(value) * 10 + VERSION; }
+  DECLARE_MESSAGE_MAP()
+};
+IMPLEMENT_DYNAMIC(Page, CWnd)
+BEGIN_MESSAGE_MAP(Page, CWnd)
+  ON_MESSAGE(WM_USER, &Page::OnAsk)
+END_MESSAGE_MAP()
 }  // namespace
 
 BOOL DllMain(HINSTANCE module, DWORD reason, void*) {
@@ -24,4 +38,13 @@ extern "C" [[gnu::visibility("default")]] CString Greet(CString name, int* count
   CString text;
   text.Format(L"%s, call %d of version %d", name, ++calls, VERSION);
   return text;
+}
+
+extern "C" [[gnu::visibility("default")]] CWnd* OpenPage(CWnd* parent) {
+  auto* page = new Page;
+  page->Create(nullptr, L"", WS_VISIBLE, CRect(0, 0, 10, 10), parent, 1);
+  return page;
+}
+extern "C" [[gnu::visibility("default")]] void ClosePage(CWnd* page) {
+  delete page;
 }
