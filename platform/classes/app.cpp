@@ -47,6 +47,13 @@ BOOL CWinApp::PreTranslateMessage(MSG* message) {
   return AfxPreTranslateMessage(message);
 }
 
+void CWinApp::ParseCommandLine(CCommandLineInfo& info) const {
+  for (size_t i = 0; i < m_arguments.size(); ++i) {
+    const bool isFlag = m_arguments[i].Left(1) == L"-";
+    info.ParseParam(m_arguments[i].Mid(isFlag ? 1 : 0), isFlag, i + 1 == m_arguments.size());
+  }
+}
+
 HCURSOR CWinApp::LoadCursor(UINT id) const {
   const wchar_t* name = MAKEINTRESOURCE(id);
   return ::LoadCursor(AfxFindResourceHandle(name, RT_GROUP_CURSOR), name);
@@ -60,7 +67,7 @@ int AfxWinMain(int argc, char** argv) {
   const Platform platform(argc, argv);
   CWinApp& app = *AfxGetApp();
   app.m_hInstance = AfxGetInstanceHandle();
-  for (int i = 1; i < argc; ++i) app.m_lpCmdLine += (i > 1 ? L" " : L"") + FromUtf8(argv[i]);
+  for (int i = 1; i < argc; ++i) app.m_arguments.push_back(FromUtf8(argv[i]));
   if (app.InitInstance()) return app.Run();
   if (app.m_pMainWnd) app.m_pMainWnd->DestroyWindow();
   return app.ExitInstance();

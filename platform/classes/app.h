@@ -1,8 +1,17 @@
 // The application object, the message loop, and what a program asks about itself.
 #pragma once
 
+#include <vector>
+
 #include "platform/classes/wnd.h"
 #include "platform/resource/resource.h"
+
+// Takes the arguments of a program one by one. One that begins with "-" is a flag, and comes without it.
+class CCommandLineInfo {
+ public:
+  virtual ~CCommandLineInfo() = default;
+  virtual void ParseParam(const wchar_t* text, BOOL isFlag, BOOL isLast) {}
+};
 
 // One object of a derived class for each program, made before `main`, which then returns AfxWinMain(argc, argv).
 class CWinApp : public CCmdTarget {
@@ -10,7 +19,7 @@ class CWinApp : public CCmdTarget {
 
  public:
   HINSTANCE m_hInstance = nullptr;  // the program itself
-  CString m_lpCmdLine;              // its arguments, a blank between them
+  std::vector<CString> m_arguments;
   CWnd* m_pMainWnd = nullptr;       // when it is destroyed the program ends
 
   CWinApp();
@@ -21,6 +30,7 @@ class CWinApp : public CCmdTarget {
   virtual int ExitInstance();                   // the exit code
   virtual BOOL PreTranslateMessage(MSG* message);
 
+  void ParseCommandLine(CCommandLineInfo& info) const;
   HCURSOR LoadCursor(UINT id) const;
   HCURSOR LoadStandardCursor(const wchar_t* name) const { return ::LoadCursor(nullptr, name); }
   HICON LoadIcon(UINT id) const;
