@@ -30,7 +30,7 @@ int CountCharacters(const QString& text, int units) {
   return static_cast<int>(text.left(units).toStdWString().size());
 }
 
-// Without one, Qt can neither order windows nor grab the mouse, and says so each time.
+// Without one, Qt can neither order windows nor cut them nor grab the mouse, and says so each time.
 bool HasScreen() {
   static const bool hasScreen = QGuiApplication::platformName() != "offscreen";
   return hasScreen;
@@ -248,6 +248,7 @@ void Host::UpdateIcon(HICON icon) {
   widget_->setWindowIcon(FindIcon(icon));
 }
 void Host::UpdateShape() {
+  if (!HasScreen()) return;  // what is composed is cut anyway
   if (wnd_.shape)
     widget_->setMask(ToQRegion(*wnd_.shape));
   else
