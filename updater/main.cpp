@@ -1,0 +1,6 @@
+#include "updater/app.h"
+
+int main(int argc, char** argv) {
+  pellor::CPellorApp app;
+  return AfxWinMain(argc, argv);
+}
