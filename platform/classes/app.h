@@ -20,7 +20,7 @@ class CWinApp : public CCmdTarget {
  public:
   HINSTANCE m_hInstance = nullptr;  // the program itself
   std::vector<CString> m_arguments;
-  CWnd* m_pMainWnd = nullptr;       // when it is destroyed the program ends
+  CWnd* m_pMainWnd = nullptr;  // when it is destroyed the program ends
 
   CWinApp();
   ~CWinApp() override;

@@ -99,6 +99,25 @@ TEST(Dialog, KeysLeadFromControlToControl) {
   }
 }
 
+TEST(Dialog, ArrowsChooseAmongRadioButtons) {
+  DialogTemplate dialog;
+  dialog.style = WS_POPUP | WS_VISIBLE;
+  dialog.width = dialog.height = 60;
+  dialog.items = {
+      Item(L"BUTTON", L"1", WS_GROUP | WS_TABSTOP | BS_AUTORADIOBUTTON, 0, 1001),
+      Item(L"BUTTON", L"2", BS_AUTORADIOBUTTON, 14, 1002),
+      Item(L"BUTTON", L"3", WS_GROUP | WS_TABSTOP, 28, 1003),
+  };
+  CDialog radios;
+  ASSERT_TRUE(radios.CreateIndirect(dialog));
+  EXPECT_FALSE(radios.IsDlgButtonChecked(1001)) << "the focus alone chooses nothing";
+  PressKey(VK_DOWN);
+  EXPECT_TRUE(radios.IsDlgButtonChecked(1002));
+  PressKey(VK_DOWN);
+  EXPECT_TRUE(radios.IsDlgButtonChecked(1001)) << "round the group, not out of it";
+  EXPECT_FALSE(radios.IsDlgButtonChecked(1002));
+}
+
 TEST(Dialog, TabSelectsTheTextOfAnEdit) {
   Form form;
   form.name = L"old", form.count = 3;

@@ -61,11 +61,14 @@ void DropField::Open() {
   if (IsOpen()) return Close();
   constexpr int kMost = 8;
   former_ = Selected();
-  CRect place;
+  CRect place, around;
   field.GetWindowRect(place);
   field.GetParent()->ScreenToClient(place);
-  place.top = place.bottom + 2;
-  place.bottom = place.top + std::min(list_.GetCount(), kMost) * list_.GetItemHeight(0) + 8;
+  field.GetParent()->GetClientRect(around);
+  const int height = std::min(list_.GetCount(), kMost) * list_.GetItemHeight(0) + 8;
+  const bool below = place.bottom + 2 + height <= around.bottom;
+  place.top = below ? place.bottom + 2 : place.top - 2 - height;
+  place.bottom = place.top + height;
   list_.SetWindowPos(&CWnd::wndTop, place.left, place.top, place.Width(), place.Height(), SWP_SHOWWINDOW);
   list_.SetFocus();
 }

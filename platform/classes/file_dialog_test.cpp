@@ -136,6 +136,29 @@ TEST(FileDialog, ListShowsFoldersFirstAndWhatFits) {
   EXPECT_EQ(picker.selected, (std::vector<CString>{L"a.jpg", L"a.jpg", L"x.png"}));
 }
 
+TEST(FileDialog, FileTypesChooseWhatIsListedAndTheExtension) {
+  const TestFolder folder;
+  Picker picker(FALSE, nullptr, nullptr, 0, L"Themes|*.theme|Pictures|*.png||");
+  picker.SetInitialFolder(folder.GetPath());
+  picker.act = [](Picker& self) {
+    CWnd* field = nullptr;
+    for (CWnd* child = self.Window()->GetTopWindow(); child; child = child->GetNextWindow()) {
+      CString text;
+      child->GetWindowText(text);
+      if (text == L"Themes") field = child;
+    }
+    ASSERT_TRUE(field);
+    Click(*field, {20, 10});
+    Click(*CWnd::GetFocus(), {20, 40});  // the second row of the list below it
+    for (CWnd* child = self.Window()->GetTopWindow(); child; child = child->GetNextWindow())
+      if (child->IsKindOf(RUNTIME_CLASS(CEdit))) child->SetFocus();
+    TypeName(L"x");
+    PressKey(VK_RETURN);
+  };
+  EXPECT_EQ(picker.DoModal(), IDOK);
+  EXPECT_EQ(picker.GetFileName(), L"x.png");
+}
+
 TEST(FileDialog, CallersAnswerKeepsItOpen) {
   const TestFolder folder;
   folder.Write(L"a.png", "x");

@@ -43,6 +43,7 @@ LRESULT Button::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
   switch (message) {
     case WM_GETDLGCODE:
       if (IsPush()) return DLGC_BUTTON | (Kind() == BS_DEFPUSHBUTTON ? DLGC_DEFPUSHBUTTON : DLGC_UNDEFPUSHBUTTON);
+      if (IsRadio()) return DLGC_BUTTON | DLGC_RADIOBUTTON;
       return Kind() == BS_GROUPBOX ? DLGC_STATIC : DLGC_BUTTON;
     case WM_NCHITTEST:
       if (Kind() == BS_GROUPBOX) return HTTRANSPARENT;
@@ -79,7 +80,6 @@ LRESULT Button::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       return 0;
     case WM_SETFOCUS:
       ShowDefault();
-      if (IsRadio() && GetKeyState(VK_LBUTTON) >= 0 && check_ == BST_UNCHECKED) Click();  // reached by an arrow key
       return 0;
     case WM_KILLFOCUS:
       if (tracking_) Release(false);

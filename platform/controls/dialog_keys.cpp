@@ -1,6 +1,7 @@
 #include "platform/controls/dialog_keys.h"
 
 #include <algorithm>
+#include <cwchar>
 #include <cwctype>
 #include <vector>
 
@@ -73,8 +74,12 @@ void Press(HWND dialog, int id) {
               reinterpret_cast<LPARAM>(button));
 }
 
-// The id that Enter presses when no push button has the focus; 0: none.
+// The id that Enter presses when no push button has the focus; 0: none. Other windows may understand the question as
+// something else.
 int DefaultId(HWND dialog) {
+  wchar_t className[8] = {};
+  GetClassName(dialog, className, 8);
+  if (wcscmp(className, DIALOG_CLASS) != 0) return 0;
   const auto answer = static_cast<DWORD>(SendMessage(dialog, DM_GETDEFID));
   return HIWORD(answer) == DC_HASDEFID ? LOWORD(answer) : static_cast<int>(IDOK);
 }
@@ -177,7 +182,9 @@ BOOL HandleKey(HWND dialog, const MSG& message) {
     case VK_DOWN: {
       if (code & DLGC_WANTARROWS) return FALSE;
       const bool previous = message.wParam == VK_LEFT || message.wParam == VK_UP;
-      Focus(GetNextDlgGroupItem(dialog, message.hwnd, previous));
+      const HWND next = GetNextDlgGroupItem(dialog, message.hwnd, previous);
+      Focus(next);
+      if (CodeOf(next) & DLGC_RADIOBUTTON) SendMessage(next, BM_CLICK);
       return TRUE;
     }
     case VK_RETURN:
@@ -219,9 +226,7 @@ BOOL IsDialogMessage(HWND dialog, const MSG* message) {
 }
 
 bool IsDefaultButton(HWND button) {
-  HWND dialog = GetParent(button);
   const HWND focus = GetFocus();
   if (IsPushButton(focus) && GetTopLevelWindow(focus) == GetTopLevelWindow(button)) return focus == button;
-  const auto answer = static_cast<DWORD>(SendMessage(OutermostDialog(dialog), DM_GETDEFID));
-  return HIWORD(answer) == DC_HASDEFID && LOWORD(answer) == GetDlgCtrlID(button);
+  return DefaultId(OutermostDialog(GetParent(button))) == GetDlgCtrlID(button);
 }
