@@ -1,0 +1,123 @@
+// What the phone's description says of its screens, and the values that theme items carry: plain records.
+#pragma once
+
+#include <vector>
+
+#include "platform/base/geometry.h"
+#include "platform/base/text.h"
+
+namespace morvane {
+
+// Loses the blanks at its ends when a record is copied.
+struct TrimmedText : CString {
+  TrimmedText() = default;
+  TrimmedText(const CString& text) : CString(text) {}
+  TrimmedText(const wchar_t* text) : CString(text) {}
+  TrimmedText(const TrimmedText& other) : CString(other) { Trim(); }
+  TrimmedText(TrimmedText&&) noexcept = default;
+  TrimmedText& operator=(TrimmedText other) noexcept { return swap(other), *this; }
+};
+
+// A picture of the screen, or the picture of a theme item.
+struct VqCompImage {
+  CString loadtype = L"DEFAULT";
+  CString resolution;  // "1920x1080", height first, or "ALL"; only for pictures of a theme
+  CString imageid;
+  CString path;
+  CString width, height;
+  CString isactive;
+  CString itemName;
+  CString mask_color;
+  CString maxsize = L"-1";
+  int nX = -1, nY = -1;
+  int style = 0;
+  int frames_allowed = 0;
+};
+
+// How an area is filled. Equal without regard to case.
+struct CUIFilledArea {
+  TrimmedText type;  // UI_FILLED_AREA_... names, joined by "|"
+  TrimmedText fillColor, borderColor;
+  TrimmedText aux1, aux2, aux3, aux4;  // carried along
+  TrimmedText bitmapPath;
+
+  CString GetFillColorAlpha() const;
+  CString GetBorderColorAlpha() const;
+  bool operator==(const CUIFilledArea& other) const;
+};
+
+// A text of the screen, or the value of a number or text item. Equal without regard to case.
+struct CString_List {
+  TrimmedText id;
+  TrimmedText value;
+  TrimmedText source;
+  TrimmedText color;      // "255,16,32,48"
+  TrimmedText colorName;  // its key
+  CRect rect;
+  CString size;
+
+  bool operator==(const CString_List& other) const;
+};
+
+// The colour of a theme item. Equal without regard to case.
+struct CColor {
+  TrimmedText m_strValue;
+
+  CString GetAlpha() const;
+  COLORREF GetRGB() const;
+  bool operator==(const CColor& other) const;
+};
+
+struct CTextFont {
+  CString name = L"1";  // the name of a phone font
+  CString bold = L"1", italic = L"0", underline = L"0";
+};
+
+// Where a colour is seen on the screen.
+struct CColorRgn {
+  CRect rect;
+  TrimmedText colorName;
+  CString color;
+};
+
+struct CXMLToneInfo {
+  CString ToneId, ToneString, TonePath;
+};
+
+struct CPhoneModelFontInfo {
+  CString name, type, size;  // the type is the face
+};
+
+struct CControl {
+  int style = 0;
+  int type = 0;  // see screen_vocabulary.h; 0 for an unknown name
+  CString name;
+  int x = 0, y = 0, width = 0, height = 0;
+  std::vector<CString_List> strings;
+  std::vector<VqCompImage> images;
+  std::vector<CColorRgn> colorRegions;
+  std::vector<CXMLToneInfo> tones;
+};
+
+struct CControlSet {
+  int kind = 0;  // see screen_vocabulary.h; 0 for an unknown name
+  std::vector<CControl> controlList;
+  std::vector<VqCompImage> images;
+  std::vector<CString_List> strings;
+  std::vector<CColorRgn> colorRegions;
+};
+
+struct CScreen {
+  CString imagepath, backgroundid, customize;
+  CString scrid;
+  CString loadtype = L"DEFAULT";
+  CString maxsize = L"-1";
+  CString style = L"0";
+  CString blending_val = L"0";
+  std::vector<CControlSet> controlSets;
+};
+
+// The colour of that key in the open theme, "255,16,32,48"; the text itself when there is none.
+CString ResolveColor(const CString& text);
+
+}  // namespace morvane

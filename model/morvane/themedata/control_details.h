@@ -1,0 +1,43 @@
+// A theme item: one setting of the phone's look, known by its key.
+#pragma once
+
+#include <variant>
+
+#include "model/morvane/emulator/screen_records.h"
+
+namespace morvane {
+
+struct CControlDetails {
+  enum Type { kFiller, kColor, kFont, kInteger, kImage = 6, kLiteral };
+
+  CString name;
+  int type = kFiller;
+  // In the order of the types; numbers and literals are both a CString_List.
+  std::variant<std::monostate, CUIFilledArea, CColor, CTextFont, CString_List, VqCompImage> value;
+
+  // Null when the item has another value.
+  template <class Value>
+  const Value* GetValue() const {
+    return std::get_if<Value>(&value);
+  }
+  template <class Value>
+  Value* GetValue() {
+    return std::get_if<Value>(&value);
+  }
+};
+
+using ThemeItems = std::vector<CControlDetails>;
+
+CControlDetails MakeColorItem(const CString& name, const CString& color);
+
+// The first of that name, letter by letter; null when there is none.
+const CControlDetails* FindItem(const ThemeItems& items, const CString& name);
+CControlDetails* FindItem(ThemeItems& items, const CString& name);
+
+// The items of one screen.
+struct CScreenThemeInfo {
+  CString name;
+  ThemeItems items;
+};
+
+}  // namespace morvane

@@ -1,0 +1,33 @@
+// Where the file of each picture and colour lies, in the phone's theme and in a package.
+#pragma once
+
+#include <optional>
+
+#include "platform/base/text.h"
+
+namespace morvane {
+
+struct ControlMapEntry {
+  CString controlName;  // the item's id
+  CString moduleName;   // "com.android.mms"
+  CString name;         // the file
+  CString screenType;   // "Vertical", "Land", or empty for a file at the top
+  CString path;         // its module's folder below the work tree, with the last "\"
+};
+
+// By default the map of the current phone.
+void SetControlMapPath(const CString& path);
+bool ReloadControlMap();
+void ReleaseControlMap();
+
+// None when the map lacks it, or says too little of it.
+std::optional<ControlMapEntry> FindPictureInControlMap(const CString& controlName);
+std::optional<ControlMapEntry> FindPictureInControlMap(const CString& moduleName, const CString& file);
+std::optional<ControlMapEntry> FindColorInControlMap(const CString& controlName);
+
+// The picture's file at the current size. Empty when the map lacks it.
+CString GetItemPathInOpenTemp(const CString& controlName);
+CString GetItemPathInPackageTemp(const CString& controlName);
+CString GetItemPathInWorkTree(const CString& controlName);
+
+}  // namespace morvane

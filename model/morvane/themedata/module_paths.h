@@ -1,0 +1,39 @@
+// Where the module's files lie. Folders end with "\".
+#pragma once
+
+#include "platform/base/text.h"
+
+namespace morvane {
+
+struct ModulePaths {
+  explicit ModulePaths(const CString& moduleFolder);
+
+  CString module;  // the one folder without a last "\"
+  CString resources = module + L"\\Resource\\";
+
+  // What a package is made of.
+  CString workTree = resources + L"VQT\\UTFiles\\";
+  CString theme = workTree + L"theme\\";  // the phone's own theme
+
+  // The module's documents.
+  CString data = resources + L"VQT\\DataFiles\\";
+  CString phoneConfig = data + L"ScreenXML.txt";
+  CString controlMap = data + L"ControlMap.xml";
+  CString colors = data + L"colors.xml";
+  CString themeInfo = data + L"ThemeInfo.xml";  // from which the one of a package is made
+  CString editorLayout = data + L"ThemeEditWndInfo.xml";
+  CString media = data + L"media.txt";  // the media.xml of the last save
+
+  // Working folders.
+  CString temp = data + L"Temp\\";
+  CString staging = temp + L"zipTemp\\";         // the package that is being saved
+  CString extracted = temp + L"ExtractTmp\\";    // the package that is being opened
+  CString packageTemp = data + L"PackgeTemp\\";  // the open theme's own files, as in its package
+  CString openTemp = data + L"OpenTemp\\";       // what an opened package brought, for undo
+};
+
+// Fixed when the module comes into memory; a test points it at a folder of its own.
+const ModulePaths& GetModulePaths();
+void SetModuleFolder(const CString& folder);
+
+}  // namespace morvane

@@ -1,0 +1,28 @@
+// What the open theme says of itself. It travels in every package.
+#pragma once
+
+#include "platform/base/text.h"
+
+namespace morvane {
+
+struct PackageState {
+  CString author = L"您的名字";
+  CString summary = L"写出您对这套主题的感悟和想法";
+  CString initialAuthor = author, initialSummary = summary;  // what the theme's page shows first
+  CString versionCode = L"0";                                // raised by every save
+  CString packageName;                                       // see GetPackageName
+  CString savedThemePath;                                    // the file last saved or opened; empty for a new theme
+};
+PackageState& GetPackageState();
+
+CString GetPackageName();  // made up for the first save of a theme, then kept
+CString IncrementVersionCode();
+void ResetVersionCodeAndPackageName();
+
+// The moment as digits: the source of names that no other package has.
+CString MakeTimeDigits();
+
+// "x" to "x(Quenlo).theme"
+CString NormalizeThemeFileName(const CString& name);
+
+}  // namespace morvane

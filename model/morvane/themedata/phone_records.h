@@ -1,0 +1,94 @@
+// What the phone's configuration says, apart from its screens. Sizes are decimal texts.
+#pragma once
+
+#include <variant>
+#include <vector>
+
+#include "model/morvane/emulator/screen_records.h"
+
+namespace morvane {
+
+// A screen size that a theme can carry pictures for.
+struct _screenResolution {
+  CString width, height;
+  CString drawable_directory, drawable_land_directory;
+  int modifiedCount = 0;  // changed items that are not saved; below 0 counts as changed, too
+  bool edited = false;    // the opened package brought this size
+
+  bool IsInUse() const { return modifiedCount != 0 || edited; }
+  bool HasFolder(const CString& name) const { return drawable_directory == name || drawable_land_directory == name; }
+  // "1920x1080": height first
+  CString GetKey(const wchar_t* separator = L"x") const { return height + separator + width; }
+};
+
+class CScreenResolutionList {
+ public:
+  std::vector<_screenResolution>& GetResolutions() { return m_resolutions; }
+  _screenResolution& GetCurrent();                                  // an empty one while there is none
+  void SelectCurrent(const CString& width, const CString& height);  // stays as it is when there is no such size
+
+  bool IsFolderInUse(const CString& folder) const;  // letter by letter
+  void ResetStates();                               // for a new theme
+  void ResetModifiedCounts();                       // for a saved one
+
+ private:
+  friend class CScreenManager;
+  std::vector<_screenResolution> m_resolutions;
+  size_t m_current = 0;
+};
+
+struct CXMLPhoneModel {
+  CString model;
+  CString imgpath, filepath;
+  CString LOAD_ALWAYS, LOAD_ON_DEMAND;
+};
+
+struct CLCDSize {
+  CString height, width, model;
+  std::vector<CXMLPhoneModel> phoneModels;
+};
+
+// A picture or tone of an opened theme, in place of the phone's own.
+using CScreenXmlDiff = std::variant<VqCompImage, CXMLToneInfo>;
+
+// The phone's layout settings. Members are named like the attributes that fill them.
+struct CXMLMenuConfig {
+  CString MENUNAME;
+  CString MENUIMGWIDTH, MENUIMGHEIGHT;
+  CString MENUIMGTOPALIGN, MENUIMGLEFTALIGN;
+  CString TAG_MENUPAGEIMGWIDTH, TAG_MENUPAGEIMGHEIGHT;
+};
+struct CXMLButtonConfig {
+  CString LSKWIDTH, RSKWIDTH, MSKWIDTH;
+};
+struct CXMLTitleBarConfig {
+  CString IMGWIDTH, STCUTWIDTH, IMGLEFTALIGN, TXTLEFTALIGN;
+};
+struct CXMLStatusBarConfig {
+  CString IMGWIDTH, IMGHEIGHT, IMGLEFTALIGN, IMGSPACING;
+};
+struct CXMLImageDeltaConfig {
+  CString widthDelta, heightDelta;  // by how much an imported picture may differ
+};
+struct CXMLImageCustBufferConfig {
+  CString LOAD_ALWAYS = L"-1", LOAD_ON_DEMAND = L"-1";
+};
+struct CXMLScrollBarConfig {
+  CString WIDTH = L"0", BUTTON_HEIGHT = L"0", BUTTON_HEIGHT_SMALL;
+};
+struct CXMLScreenLockConfig {
+  CString COUNT;
+  std::vector<CString> names;
+};
+struct CXMLConfigInfo {
+  std::vector<CXMLMenuConfig> menuConfigs;
+  std::vector<CXMLButtonConfig> buttonConfigs;
+  CXMLStatusBarConfig statusBarConfig;
+  CXMLTitleBarConfig titleBarConfig;
+  CXMLImageDeltaConfig imageDeltaConfig;
+  CXMLImageCustBufferConfig imageCustBufferConfig;
+  CXMLScrollBarConfig scrollBarConfig;
+  CXMLScreenLockConfig screenLockConfig;
+};
+
+}  // namespace morvane

@@ -1,0 +1,51 @@
+// The phone as its documents describe it: sizes, settings, screens, and the pictures of the open theme. Every call
+// takes the ScreenReadLock for itself.
+#pragma once
+
+#include <optional>
+
+#include "model/morvane/themedata/phone_records.h"
+#include "platform/xml/document.h"
+
+namespace morvane {
+
+class CScreenManager {
+ public:
+  // The phone's configuration: read once, for as long as the module lives.
+  static bool LoadPhoneConfig();
+  static std::vector<CLCDSize> LoadLCDSizes();
+  static CScreenResolutionList& GetResolutionList();
+
+  // One document describes the phone at each size; one of them is current. A theme's picture paths go when they are
+  // loaded anew.
+  static void SetCurrentModel(const CString& width, const CString& height, const CString& model);   // loads them
+  static void SetCurrentScreen(const CString& width, const CString& height, const CString& model);  // only names it
+  static void SelectModelXml(const CString& resolutionKey);
+  static void ReleaseModelXmls();
+  static CLCDSize GetCurrentLCDSize();
+
+  // Of the current document. Without one the program ends with a message.
+  static CXMLConfigInfo LoadConfigInfo();
+  static std::vector<CString> LoadScreenList();
+  static CScreen LoadScreenDetails(const CString& screenId);  // in any letter case
+  static std::optional<CControl> LoadControl(const CString& screenId, const CString& controlName);
+  static CSize GetImageSize(const CString& imageId);    // 0 x 0 when it is unknown
+  static int GetImageMaxSize(const CString& imageId);   // in bytes; -1: no limit
+  static CString GetImagePath(const CString& imageId);  // empty when it is unknown
+  static std::vector<CPhoneModelFontInfo> LoadFontInfo();
+
+  // Of the document of that size: without background and without colour regions of the control sets.
+  static std::optional<CScreen> LoadControlSets(const CString& screenId, const CString& resolutionKey);
+
+  // Other files for pictures and tones, in the documents in memory only.
+  static void SetImagePath(const CString& imageId, const CString& path);
+  static void SetControlImagePath(const CString& screenId, const CString& imageId, const CString& controlName,
+                                  const CString& path);
+  static void SetTonePath(const CString& screenId, const CString& toneId, const CString& path);
+  static void ApplyThemePaths(const std::vector<CScreenXmlDiff>& items);
+
+ private:
+  static XmlNode GetCurrentModelNode();
+};
+
+}  // namespace morvane
