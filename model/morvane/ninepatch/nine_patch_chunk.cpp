@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+namespace morvane {
 namespace {
 
 constexpr uint32_t kMark = 0xFF000000;        // opaque black, nothing else
@@ -111,3 +112,5 @@ void CNinePatchChunk::InsertInto(std::string& png) const {
 bool CNinePatchChunk::IsIn(std::string_view png) {
   return png.size() > kAfterHeader + 4 && png.substr(kAfterHeader + 4).starts_with(kType);
 }
+
+}  // namespace morvane

@@ -7,6 +7,8 @@
 #include "platform/picture/bands.h"
 #include "platform/picture/pixels.h"
 
+namespace morvane {
+
 // How a phone stretches a picture, read from the marks in the picture's frame of one pixel: black at the top and at the
 // left means "this grows", at the bottom and at the right "here goes the content". Positions count without the frame.
 class CNinePatchChunk {
@@ -26,3 +28,5 @@ class CNinePatchChunk {
   std::vector<uint32_t> m_colors;  // of each region, row by row
   int m_paddingLeft = 0, m_paddingRight = 0, m_paddingTop = 0, m_paddingBottom = 0;
 };
+
+}  // namespace morvane

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+using namespace morvane;
+
 namespace {
 
 constexpr uint32_t kBlack = 0xFF000000, kClear = 0x00FFFFFF, kRed = 0xFFFF0000, kGlass = 0x80000000;

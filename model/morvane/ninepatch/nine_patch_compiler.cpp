@@ -5,6 +5,7 @@
 #include "platform/files/replace.h"
 #include "platform/picture/codec.h"
 
+namespace morvane {
 namespace {
 
 // Always with alpha, so that the phone finds one kind of file only.
@@ -38,3 +39,5 @@ bool CNinePatchCompiler::Compile(const CString& source, const CString& target) {
   const std::string file = CompileToBuffer(source);
   return !file.empty() && ReplaceWholeFile(target, file);
 }
+
+}  // namespace morvane

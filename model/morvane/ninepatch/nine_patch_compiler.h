@@ -2,6 +2,8 @@
 
 #include "platform/base/text.h"
 
+namespace morvane {
+
 // Turns a designer's ".9.png", with its marks in the frame, into the file that a phone reads: the inner picture, and
 // the marks in a chunk of their own.
 class CNinePatchCompiler {
@@ -13,3 +15,5 @@ class CNinePatchCompiler {
   // The finished file; empty when the source is no such picture or compiled already.
   static std::string CompileToBuffer(const CString& source);
 };
+
+}  // namespace morvane

@@ -7,6 +7,8 @@
 #include "platform/testing/folder.h"
 #include "platform/testing/writes.h"
 
+using namespace morvane;
+
 namespace {
 
 // 5 x 4 pixels in one colour, with a mark at the top and at the left.

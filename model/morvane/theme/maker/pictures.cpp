@@ -29,7 +29,7 @@ void InsertMarks(std::string& png, const QImage& inner, const Picture& picture, 
   const auto* words = reinterpret_cast<const uint32_t*>(framed.constBits());
   pixels.words.assign(words, words + framed.sizeInBytes() / 4);
 
-  CNinePatchChunk chunk;
+  morvane::CNinePatchChunk chunk;
   if (!chunk.Analyse(pixels)) throw draw::Fault(picture.file + ": its marks make no nine-patch");
   chunk.InsertInto(png);
 }
