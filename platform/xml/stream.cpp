@@ -1,0 +1,46 @@
+#include "platform/xml/stream.h"
+
+#include <expat.h>
+
+#include <memory>
+
+namespace {
+
+class Stream {
+ public:
+  explicit Stream(const XmlEvents& events) : events_(events), parser_(XML_ParserCreate("UTF-8"), XML_ParserFree) {
+    XML_SetUserData(parser_.get(), this);
+    XML_SetElementHandler(
+        parser_.get(), [](void* self, const char* name, const char**) { Get(self).Tag(Get(self).events_.start, name); },
+        [](void* self, const char* name) { Get(self).Tag(Get(self).events_.end, name); });
+    XML_SetCharacterDataHandler(parser_.get(), [](void* self, const char* bytes, int length) {
+      Get(self).text_.append(bytes, static_cast<size_t>(length));
+    });
+    XML_SetEntityDeclHandler(parser_.get(),
+                             [](void* self, auto...) { XML_StopParser(Get(self).parser_.get(), XML_FALSE); });
+  }
+
+  bool Read(std::string_view bytes) {
+    return XML_Parse(parser_.get(), bytes.data(), static_cast<int>(bytes.size()), XML_TRUE) == XML_STATUS_OK;
+  }
+
+ private:
+  static Stream& Get(void* self) { return *static_cast<Stream*>(self); }
+
+  // The text before a tag is complete when the tag comes.
+  void Tag(const std::function<void(const CString&)>& tell, const char* name) {
+    if (events_.text && !text_.empty()) events_.text(FromUtf8(text_));
+    text_.clear();
+    if (tell) tell(FromUtf8(name));
+  }
+
+  const XmlEvents& events_;
+  std::unique_ptr<XML_ParserStruct, void (*)(XML_Parser)> parser_;
+  std::string text_;
+};
+
+}  // namespace
+
+bool ReadXmlStream(std::string_view utf8, const XmlEvents& events) {
+  return Stream(events).Read(utf8);
+}

@@ -1,0 +1,29 @@
+#include "platform/xml/stream.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+TEST(XmlStream, ReportsTagsAndWholeTextsUntilAFault) {
+  const struct {
+    const char* bytes;
+    bool good;
+    const wchar_t* told;
+  } cases[] = {
+      {"<a x='1'><b>主 &amp; 题\n2</b></a>", true, L"<a><b>'主 & 题\n2'</b></a>"},
+      {"<a><b> </b><c></a>", false, L"<a><b>' '</b><c>"},
+      {"", false, L""},
+      {"<!DOCTYPE a [<!ENTITY x 'boom'>]><a>&x;</a>", false, L""},
+      {"<!DOCTYPE a [<!ENTITY x SYSTEM 'file:///etc/passwd'>]><a>&x;</a>", false, L""},
+  };
+  for (const auto& c : cases) {
+    CString told;
+    const XmlEvents events = {.start = [&](const CString& name) { told += L"<" + name + L">"; },
+                              .end = [&](const CString& name) { told += L"</" + name + L">"; },
+                              .text = [&](const CString& text) { told += L"'" + text + L"'"; }};
+    EXPECT_EQ(ReadXmlStream(c.bytes, events), c.good) << c.bytes;
+    EXPECT_STREQ(told, c.told);
+  }
+}
+
+}  // namespace
