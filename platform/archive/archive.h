@@ -18,7 +18,8 @@ class ArchiveWriter {
 
   bool AddFile(const wchar_t* name, const wchar_t* file);
   bool AddBytes(const wchar_t* name, std::string_view bytes);
-  bool AddFolder(const wchar_t* folder, const wchar_t* prefix = L"");  // every file below it, "b/x.png"
+  // Every file below it, in the order of its listing, as "b/x.png". An empty folder gives an empty archive.
+  bool AddFolder(const wchar_t* folder, const wchar_t* prefix = L"");
   // False when anything failed or was cancelled. An archive that can be made again need not wait for the disk.
   bool Finish(bool flushed = true);
 
@@ -27,7 +28,8 @@ class ArchiveWriter {
   std::unique_ptr<State> state_;
 };
 
-bool WriteArchive(const wchar_t* folder, const wchar_t* archive, const ArchiveProgress& progress = {});
+bool WriteArchive(const wchar_t* folder, const wchar_t* archive, const ArchiveProgress& progress = {},
+                  bool flushed = true);
 
 struct ArchiveEntry {
   CString name;  // folders are divided by "/"

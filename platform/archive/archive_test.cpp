@@ -1,0 +1,164 @@
+#include "platform/archive/archive.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "platform/testing/folder.h"
+#include "platform/testing/writes.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+const std::string kPng = "\x89PNG\r\n" + std::string(5000, 'p');
+
+class Archive : public testing::Test {
+ protected:
+  Archive() {
+    folder.Write(L"in\\res\\主题 1.png", kPng);
+    folder.Write(L"in\\res\\b\\x.xml", std::string(5000, 'x'));
+    folder.Write(L"in\\.hidden", "");
+    std::filesystem::create_directory(ToMachinePath(folder / L"in\\empty"));
+  }
+
+  // A zip file with one stored entry; its checksum and places are right.
+  CString WriteOneEntry(const char* name) {
+    ArchiveWriter writer(folder / L"one.zip");
+    std::string other(strlen(name), '#');
+    EXPECT_TRUE(writer.AddBytes(FromUtf8(other), "PK\3\4 stored"));
+    EXPECT_TRUE(writer.Finish());
+    std::string bytes = folder.Read(L"one.zip");
+    for (size_t at = 0; (at = bytes.find(other, at)) != std::string::npos;) bytes.replace(at, other.size(), name);
+    return folder.Write(L"one.zip", bytes);
+  }
+
+  const TestFolder folder;
+  const CString zip = folder / L"a.zip";
+};
+
+TEST_F(Archive, KeepsAFolder) {
+  ASSERT_TRUE(WriteArchive(folder / L"in", zip));
+  ArchiveReader reader(zip);
+  std::vector<CString> names;
+  for (const ArchiveEntry& entry : reader.GetEntries()) names.push_back(entry.name);
+  EXPECT_THAT(names, ElementsAre(L".hidden", L"res/b/x.xml", L"res/主题 1.png"));
+  EXPECT_GT(folder.Read(L"a.zip").size(), kPng.size()) << "pictures are stored";
+  EXPECT_LT(folder.Read(L"a.zip").size(), kPng.size() + 1000) << "the rest is deflated";
+
+  ASSERT_TRUE(reader.ExtractAll(folder / L"out"));
+  EXPECT_EQ(folder.Read(L"out\\res\\主题 1.png"), kPng);
+  EXPECT_EQ(folder.Read(L"out\\res\\b\\x.xml"), std::string(5000, 'x'));
+  EXPECT_TRUE(PathFileExists(folder / L"out\\.hidden"));
+}
+
+TEST_F(Archive, GivesOneEntryByEitherName) {
+  ASSERT_TRUE(WriteArchive(folder / L"in", zip));
+  ArchiveReader reader(zip);
+  EXPECT_TRUE(reader.Extract(L"res\\b\\x.xml", folder / L"with", true));
+  EXPECT_TRUE(reader.Extract(L"res/b/x.xml", folder / L"without", false));
+  EXPECT_FALSE(reader.Extract(L"res\\b", folder / L"with", true));
+  EXPECT_TRUE(PathFileExists(folder / L"with\\res\\b\\x.xml"));
+  EXPECT_TRUE(PathFileExists(folder / L"without\\x.xml"));
+  std::string bytes;
+  EXPECT_TRUE(reader.Read(L"res\\b\\x.xml", bytes, 5000));
+  EXPECT_EQ(bytes, std::string(5000, 'x'));
+  EXPECT_FALSE(reader.Read(L"res\\b\\x.xml", bytes, 4999));
+}
+
+TEST_F(Archive, AnEmptyFolderIsAValidOne) {
+  ASSERT_TRUE(WriteArchive(folder / L"in\\empty", zip));
+  ArchiveReader reader(zip);
+  EXPECT_TRUE(reader.IsOpen());
+  EXPECT_TRUE(reader.GetEntries().empty());
+  EXPECT_TRUE(reader.ExtractAll(folder / L"out"));
+  EXPECT_FALSE(WriteArchive(folder / L"missing", zip));
+}
+
+TEST_F(Archive, AFailedOrCancelledOneLeavesTheOldFile) {
+  const auto before = (folder.Write(L"a.zip", "old"), folder.GetNames());
+  const auto never = [](ULONGLONG) { return false; };
+  const auto halfway = [](ULONGLONG done) { return done < kPng.size(); };
+  EXPECT_FALSE(WriteArchive(folder / L"in", zip, never));
+  EXPECT_FALSE(WriteArchive(folder / L"in", zip, halfway));
+  int writes = 0;
+  for (bool written = false; !written; ++writes) {
+    EXPECT_EQ(folder.Read(L"a.zip"), "old");
+    EXPECT_EQ(folder.GetNames(), before);
+    FailFromWrite(writes + 1);
+    written = WriteArchive(folder / L"in", zip);
+    FailFromWrite(0);
+  }
+  EXPECT_GT(writes, 5);
+  EXPECT_EQ(folder.GetNames(), before);
+
+  ArchiveReader reader(zip);
+  EXPECT_FALSE(reader.Extract(L"res/主题 1.png", folder / L"out", false, never));
+  EXPECT_TRUE(ListFolder(folder / L"out").empty());
+}
+
+TEST_F(Archive, NothingLeadsOutOfTheTargetFolder) {
+  for (const char* name : {"../x", "..\\x", "/x", "C:\\x", "C:x", "a/../../x", "a/..", "\\\\host\\x"}) {
+    const CString archive = WriteOneEntry(name);
+    const auto before = folder.GetNames();
+    ArchiveReader reader(archive);
+    ASSERT_EQ(reader.GetEntries().size(), 1u) << name;
+    EXPECT_FALSE(reader.ExtractAll(folder / L"in\\empty")) << name;
+    EXPECT_FALSE(reader.Extract(FromUtf8(name), folder / L"in\\empty", true)) << name;
+    EXPECT_FALSE(reader.Extract(FromUtf8(name), folder / L"in\\empty", false)) << name;
+    EXPECT_EQ(folder.GetNames(), before) << name;
+  }
+  EXPECT_TRUE(ArchiveReader(WriteOneEntry("a..b/..x")).ExtractAll(folder / L"out")) << "dots alone are no harm";
+}
+
+TEST_F(Archive, ReadsNamesOfOldChineseSystems) {
+  WriteOneEntry("\xD6\xF7\xCC\xE2\\x.png");
+  std::string bytes = folder.Read(L"one.zip");
+  for (const size_t flags : {size_t{6}, bytes.find("PK\1\2") + 8}) bytes[flags + 1] = 0;  // no mark for UTF-8
+  ArchiveReader reader(folder.Write(L"one.zip", bytes));
+  ASSERT_TRUE(reader.Extract(L"主题\\x.png", folder / L"out", true));
+  EXPECT_EQ(folder.Read(L"out\\主题\\x.png"), "PK\3\4 stored");
+}
+
+TEST_F(Archive, OneDamagedByteIsNoticed) {
+  ASSERT_TRUE(WriteArchive(folder / L"in", zip));
+  std::string bytes = folder.Read(L"a.zip");
+  bytes[bytes.find(std::string(100, 'p')) + 1000] ^= 1;
+  folder.Write(L"a.zip", bytes);
+  ArchiveReader reader(zip);
+  EXPECT_FALSE(reader.Extract(L"res\\主题 1.png", folder / L"out", false));
+  EXPECT_TRUE(reader.Extract(L"res\\b\\x.xml", folder / L"out", false)) << "the others are whole";
+  EXPECT_EQ(ListFolder(folder / L"out").size(), 1u);
+}
+
+TEST_F(Archive, ACutOneIsRefusedWhereverItIsCut) {
+  // The inner archive brings an end mark of its own.
+  ASSERT_TRUE(WriteArchive(folder / L"in\\res\\b", folder / L"in\\inner"));
+  ASSERT_TRUE(WriteArchive(folder / L"in", zip));
+  const std::string whole = folder.Read(L"a.zip");
+  for (size_t length = 0; length<whole.size(); length += length + 800> whole.size() ? 1 : 7) {
+    ASSERT_FALSE(ArchiveReader(folder.Write(L"cut.zip", whole.substr(0, length))).IsOpen()) << length;
+  }
+  EXPECT_TRUE(ArchiveReader(folder.Write(L"cut.zip", whole)).IsOpen());
+  EXPECT_FALSE(ArchiveReader(folder / L"missing").IsOpen());
+  EXPECT_FALSE(ArchiveReader(folder.GetPath()).IsOpen());
+}
+
+TEST_F(Archive, NoDamageDoesHarm) {
+  ASSERT_TRUE(WriteArchive(folder / L"in\\res\\b", zip));
+  const std::string whole = folder.Read(L"a.zip");
+  for (size_t at = 0; at < whole.size(); ++at) {
+    for (const char value : {'\0', '\xFF'}) {
+      std::string bytes = whole;
+      bytes[at] = value;
+      ArchiveReader reader(folder.Write(L"b.zip", bytes));
+      for (const ArchiveEntry& entry : reader.GetEntries()) {
+        std::string content;
+        const bool read = reader.Read(entry.name, content, 1 << 20);
+        EXPECT_EQ(content, read ? std::string(5000, 'x') : "");
+      }
+    }
+  }
+}
+
+}  // namespace

@@ -1,0 +1,181 @@
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unzip.h>
+
+#include <algorithm>
+
+#include "platform/archive/archive.h"
+#include "platform/files/files.h"
+#include "platform/files/replace.h"
+#include "platform/files/system.h"
+
+namespace {
+
+constexpr size_t kPiece = 1 << 18;
+constexpr std::string_view kEndMark = "PK\5\6";
+constexpr size_t kEndSize = 22;  // without a comment
+constexpr size_t kLongestComment = 0xFFFF;
+
+uint32_t Number(std::string_view bytes, size_t at) {
+  uint32_t number = 0;
+  for (size_t i = 4; i-- > 0;) number = number << 8 | static_cast<BYTE>(bytes[at + i]);
+  return number;
+}
+
+enum class Directory { kMissing, kEmpty, kWhole };
+
+// A stored archive brings its own end, which can pass for that of an archive that was cut off behind it. In a whole one
+// the list of entries lies right before the end, counted from the start of the file.
+Directory FindDirectory(const wchar_t* archive) {
+  const OpenedFile file(open(ToMachinePath(archive).c_str(), O_RDONLY | O_CLOEXEC));
+  struct stat status;
+  if (fstat(file, &status) != 0 || !S_ISREG(status.st_mode)) return Directory::kMissing;
+  const auto length = static_cast<size_t>(status.st_size);
+  std::string tail(std::min(length, kEndSize + kLongestComment), 0);
+  const size_t start = length - tail.size();
+  if (pread(file, tail.data(), tail.size(), static_cast<off_t>(start)) < 0) return Directory::kMissing;
+  const size_t end = tail.rfind(kEndMark);
+  if (end == std::string::npos || tail.size() - end < kEndSize) return Directory::kMissing;
+  const uint32_t size = Number(tail, end + 12), offset = Number(tail, end + 16);
+  if (offset == UINT32_MAX) return Directory::kWhole;  // too large for these fields; further ones hold the place
+  if (ULONGLONG{offset} + size != start + end) return Directory::kMissing;
+  return size == 0 ? Directory::kEmpty : Directory::kWhole;
+}
+
+// Old archives keep their names in the Chinese code page.
+CString NameOf(const std::string& bytes, bool utf8) {
+  CString name = FromUtf8(bytes);
+  if (!utf8 && ToUtf8(name) != bytes) {
+    std::wstring text(bytes.size(), 0);
+    const int length = static_cast<int>(bytes.size());
+    text.resize(static_cast<size_t>(MultiByteToWideChar(CP_GBK, 0, bytes.data(), length, text.data(), length)));
+    name = text;
+  }
+  name.Replace(L'\\', L'/');
+  return name;
+}
+
+// A name from a stranger must not lead out of the folder that it is unpacked into.
+bool StaysInside(const CString& name) {
+  if (name.IsEmpty() || name[0] == L'/' || name.Find(L':') == 1) return false;
+  int start = 0;
+  for (CString part = name.Tokenize(L"/", start); start != -1; part = name.Tokenize(L"/", start)) {
+    if (part == L"." || part == L"..") return false;
+  }
+  return true;
+}
+
+void CreateFoldersOf(const CString& folder, const CString& name) {
+  CreateDirectory(folder);
+  for (int slash = name.Find(L'/'); slash >= 0; slash = name.Find(L'/', slash + 1)) {
+    CreateDirectory(folder + L"\\" + name.Left(slash));
+  }
+}
+
+}  // namespace
+
+struct ArchiveReader::State {
+  explicit State(const wchar_t* archive) : directory(FindDirectory(archive)) {
+    if (directory != Directory::kWhole) return;
+    zip = unzOpen64(ToMachinePath(archive).c_str());
+    if (!zip) directory = Directory::kMissing;
+    for (int more = zip ? unzGoToFirstFile(zip) : UNZ_ERRNO; more == UNZ_OK; more = unzGoToNextFile(zip)) AddEntry();
+  }
+  ~State() {
+    if (zip) unzClose(zip);
+  }
+
+  void AddEntry() {
+    unz_file_info64 info = {};
+    unz64_file_pos place = {};
+    unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0);
+    std::string name(info.size_filename, 0);
+    if (unzGetCurrentFileInfo64(zip, &info, name.data(), name.size(), nullptr, 0, nullptr, 0) != UNZ_OK) return;
+    if (name.empty() || name.ends_with('/') || unzGetFilePos64(zip, &place) != UNZ_OK) return;
+    entries.push_back({NameOf(name, info.flag & 1 << 11), info.uncompressed_size});
+    places.push_back(place);
+  }
+
+  const ArchiveEntry* Find(const wchar_t* name) const {
+    CString wanted = name;
+    wanted.Replace(L'\\', L'/');
+    const auto found =
+        std::find_if(entries.begin(), entries.end(), [&](const ArchiveEntry& e) { return e.name == wanted; });
+    return found == entries.end() ? nullptr : &*found;
+  }
+
+  // Hands the content over in pieces. True when all of it came, and as it was packed.
+  template <class Take>
+  bool Unpack(const ArchiveEntry& entry, const Take& take) {
+    unz64_file_pos place = places[static_cast<size_t>(&entry - entries.data())];
+    if (unzGoToFilePos64(zip, &place) != UNZ_OK || unzOpenCurrentFile(zip) != UNZ_OK) return false;
+    std::string piece(kPiece, 0);
+    ULONGLONG length = 0;
+    int count = 0;
+    while ((count = unzReadCurrentFile(zip, piece.data(), kPiece)) > 0) {
+      length += static_cast<ULONGLONG>(count);
+      if (!take(std::string_view(piece.data(), static_cast<size_t>(count)))) break;
+    }
+    return unzCloseCurrentFile(zip) == UNZ_OK && count == 0 && length == entry.size;
+  }
+
+  bool Extract(const ArchiveEntry& entry, const CString& folder, const CString& name, const ArchiveProgress& progress,
+               ULONGLONG& done) {
+    if (!StaysInside(name)) return false;
+    CreateFoldersOf(folder, name);
+    FileReplacement file(folder + L"\\" + name);
+    return Unpack(entry,
+                  [&](std::string_view bytes) {
+                    done += bytes.size();
+                    return file.Write(bytes.data(), bytes.size()) && (!progress || progress(done));
+                  }) &&
+           file.Commit(false);
+  }
+
+  Directory directory;
+  unzFile zip = nullptr;
+  std::vector<ArchiveEntry> entries;
+  std::vector<unz64_file_pos> places;  // of each entry
+};
+
+ArchiveReader::ArchiveReader(const wchar_t* archive) : state_(std::make_unique<State>(archive)) {}
+ArchiveReader::~ArchiveReader() = default;
+
+bool ArchiveReader::IsOpen() const {
+  return state_->directory != Directory::kMissing;
+}
+const std::vector<ArchiveEntry>& ArchiveReader::GetEntries() const {
+  return state_->entries;
+}
+const ArchiveEntry* ArchiveReader::Find(const wchar_t* name) const {
+  return state_->Find(name);
+}
+
+bool ArchiveReader::Extract(const wchar_t* name, const wchar_t* folder, bool withStoredPath,
+                            const ArchiveProgress& progress) {
+  const ArchiveEntry* entry = Find(name);
+  if (!entry) return false;
+  ULONGLONG done = 0;
+  const CString target = withStoredPath ? entry->name : entry->name.Mid(entry->name.ReverseFind(L'/') + 1);
+  return StaysInside(entry->name) && state_->Extract(*entry, folder, target, progress, done);
+}
+
+bool ArchiveReader::ExtractAll(const wchar_t* folder, const ArchiveProgress& progress) {
+  const std::vector<ArchiveEntry>& entries = GetEntries();
+  ULONGLONG done = 0;
+  return IsOpen() &&
+         std::all_of(entries.begin(), entries.end(), [](const ArchiveEntry& e) { return StaysInside(e.name); }) &&
+         std::all_of(entries.begin(), entries.end(),
+                     [&](const ArchiveEntry& e) { return state_->Extract(e, folder, e.name, progress, done); });
+}
+
+bool ArchiveReader::Read(const wchar_t* name, std::string& bytes, ULONGLONG most) {
+  bytes.clear();
+  const ArchiveEntry* entry = Find(name);
+  const bool whole = entry && entry->size <= most && state_->Unpack(*entry, [&](std::string_view piece) {
+    bytes += piece;
+    return true;
+  });
+  if (!whole) bytes.clear();
+  return whole;
+}

@@ -1,0 +1,152 @@
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <zip.h>
+
+#include <algorithm>
+
+#include "platform/archive/archive.h"
+#include "platform/files/files.h"
+#include "platform/files/replace.h"
+#include "platform/files/system.h"
+
+namespace {
+
+constexpr size_t kPiece = 1 << 18;
+constexpr uLong kUtf8Names = 1 << 11;
+constexpr uLong kVersion = 20;
+
+// Pictures and archives: deflating them again takes ten times as long and saves nothing.
+bool IsPacked(std::string_view start) {
+  constexpr std::string_view signs[] = {"\x89PNG", "\xFF\xD8\xFF", "GIF8", "PK\3\4", "PK\5\6"};
+  return std::any_of(std::begin(signs), std::end(signs),
+                     [&](std::string_view sign) { return start.starts_with(sign); });
+}
+
+zip_fileinfo InfoOf(CTime time) {
+  const auto part = [](int value) { return static_cast<uInt>(std::max(value, 0)); };
+  zip_fileinfo info = {};
+  info.tmz_date = {part(time.GetSecond()), part(time.GetMinute()),    part(time.GetHour()),
+                   part(time.GetDay()),    part(time.GetMonth() - 1), part(time.GetYear())};
+  return info;
+}
+
+// The archive library writes through these into the file beside the target.
+zlib_filefunc64_def WritingInto(FileReplacement& target) {
+  zlib_filefunc64_def functions = {};
+  functions.opaque = &target;
+  functions.zopen64_file = [](void* opaque, const void*, int) { return opaque; };
+  functions.zwrite_file = [](void* opaque, void*, const void* bytes, uLong size) {
+    return static_cast<FileReplacement*>(opaque)->Write(bytes, size) ? size : 0;
+  };
+  functions.ztell64_file = [](void* opaque, void*) -> ZPOS64_T {
+    return static_cast<FileReplacement*>(opaque)->GetPosition();
+  };
+  functions.zseek64_file = [](void* opaque, void*, ZPOS64_T offset, int origin) -> long {
+    auto& file = *static_cast<FileReplacement*>(opaque);
+    return origin == ZLIB_FILEFUNC_SEEK_SET && file.Seek(offset) ? 0 : -1;
+  };
+  functions.zclose_file = [](void*, void*) { return 0; };
+  functions.zerror_file = [](void*, void*) { return 0; };
+  return functions;
+}
+
+}  // namespace
+
+struct ArchiveWriter::State {
+  State(const wchar_t* archive, ArchiveProgress progress) : target(archive), tell(std::move(progress)) {
+    if (!target.IsOpen()) return;
+    zlib_filefunc64_def functions = WritingInto(target);
+    zip = zipOpen2_64("", APPEND_STATUS_CREATE, nullptr, &functions);
+  }
+  ~State() { Close(); }
+
+  bool Close() {
+    const bool closed = zip && zipClose(zip, nullptr) == ZIP_OK;
+    zip = nullptr;
+    return closed;
+  }
+
+  bool Begin(const wchar_t* name, std::string_view start, ULONGLONG size, CTime time) {
+    CString stored = name;
+    stored.Replace(L'\\', L'/');
+    const zip_fileinfo info = InfoOf(time);
+    return zipOpenNewFileInZip4_64(zip, ToUtf8(stored).c_str(), &info, nullptr, 0, nullptr, 0, nullptr,
+                                   IsPacked(start) ? 0 : Z_DEFLATED, Z_DEFAULT_COMPRESSION, 0, -MAX_WBITS,
+                                   DEF_MEM_LEVEL, Z_DEFAULT_STRATEGY, nullptr, 0, kVersion, kUtf8Names,
+                                   size >= UINT32_MAX) == ZIP_OK;
+  }
+  bool Write(std::string_view bytes) {
+    done += bytes.size();
+    return zipWriteInFileInZip(zip, bytes.data(), static_cast<unsigned>(bytes.size())) == ZIP_OK &&
+           (!tell || tell(done));
+  }
+  bool End() { return zipCloseFileInZip(zip) == ZIP_OK; }
+
+  bool AddFile(const wchar_t* name, const wchar_t* path) {
+    const OpenedFile file(open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC));
+    struct stat status;
+    if (!zip || fstat(file, &status) != 0) return false;
+    std::string piece(kPiece, 0);
+    auto left = static_cast<size_t>(status.st_size);
+    const auto next = [&] {
+      const ssize_t count = read(file, piece.data(), std::min(left, piece.size()));
+      left -= count > 0 ? static_cast<size_t>(count) : 0;
+      return std::string_view(piece.data(), count > 0 ? static_cast<size_t>(count) : 0);
+    };
+    std::string_view bytes = next();
+    if (!Begin(name, bytes, static_cast<ULONGLONG>(status.st_size), CTime(status.st_mtime))) return false;
+    for (; !bytes.empty(); bytes = next()) {
+      if (!Write(bytes)) return false;
+    }
+    return left == 0 && End();
+  }
+
+  bool AddFolder(const CString& folder, const CString& prefix) {
+    for (const FileInfo& file : ListFolder(folder)) {
+      const CString path = folder + L"\\" + file.name, name = prefix + file.name;
+      if (file.IsFolder() ? !file.IsLink() && !AddFolder(path, name + L"/") : !AddFile(name, path)) return false;
+    }
+    return true;
+  }
+
+  FileReplacement target;
+  ArchiveProgress tell;
+  zipFile zip = nullptr;
+  ULONGLONG done = 0;
+  bool failed = false;
+};
+
+ArchiveWriter::ArchiveWriter(const wchar_t* archive, ArchiveProgress progress)
+    : state_(std::make_unique<State>(archive, std::move(progress))) {}
+
+ArchiveWriter::~ArchiveWriter() = default;
+
+bool ArchiveWriter::AddFile(const wchar_t* name, const wchar_t* file) {
+  if (!state_->failed) state_->failed = !state_->AddFile(name, file);
+  return !state_->failed;
+}
+
+bool ArchiveWriter::AddBytes(const wchar_t* name, std::string_view bytes) {
+  if (!state_->failed) {
+    state_->failed = !state_->zip || !state_->Begin(name, bytes, bytes.size(), CTime::GetCurrentTime()) ||
+                     !state_->Write(bytes) || !state_->End();
+  }
+  return !state_->failed;
+}
+
+bool ArchiveWriter::AddFolder(const wchar_t* folder, const wchar_t* prefix) {
+  FileInfo info;
+  if (!state_->failed) {
+    state_->failed = !GetFileInfo(folder, info) || !info.IsFolder() || !state_->AddFolder(folder, prefix);
+  }
+  return !state_->failed;
+}
+
+bool ArchiveWriter::Finish(bool flushed) {
+  return !state_->failed && state_->Close() && state_->target.Commit(flushed);
+}
+
+bool WriteArchive(const wchar_t* folder, const wchar_t* archive, const ArchiveProgress& progress, bool flushed) {
+  ArchiveWriter writer(archive, progress);
+  return writer.AddFolder(folder) && writer.Finish(flushed);
+}
