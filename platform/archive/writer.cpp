@@ -30,20 +30,22 @@ zip_fileinfo InfoOf(CTime time) {
   return info;
 }
 
-// The archive library writes through these into the file beside the target.
+// The archive library writes through these into the file beside the target. It is never told of a failure, because it
+// loses memory then; the file remembers it.
 zlib_filefunc64_def WritingInto(FileReplacement& target) {
   zlib_filefunc64_def functions = {};
   functions.opaque = &target;
   functions.zopen64_file = [](void* opaque, const void*, int) { return opaque; };
   functions.zwrite_file = [](void* opaque, void*, const void* bytes, uLong size) {
-    return static_cast<FileReplacement*>(opaque)->Write(bytes, size) ? size : 0;
+    static_cast<FileReplacement*>(opaque)->Write(bytes, size);
+    return size;
   };
   functions.ztell64_file = [](void* opaque, void*) -> ZPOS64_T {
     return static_cast<FileReplacement*>(opaque)->GetPosition();
   };
   functions.zseek64_file = [](void* opaque, void*, ZPOS64_T offset, int origin) -> long {
-    auto& file = *static_cast<FileReplacement*>(opaque);
-    return origin == ZLIB_FILEFUNC_SEEK_SET && file.Seek(offset) ? 0 : -1;
+    static_cast<FileReplacement*>(opaque)->Seek(offset);  // always counted from the start
+    return 0;
   };
   functions.zclose_file = [](void*, void*) { return 0; };
   functions.zerror_file = [](void*, void*) { return 0; };
@@ -77,10 +79,10 @@ struct ArchiveWriter::State {
   }
   bool Write(std::string_view bytes) {
     done += bytes.size();
-    return zipWriteInFileInZip(zip, bytes.data(), static_cast<unsigned>(bytes.size())) == ZIP_OK &&
+    return zipWriteInFileInZip(zip, bytes.data(), static_cast<unsigned>(bytes.size())) == ZIP_OK && target.IsOpen() &&
            (!tell || tell(done));
   }
-  bool End() { return zipCloseFileInZip(zip) == ZIP_OK; }
+  bool End() { return zipCloseFileInZip(zip) == ZIP_OK && target.IsOpen(); }
 
   bool AddFile(const wchar_t* name, const wchar_t* path) {
     const OpenedFile file(open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC));
