@@ -1,0 +1,39 @@
+#include "platform/archive/archive.h"
+
+#include <random>
+
+#include "platform/bench/bench.h"
+#include "platform/testing/folder.h"
+
+namespace {
+
+// 60 MB of pictures in two folders: in one they are known by their first bytes, in the other they are not, and so
+// deflated.
+struct Pictures {
+  TestFolder folder;
+
+  Pictures() {
+    std::mt19937_64 random(1);
+    std::string bytes(3'750'000, 0);
+    for (int i = 0; i < 16; ++i) {
+      for (size_t at = 0; at + 8 <= bytes.size(); at += 8) reinterpret_cast<uint64_t&>(bytes[at]) = random();
+      CString name;
+      name.Format(L"known\\%d.png", i);
+      folder.Write(name, "\x89PNG\r\n\x1A\n" + bytes);
+      name.Format(L"unknown\\%d.png", i);
+      folder.Write(name, "\x89---\r\n\x1A\n" + bytes);
+    }
+  }
+  void Pack(const wchar_t* name) const { WriteArchive(folder / name, folder / L"x.zip", {}, false); }
+};
+
+const Pictures& GetPictures() {
+  static const Pictures pictures;
+  return pictures;
+}
+
+const Bench archive(
+    "archive of 60 MB of PNG", [] { GetPictures().Pack(L"known"); }, "the same, all deflated",
+    [] { GetPictures().Pack(L"unknown"); });
+
+}  // namespace
