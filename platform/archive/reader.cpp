@@ -45,12 +45,7 @@ Directory FindDirectory(const wchar_t* archive) {
 // Old archives keep their names in the Chinese code page.
 CString NameOf(const std::string& bytes, bool utf8) {
   CString name = FromUtf8(bytes);
-  if (!utf8 && ToUtf8(name) != bytes) {
-    std::wstring text(bytes.size(), 0);
-    const int length = static_cast<int>(bytes.size());
-    text.resize(static_cast<size_t>(MultiByteToWideChar(CP_GBK, 0, bytes.data(), length, text.data(), length)));
-    name = text;
-  }
+  if (!utf8 && ToUtf8(name) != bytes) name = FromGbk(bytes);
   name.Replace(L'\\', L'/');
   return name;
 }

@@ -238,21 +238,6 @@ std::string ToGbk(std::wstring_view text, char unknown, bool& missed) {
   return bytes;
 }
 
-std::wstring FromGbk(std::string_view bytes) {
-  std::wstring text;
-  for (size_t i = 0; i < bytes.size(); ++i) {
-    const auto lead = static_cast<BYTE>(bytes[i]);
-    if (lead < 0x80) {
-      text.push_back(lead);
-      continue;
-    }
-    const wchar_t letter = i + 1 < bytes.size() ? GetGbk().Letter(lead, static_cast<BYTE>(bytes[i + 1])) : 0;
-    text.push_back(letter ? letter : static_cast<wchar_t>(kReplacement));
-    if (letter) ++i;
-  }
-  return text;
-}
-
 // Copies a conversion's result in the way of the two code page functions.
 template <class Text, class Letter>
 int HandOver(const Text& result, Letter* target, int size) {
@@ -404,6 +389,21 @@ CString FromUtf8(std::string_view bytes) {
   std::wstring text;
   text.reserve(bytes.size());
   while (!bytes.empty()) text.push_back(static_cast<wchar_t>(TakeUtf8(bytes)));
+  return text;
+}
+
+CString FromGbk(std::string_view bytes) {
+  std::wstring text;
+  for (size_t i = 0; i < bytes.size(); ++i) {
+    const auto lead = static_cast<BYTE>(bytes[i]);
+    if (lead < 0x80) {
+      text.push_back(lead);
+      continue;
+    }
+    const wchar_t letter = i + 1 < bytes.size() ? GetGbk().Letter(lead, static_cast<BYTE>(bytes[i + 1])) : 0;
+    text.push_back(letter ? letter : static_cast<wchar_t>(kReplacement));
+    if (letter) ++i;
+  }
   return text;
 }
 

@@ -138,6 +138,7 @@ inline CString operator+(const CString& a, wchar_t b) {
 // UTF-8 wherever bytes leave the program. What is not UTF-8 becomes U+FFFD.
 std::string ToUtf8(std::wstring_view text);
 CString FromUtf8(std::string_view bytes);
+CString FromGbk(std::string_view bytes);  // old files of Chinese systems
 
 constexpr UINT CP_ACP = 0;  // the program's "ANSI" code page: UTF-8
 constexpr UINT CP_UTF8 = 65001;

@@ -62,13 +62,6 @@ bool IsGbk(std::string_view bytes) {
   return text.Find(L"gb2312") >= 0 || text.Find(L"gbk") >= 0 || text.Find(L"gb18030") >= 0;
 }
 
-std::string GbkToUtf8(std::string_view bytes) {
-  std::wstring text(bytes.size(), 0);
-  const int length = static_cast<int>(bytes.size());
-  text.resize(static_cast<size_t>(MultiByteToWideChar(CP_GBK, 0, bytes.data(), length, text.data(), length)));
-  return ToUtf8(text);
-}
-
 bool Parse(pugi::xml_document& document, std::string_view bytes, pugi::xml_encoding encoding, XmlError* error) {
   const pugi::xml_parse_result result = document.load_buffer(bytes.data(), bytes.size(), kKeep, encoding);
   if (!result) return Fail(error, LineAt(bytes, result.offset), result.status, result.description());
@@ -79,11 +72,8 @@ bool Parse(pugi::xml_document& document, std::string_view bytes, pugi::xml_encod
                 "More than one root element");
   }
   // What is in memory is UTF-8 and will be saved so.
-  for (const pugi::xml_node node : document) {
-    if (pugi::xml_attribute said =
-            node.type() == pugi::node_declaration ? node.attribute("encoding") : pugi::xml_attribute())
-      said.set_value("UTF-8");
-  }
+  const auto isDeclaration = [](pugi::xml_node node) { return node.type() == pugi::node_declaration; };
+  document.find_child(isDeclaration).attribute("encoding").set_value("UTF-8");
   return true;
 }
 
@@ -258,7 +248,7 @@ bool XmlDocument::LoadXml(std::wstring_view text, XmlError* error) {
 
 bool XmlDocument::LoadBytes(std::string_view bytes, XmlError* error) {
   *this = XmlDocument();
-  const bool good = IsGbk(bytes) ? Parse(data_->document, GbkToUtf8(bytes), pugi::encoding_utf8, error)
+  const bool good = IsGbk(bytes) ? Parse(data_->document, ToUtf8(FromGbk(bytes)), pugi::encoding_utf8, error)
                                  : Parse(data_->document, bytes, pugi::encoding_auto, error);
   if (!good) *this = XmlDocument();
   return good;
