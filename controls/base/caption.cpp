@@ -1,0 +1,34 @@
+#include "controls/base/caption.h"
+
+#include <map>
+#include <mutex>
+#include <tuple>
+
+namespace controls {
+
+CFont* GetSharedFont(int height, int weight, const wchar_t* face) {
+  static std::mutex mutex;  // themes are drawn on other threads, too
+  static std::map<std::tuple<int, int, CString>, CFont> fonts;
+  std::lock_guard lock(mutex);
+  CFont& font = fonts[{height, weight, face}];
+  if (!font.m_hObject) font.CreateFont(height, 0, 0, 0, weight, FALSE, FALSE, FALSE, 1, 0, 0, 0, 0x40, face);
+  return &font;
+}
+
+void DrawCaption(CDC* dc, const CString& text, CFont* font, COLORREF colour, CRect rect, UINT format) {
+  const int saved = dc->SaveDC();
+  dc->SetBkMode(TRANSPARENT);
+  dc->SetTextColor(colour);
+  dc->SelectObject(font);
+  dc->DrawText(text, rect, format);
+  dc->RestoreDC(saved);
+}
+
+CSize MeasureCaption(const CString& text, CFont* font) {
+  CDC dc;
+  dc.CreateCompatibleDC(nullptr);
+  dc.SelectObject(font);
+  return dc.GetTextExtent(text);
+}
+
+}  // namespace controls

@@ -1,0 +1,32 @@
+// What the launcher hands over before it creates a window: the skin library with the pictures, and the manager of the
+// skinned windows.
+#pragma once
+
+#include "platform/resource/resource.h"
+
+class duWindowManager;
+
+namespace controls {
+
+// As long as one lives, texts, dialogs and pictures come from the skin library first.
+class CResourceHandle {
+ public:
+  CResourceHandle();
+  CResourceHandle(const CResourceHandle&) = delete;
+  CResourceHandle& operator=(const CResourceHandle&) = delete;
+  ~CResourceHandle();
+
+  static void SetResourceHandle(HINSTANCE skin);  // guards that live already keep the former one
+  static HINSTANCE GetResourceHandler();
+
+ private:
+  HINSTANCE former_ = nullptr;
+};
+
+class CLoadSkarda {
+ public:
+  static void SetWinManager(duWindowManager* manager) { m_pWinManager = manager; }
+  static duWindowManager* m_pWinManager;
+};
+
+}  // namespace controls

@@ -1,0 +1,24 @@
+// The base of child windows that draw themselves.
+#pragma once
+
+#include "platform/classes/wnd.h"
+
+namespace controls {
+
+class CZoltWnd : public CWnd {
+  DECLARE_DYNAMIC(CZoltWnd)
+
+ public:
+  // Both register the window class when it is new. True when the window is there.
+  bool Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);  // a child
+  bool CreateEX(DWORD exStyle, DWORD style, const RECT& rect, CWnd* parent, UINT id);
+
+ protected:
+  CString m_strClassName = L"ZoltWnd";  // derived classes may set their own before the window is created
+
+  bool RegisterWindowClass(const CString& name);
+  afx_msg void OnLButtonDown(UINT flags, CPoint point);  // takes the keyboard focus
+  DECLARE_MESSAGE_MAP()
+};
+
+}  // namespace controls

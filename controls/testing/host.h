@@ -1,0 +1,53 @@
+// A main window for the controls of a test.
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "platform/classes/wnd.h"
+#include "platform/testing/driver.h"
+
+namespace controls {
+
+class TestHost : public CWnd {
+ public:
+  explicit TestHost(CSize size = {400, 300}, COLORREF ground = RGB(255, 255, 255)) : ground_(ground) {
+    CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(CPoint(100, 100), size), nullptr, 0);
+  }
+
+  // Paints this window only, none of its children.
+  void SetGround(COLORREF colour) {
+    ground_ = colour;
+    Invalidate();
+    PumpMessages();
+  }
+
+  // What its controls told it: numbers from WM_USER on, and WM_COMMAND.
+  struct Notice {
+    UINT message;
+    WPARAM wParam;
+    bool operator==(const Notice&) const = default;
+  };
+  std::vector<Notice> notices;
+
+  LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+    if (message == WM_COMMAND || (message >= WM_USER && message < 0x8000)) notices.push_back({message, wParam});
+    if (message == WM_ERASEBKGND) {
+      CRect client;
+      GetClientRect(client);
+      MessageDC(wParam)->FillSolidRect(client, ground_);
+      return TRUE;
+    }
+    return CWnd::WindowProc(message, wParam, lParam);
+  }
+
+ private:
+  COLORREF ground_;
+};
+
+inline bool operator==(const Surface& a, const Surface& b) {
+  return a.Width() == b.Width() && a.Height() == b.Height() &&
+         std::equal(a.Row(0), a.Row(0) + size_t{1} * a.Width() * a.Height(), b.Row(0));
+}
+
+}  // namespace controls
