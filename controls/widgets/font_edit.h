@@ -1,0 +1,43 @@
+// A field for a percentage, and a text on a ground of its own: both with a font of a given height.
+#pragma once
+
+#include "platform/classes/controls.h"
+
+namespace controls {
+
+// Holds a number within limits and shows it with a "%".
+class CFontEdit : public CEdit {
+ public:
+  explicit CFontEdit(int fontHeight) : fontHeight_(fontHeight) {}
+
+  void SetFontSize(int height) { fontHeight_ = height; }  // before the window is created
+  void SetLimitDigit(int lower, int upper) { lower_ = lower, upper_ = upper; }
+  void SetWindowDigit(int value);
+  int GetWindowDigit();  // what was typed, brought into the limits; in place of a text that is none, the last number
+
+ protected:
+  afx_msg int OnCreate(CREATESTRUCT* create);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  int fontHeight_, lower_ = 0, upper_ = 1, value_ = 100;
+};
+
+class CFontStatic : public CStatic {
+ public:
+  explicit CFontStatic(int fontHeight) : fontHeight_(fontHeight) {}
+
+  void SetFontSize(int height) { fontHeight_ = height; }  // before the window is created
+  void SetBkColor(COLORREF colour);
+
+ protected:
+  afx_msg int OnCreate(CREATESTRUCT* create);
+  afx_msg HBRUSH CtlColor(CDC* dc, UINT kind);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  int fontHeight_;
+  CBrush ground_{RGB(255, 255, 255)};
+};
+
+}  // namespace controls

@@ -1,0 +1,38 @@
+#include "controls/widgets/zolt_static.h"
+
+namespace controls {
+
+IMPLEMENT_DYNCREATE(ZoltStatic, CStatic)
+
+BEGIN_MESSAGE_MAP(ZoltStatic, CStatic)
+  ON_WM_PAINT()
+END_MESSAGE_MAP()
+
+void ZoltStatic::InitFont(const CString& face, int height, COLORREF colour) {
+  font_ = GetSharedFont(height, FW_NORMAL, face);
+  colour_ = colour;
+  if (m_hWnd) Invalidate();
+}
+
+void ZoltStatic::SetWndText(const CString& text) {
+  text_ = text;
+  if (m_hWnd) Invalidate();
+}
+
+void ZoltStatic::OnPaint() {
+  Invalidate(TRUE);  // the ground is clear, so nothing may be left of the former text
+  CPaintDC dc(this);
+  CString text = text_;
+  if (text.IsEmpty()) GetWindowText(text);
+
+  const DWORD style = GetStyle(), kind = style & SS_TYPEMASK;
+  UINT format = DT_SINGLELINE | DT_NOPREFIX;  // names that users chose may hold an "&"
+  if (kind == SS_RIGHT) format |= DT_RIGHT;
+  if (kind == SS_CENTER) format |= DT_CENTER;
+  if (style & SS_CENTERIMAGE) format |= DT_VCENTER;
+  CRect client;
+  GetClientRect(client);
+  DrawCaption(&dc, text, font_, colour_, client, format);
+}
+
+}  // namespace controls
