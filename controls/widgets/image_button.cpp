@@ -1,6 +1,7 @@
 #include "controls/widgets/image_button.h"
 
 #include "controls/base/caption.h"
+#include "controls/base/clear_ground.h"
 #include "controls/base/dialog_place.h"
 #include "controls/base/messages.h"
 
@@ -75,9 +76,8 @@ void CImageButton::DrawLook(CDC* dc, const CRect&, Look look) {
   PictureFor(look).Get().Draw(*dc, 0, 0);
 }
 
-// Where the ground is clear, an old look would stay below the new one: also for those who invalidate without erasing.
 void CImageButton::OnPaint() {
-  Invalidate(TRUE);
+  StartClear(this);
   Default();
 }
 

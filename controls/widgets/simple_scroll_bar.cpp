@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "controls/base/clear_ground.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/base/messages.h"
 #include "controls/base/nine_patch.h"
@@ -51,7 +52,7 @@ CSimpleVerScrollBar::Part CSimpleVerScrollBar::PartAt(CPoint point) const {
 }
 
 void CSimpleVerScrollBar::OnPaint() {
-  Invalidate(TRUE);  // the pictures have clear corners
+  StartClear(this);
   CPaintDC dc(this);
   const UINT state = pressed_ != Part::kNone ? 2 : tracker_.IsOver() ? 1 : 0;
   const CRect track = Client(), thumb = Thumb();

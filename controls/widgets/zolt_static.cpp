@@ -1,5 +1,7 @@
 #include "controls/widgets/zolt_static.h"
 
+#include "controls/base/clear_ground.h"
+
 namespace controls {
 
 IMPLEMENT_DYNCREATE(ZoltStatic, CStatic)
@@ -20,7 +22,7 @@ void ZoltStatic::SetWndText(const CString& text) {
 }
 
 void ZoltStatic::OnPaint() {
-  Invalidate(TRUE);  // the ground is clear, so nothing may be left of the former text
+  StartClear(this);
   CPaintDC dc(this);
   CString text = text_;
   if (text.IsEmpty()) GetWindowText(text);

@@ -1,0 +1,82 @@
+#include "controls/widgets/button_list.h"
+
+#include <gtest/gtest.h>
+
+#include "controls/testing/host.h"
+#include "controls/testing/skin.h"
+#include "platform/classes/app.h"
+
+using namespace controls;
+
+namespace {
+
+constexpr COLORREF kRed = RGB(200, 0, 0);
+
+// Three buttons of 50 pixels with the commands 1 to 3.
+struct ButtonListTest : testing::Test {
+  TestSkin skin;
+  TestHost host{{600, 200}, kRed};
+  CButtonListCtrl bar;
+
+  ButtonListTest() {
+    bar.SetBkgImg(7176, 1);
+    bar.Create(nullptr, nullptr, 0, CRect(), &host, 9);
+    bar.AddButton(1, 9291, 9292, 9293, 9322, L"新建\nnew theme");
+    bar.AddButton(2, 7135, 7136, 9227, 9324, L"打开\n");
+    bar.AddButton(3, 7137, 7138, 9226, 9320, L"no caption");
+    bar.MoveWindow(20, 33, bar.GetWidth(), bar.GetHeight());
+    PumpMessages();
+  }
+  std::vector<WPARAM> Commands() const {
+    std::vector<WPARAM> commands;
+    for (const auto& notice : host.notices) commands.push_back(notice.wParam);
+    return commands;
+  }
+};
+
+}  // namespace
+
+TEST_F(ButtonListTest, MeasuresItsButtons) {
+  EXPECT_EQ(bar.GetWidth(), 270);
+  bar.SetBtnsStyle(1, {5, 0, 0, 0, 0, 2, 18});
+  bar.SetButtonConfig(1);
+  EXPECT_EQ(bar.GetWidth(), 280);
+  EXPECT_EQ(bar.GetHeight(), 54);
+  Click(bar, {90 + 50 + 4, 20});  // the second one now ends at 145
+  EXPECT_EQ(Commands(), std::vector<WPARAM>{2});
+}
+
+TEST_F(ButtonListTest, AClickNeedsPressAndReleaseOnOneEnabledButton) {
+  Click(bar, {5, 20});
+  EXPECT_EQ(Commands(), std::vector<WPARAM>{1});
+  MoveMouse(bar, {5, 20});
+  PressMouse();
+  MoveMouse(bar, {95, 20});
+  ReleaseMouse();
+  Click(bar, {70, 20});  // between two
+  bar.SetBtnState(1, CButtonListCtrl::kDisabled);
+  bar.SetBtnState(9, CButtonListCtrl::kDisabled);
+  Click(bar, {95, 20});
+  bar.SetShadowflag(true);
+  Click(bar, {5, 20});
+  EXPECT_EQ(host.notices.size(), 1u);
+  bar.SetShadowflag(false);
+  bar.SetBtnState(1, CButtonListCtrl::kNormal);
+  Click(bar, {95, 20});
+  EXPECT_EQ(Commands(), (std::vector<WPARAM>{1, 2}));
+}
+
+TEST_F(ButtonListTest, TheMouseLeavesNoTraceAndTheParentShowsThrough) {
+  const Surface before = Look(bar);
+  EXPECT_EQ(LookAt(bar, 70, 20), kRed);
+  MoveMouse(bar, {5, 20});
+  EXPECT_FALSE(Look(bar) == before);
+  MoveMouse(host, {5, 5});
+  EXPECT_TRUE(Look(bar) == before);
+}
+
+TEST(ButtonList, MakesTheProgramTheResourceModule) {
+  AfxSetResourceHandle(nullptr);
+  const CButtonListCtrl bar;
+  EXPECT_EQ(AfxGetResourceHandle(), AfxGetInstanceHandle());
+}
