@@ -32,7 +32,7 @@ constexpr UINT WM_DIRECTUI_NOTIFY = 0x588;
 enum duEvent : uintptr_t {
   DU_CLICK = 13,
   DU_CHECKED = 15,
-  DU_COMBO_SELECTED = 16,  // first: the index
+
   DU_RADIO_CHOSEN = 27,
   DU_TAB_CHOSEN = 30,
   DU_SLIDER_MOVES = 32,     // first: the position
@@ -80,10 +80,6 @@ void CheckPlugin(duPlugin* element, bool checked);
 int GetSliderPosition(duPlugin* element);
 void SetSliderPosition(duPlugin* element, int position);
 int GetSliderMaximum(duPlugin* element);
-
-// Combo box
-void AddComboText(duPlugin* element, const wchar_t* text);
-void SelectComboText(duPlugin* element, int index);
 
 // Placeholder: a native child window, placed, shown and hidden with the element
 void HostWindow(duPlugin* element, HWND child);

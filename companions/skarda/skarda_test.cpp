@@ -1,0 +1,176 @@
+#include "companions/skarda/skarda.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/testing/driver.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/test_window.h"
+
+namespace {
+
+const char* const kStyle = R"(<skin>
+  <look name="tab" ground="#0000ff" ground.checked="#00ff00"/>
+  <window name="w" size="300,200">
+    <caption name="title" at="0,0,300,20"/>
+    <button name="go" at="10,30,40,20" text="Go"/>
+    <button name="off" at="60,30,40,20" disabled="yes"/>
+    <button name="corner" at="250,170,40,20" hold="right,bottom"/>
+    <slider name="slide" at="10,60,120,20" maximum="100" value="0"/>
+    <tab name="first" at="10,90,40,20" look="tab" shows="one" checked="yes"/>
+    <tab name="second" at="60,90,40,20" look="tab" shows="two"/>
+    <group name="one" at="10,120,100,30"><check name="tick" at="0,0,20,20"/></group>
+    <group name="two" at="10,120,100,30" hidden="yes"><place name="spot" at="5,5,20,20"/></group>
+    <text name="line" at="10,150,100,20" text="one line"/>
+  </window>
+</skin>)";
+
+struct Event {
+  CString name;
+  uintptr_t code, first;
+  bool operator==(const Event&) const = default;
+};
+void PrintTo(const Event& event, std::ostream* out) {
+  *out << ToUtf8(event.name) << ' ' << event.code << ' ' << event.first;
+}
+
+class SkinWindowTest : public testing::Test {
+ protected:
+  SkinWindowTest() : window_(WS_POPUP | WS_VISIBLE, CRect(100, 100, 400, 400)) {
+    manager_ = LoadStyleW(folder_.Write(L"style.xml", kStyle));
+    window_.handler = [this](HWND, UINT message, WPARAM wParam, LPARAM lParam) -> std::optional<LRESULT> {
+      if (message != WM_DIRECTUI_NOTIFY) return {};
+      const auto& event = *reinterpret_cast<duNotification*>(lParam);
+      events_.push_back({GetPluginName(reinterpret_cast<duPlugin*>(wParam)), event.code, event.first});
+      if (onEvent_) onEvent_();
+      return 0;
+    };
+    EXPECT_TRUE(WindowManager_Attach(manager_, window_, L"w"));
+    PumpMessages();
+  }
+  ~SkinWindowTest() override { ReleaseStyle(manager_); }
+
+  duPlugin* operator[](const wchar_t* name) { return GetPluginByName(window_, name); }
+  void ClickOn(const wchar_t* name) { Click(window_, GetPluginRect((*this)[name]).CenterPoint()); }
+
+  TestFolder folder_;
+  TestWindow window_;
+  duWindowManager* manager_ = nullptr;
+  std::vector<Event> events_;
+  std::function<void()> onEvent_;
+};
+
+TEST_F(SkinWindowTest, TakesItsSizeAndElementsHoldToTheirEdges) {
+  CRect rect;
+  GetWindowRect(window_, &rect);
+  EXPECT_EQ(rect, CRect(100, 100, 400, 300));
+  MoveWindow(window_, 100, 100, 400, 300);
+  EXPECT_EQ(GetPluginRect((*this)[L"corner"]), CRect(350, 270, 390, 290));
+  EXPECT_EQ(GetPluginRect((*this)[L"go"]), CRect(10, 30, 50, 50));
+  EXPECT_EQ(GetPluginRect((*this)[L"spot"]), CRect(15, 125, 35, 145)) << "in a hidden group";
+}
+
+TEST_F(SkinWindowTest, ButtonsClickOnReleaseOverThemselves) {
+  ClickOn(L"go");
+  ClickOn(L"off");
+  MoveMouse(window_, {20, 40});
+  PressMouse();
+  MoveMouse(window_, {70, 40});
+  ReleaseMouse();
+  EXPECT_EQ(events_, (std::vector<Event>{{L"go", DU_CLICK, 0}}));
+  DoubleClick(window_, {20, 40});
+  EXPECT_EQ(events_.size(), 3u) << "the second press of a double click counts";
+}
+
+TEST_F(SkinWindowTest, SliderTellsEachPositionAndItsRelease) {
+  MoveMouse(window_, {20, 70});
+  PressMouse();
+  MoveMouse(window_, {70, 70});
+  MoveMouse(window_, {900, 70});
+  ReleaseMouse();
+  ASSERT_GE(events_.size(), 3u);
+  for (size_t i = 0; i + 1 < events_.size(); ++i) EXPECT_EQ(events_[i].code, uintptr_t{DU_SLIDER_MOVES});
+  EXPECT_EQ(events_[events_.size() - 2].first, 100u);
+  EXPECT_EQ(events_.back(), (Event{L"slide", DU_SLIDER_RELEASED, 100}));
+
+  events_.clear();
+  SetSliderPosition((*this)[L"slide"], 30);
+  CheckPlugin((*this)[L"tick"], true);
+  CheckPlugin((*this)[L"second"], true);
+  EXPECT_TRUE(events_.empty()) << "only the user causes notifications";
+  EXPECT_EQ(GetSliderPosition((*this)[L"slide"]), 30);
+}
+
+TEST_F(SkinWindowTest, TabShowsItsGroupOnly) {
+  TestWindow child(WS_CHILD, CRect(0, 0, 5, 5), window_);
+  HostWindow((*this)[L"spot"], child);
+  EXPECT_FALSE(IsWindowVisible(child));
+  ClickOn(L"second");
+  EXPECT_EQ(events_, (std::vector<Event>{{L"second", DU_TAB_CHOSEN, 0}}));
+  EXPECT_FALSE(IsPluginVisible((*this)[L"tick"]));
+  EXPECT_FALSE(IsPluginChecked((*this)[L"first"]));
+  EXPECT_TRUE(IsWindowVisible(child));
+  CRect rect;
+  GetWindowRect(child, &rect);
+  EXPECT_EQ(rect, CRect(115, 225, 135, 245));
+  EXPECT_EQ(LookAt(window_, 65, 95), RGB(0, 255, 0));
+  EXPECT_EQ(LookAt(window_, 15, 95), RGB(0, 0, 255));
+}
+
+TEST_F(SkinWindowTest, HandlerMayDestroyTheWindow) {
+  onEvent_ = [this] { DestroyWindow(window_); };
+  ClickOn(L"go");
+  EXPECT_FALSE(IsWindow(window_));
+  EXPECT_EQ((*this)[L"go"], nullptr);
+}
+
+TEST_F(SkinWindowTest, HandlerOfASliderMayDestroyTheWindow) {
+  onEvent_ = [this] { DestroyWindow(window_); };
+  ClickOn(L"slide");
+  EXPECT_EQ(events_.size(), 1u);
+}
+
+TEST_F(SkinWindowTest, CopiesStandWhereTheyArePutAndKeepTheirText) {
+  duPlugin* copy = Plugin_Clone((*this)[L"line"], (*this)[L"w"], nullptr, 1);
+  EXPECT_EQ(GetPluginName(copy), L"line1");
+  EXPECT_EQ(GetPluginText(copy), L"one line");
+  SetPluginRect(copy, CRect(1, 2, 30, 40));
+  EXPECT_EQ(GetPluginRect(copy), CRect(1, 2, 30, 40));
+  SetPluginText(copy, L"one line\r\nand another");
+  EXPECT_GT(GetPluginTextExtent(copy).cy, GetPluginTextExtent((*this)[L"line"]).cy);
+}
+
+TEST_F(SkinWindowTest, OnlyAnEnabledCaptionMovesTheWindow) {
+  EXPECT_EQ(SendMessage(window_, WM_NCHITTEST, 0, MAKELPARAM(150, 110)), HTCAPTION);
+  EnablePlugin((*this)[L"title"], false);
+  EXPECT_EQ(SendMessage(window_, WM_NCHITTEST, 0, MAKELPARAM(150, 110)), HTCLIENT);
+}
+
+TEST(SkinStyle, UnknownNamesAndBadFilesGiveNothing) {
+  const TestFolder folder;
+  for (const char* text : {"<skin><window", "<skin><window name='w'><buton/></window></skin>"})
+    EXPECT_EQ(LoadStyleW(folder.Write(L"bad.xml", text)), nullptr) << text;
+  EXPECT_EQ(LoadStyleW(folder / L"missing.xml"), nullptr);
+  SetPluginText(nullptr, L"x");
+  EXPECT_EQ(GetPluginRect(nullptr), CRect());
+}
+
+TEST(SkinNames, AStarStandsForAnyLetters) {
+  const struct {
+    const wchar_t *pattern, *name;
+    bool fits;
+  } cases[] = {
+      {L"go", L"go", true},
+      {L"go", L"Go", false},
+      {L"go", L"go_on", false},
+      {L"go_on", L"go", false},
+      {L"radio_*", L"radio_12", true},
+      {L"radio_*", L"radio_", true},
+      {L"radio_*", L"radio", false},
+      {L"*", L"", true},
+      {L"a*c", L"abcbc", true},
+  };
+  for (const auto& c : cases)
+    EXPECT_EQ(MatchString(c.pattern, c.name), c.fits) << ToUtf8(c.pattern) << " " << ToUtf8(c.name);
+}
+
+}  // namespace

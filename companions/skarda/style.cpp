@@ -1,0 +1,164 @@
+#include "companions/skarda/style.h"
+
+#include "companions/quorle/log.h"
+#include "platform/xml/document.h"
+
+namespace skin {
+namespace {
+
+const std::map<CString, Kind> kinds = {
+    {L"group", Kind::Group},   {L"text", Kind::Text},   {L"picture", Kind::Picture}, {L"button", Kind::Button},
+    {L"check", Kind::Check},   {L"radio", Kind::Radio}, {L"tab", Kind::Tab},         {L"slider", Kind::Slider},
+    {L"scroll", Kind::Scroll}, {L"bar", Kind::Bar},     {L"place", Kind::Place},     {L"caption", Kind::Caption},
+};
+
+std::vector<CString> Words(const CString& text) {
+  std::vector<CString> words;
+  for (int at = 0;;) {
+    CString word = text.Tokenize(L", ", at);
+    if (at < 0) return words;
+    words.push_back(word.Trim());
+  }
+}
+
+std::vector<int> Numbers(const CString& text, size_t count) {
+  std::vector<int> numbers;
+  for (const CString& word : Words(text)) numbers.push_back(_wtoi(word));
+  numbers.resize(count);
+  return numbers;
+}
+
+bool Yes(const XmlNode& node, const wchar_t* attribute) {
+  return node.GetAttribute(attribute) == L"yes";
+}
+
+// "center" is the middle across, "middle" the middle down. A direction that is not named holds to the left or top.
+unsigned ReadHold(const CString& text) {
+  unsigned hold = 0;
+  bool across = false, down = false;
+  for (const CString& word : Words(text)) {
+    if (word == L"left") hold |= HoldLeft;
+    if (word == L"right") hold |= HoldRight;
+    if (word == L"top") hold |= HoldTop;
+    if (word == L"bottom") hold |= HoldBottom;
+    across |= word == L"left" || word == L"right" || word == L"center";
+    down |= word == L"top" || word == L"bottom" || word == L"middle";
+  }
+  if (!across) hold |= HoldLeft;
+  if (!down) hold |= HoldTop;
+  return hold;
+}
+
+bool ReadElement(const XmlNode& node, ElementStyle& element);
+
+bool ReadChildren(const XmlNode& node, ElementStyle& element) {
+  for (const XmlNode& child : node.GetChildren())
+    if (child.IsElement() && !ReadElement(child, element.children.emplace_back())) return false;
+  return true;
+}
+
+void ReadCommon(const XmlNode& node, ElementStyle& element) {
+  element.name = node.GetAttribute(L"name");
+  element.text = node.GetAttribute(L"text");
+  element.text.Replace(L"\\n", L"\n");
+  element.look = node.GetAttribute(L"look");
+}
+
+bool ReadElement(const XmlNode& node, ElementStyle& element) {
+  const auto kind = kinds.find(node.GetName());
+  if (kind == kinds.end()) {
+    LOG_Error(L"skin: there is no element \"%s\"", node.GetName());
+    return false;
+  }
+  element.kind = kind->second;
+  ReadCommon(node, element);
+  element.picture = node.GetAttribute(L"picture");
+  element.shows = node.GetAttribute(L"shows");
+  const std::vector<int> at = Numbers(node.GetAttribute(L"at"), 4);
+  element.at = CRect(CPoint(at[0], at[1]), CSize(at[2], at[3]));
+  element.hold = ReadHold(node.GetAttribute(L"hold"));
+  element.hidden = Yes(node, L"hidden");
+  element.disabled = Yes(node, L"disabled");
+  element.checked = Yes(node, L"checked");
+  element.upright = Yes(node, L"upright");
+  if (node.HasAttribute(L"maximum")) element.maximum = _wtoi(node.GetAttribute(L"maximum"));
+  element.value = _wtoi(node.GetAttribute(L"value"));
+  element.from = _wtoi(node.GetAttribute(L"from"));
+  return ReadChildren(node, element);
+}
+
+bool ReadWindow(const XmlNode& node, WindowStyle& window) {
+  window.kind = Kind::Window;
+  ReadCommon(node, window);
+  window.sized = node.HasAttribute(L"size");
+  const std::vector<int> size = Numbers(node.GetAttribute(window.sized ? L"size" : L"drawn"), 2);
+  window.at = CRect(0, 0, size[0], size[1]);
+  window.corner = _wtoi(node.GetAttribute(L"corner"));
+  return ReadChildren(node, window);
+}
+
+LOGFONT ReadFont(const XmlNode& node) {
+  LOGFONT font;
+  font.lfHeight = _wtoi(node.GetAttribute(L"height"));
+  font.lfWeight = Yes(node, L"bold") ? FW_BOLD : FW_NORMAL;
+  node.GetAttribute(L"face").copy(font.lfFaceName, std::size(font.lfFaceName) - 1);
+  return font;
+}
+
+const wchar_t* const lookKeys[] = {L"font",   L"text",  L"align", L"pad",   L"picture", L"keep",
+                                   L"ground", L"frame", L"way",   L"thumb", L"shift"};
+const wchar_t* const lookStates[] = {L"",         L".hover",         L".pressed",         L".disabled",
+                                     L".checked", L".checked.hover", L".checked.pressed", L".checked.disabled"};
+
+Look ReadLook(const XmlNode& node) {
+  Look look;
+  for (const wchar_t* key : lookKeys)
+    for (const wchar_t* state : lookStates)
+      if (CString value; node.GetAttribute(CString(key) + state, value)) look.Set(CString(key) + state, value);
+  return look;
+}
+
+}  // namespace
+
+CString Look::Value(const wchar_t* key, State state) const {
+  const wchar_t* mouse = state.disabled ? L".disabled" : state.pressed ? L".pressed" : state.hovered ? L".hover" : L"";
+  const CString name = key;
+  const CString forms[] = {name + L".checked" + mouse, name + L".checked", name + mouse, name};
+  for (const CString& form : std::span(forms).subspan(state.checked ? 0 : 2))
+    if (const auto found = values_.find(form); found != values_.end()) return found->second;
+  return {};
+}
+
+CString Look::FirstColour() const {
+  for (const wchar_t* key : {L"ground", L"frame", L"text"})
+    if (CString colour = Value(key); !colour.IsEmpty()) return colour;
+  return {};
+}
+
+std::optional<Style> ReadStyle(const wchar_t* path) {
+  XmlDocument document;
+  XmlError error;
+  if (!document.Load(path, &error)) {
+    LOG_Error(L"skin: %s, line %d: %s", path, error.line, error.reason);
+    return {};
+  }
+  Style style;
+  for (const XmlNode& node : document.GetRoot().GetChildren()) {
+    const CString what = node.GetName(), name = node.GetAttribute(L"name");
+    if (what == L"font") {
+      style.fonts[name] = ReadFont(node);
+    } else if (what == L"look") {
+      style.looks[name] = ReadLook(node);
+    } else if (what == L"picture") {
+      style.pictures[name] = node.GetAttribute(L"number");
+    } else if (what == L"window") {
+      if (!ReadWindow(node, style.windows[name])) {
+        LOG_Error(L"skin: %s, window \"%s\" cannot be used", path, name);
+        return {};
+      }
+    }
+  }
+  return style;
+}
+
+}  // namespace skin

@@ -1,0 +1,72 @@
+// What a style file says: colours by name, looks for each kind of element, and windows as trees of elements.
+//
+//   <skin>
+//     <font name="text" face="微软雅黑" height="19"/>
+//     <look name="push" font="text" text="text" text.hover="ink" picture="20010" picture.hover="20011" keep="8,8,8,8"/>
+//     <window name="login" size="400,300" look="card">
+//       <group name="account" at="20,40,360,200" hidden="yes"> ... </group>
+//       <button name="go" at="300,260,80,30" hold="right,bottom" look="push" text="登录"/>
+//     </window>
+//   </skin>
+#pragma once
+
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "platform/base/geometry.h"
+#include "platform/gdi/objects.h"
+
+namespace skin {
+
+enum class Kind { Window, Group, Text, Picture, Button, Check, Radio, Tab, Slider, Scroll, Bar, Place, Caption };
+
+struct State {
+  bool checked = false, disabled = false, pressed = false, hovered = false;
+};
+
+// The values of a look, as written. A value can be given for a state: `text.checked.hover`, `text.checked`,
+// `text.hover`, `text`; the first that is there holds.
+class Look {
+ public:
+  void Set(const CString& key, const CString& value) { values_[key] = value; }
+  CString Value(const wchar_t* key, State state = {}) const;  // empty when there is none
+  CString FirstColour() const;                                // of ground, frame and text
+
+ private:
+  std::map<CString, CString> values_;
+};
+
+// Which edges of its parent an element keeps its distance to. Two opposite ones stretch it, none keeps it in the
+// middle.
+enum : unsigned { HoldLeft = 1, HoldTop = 2, HoldRight = 4, HoldBottom = 8 };
+
+struct ElementStyle {
+  Kind kind = Kind::Group;
+  CString name, text, look, picture;
+  CString shows;  // the group that a tab button opens
+  CRect at;       // in the parent
+  unsigned hold = HoldLeft | HoldTop;
+  bool hidden = false, disabled = false, checked = false;
+  bool upright = false;          // a bar
+  int maximum = 100, value = 0;  // a slider
+  int from = 0;                  // where the way to its thumb begins
+  std::vector<ElementStyle> children;
+};
+
+struct WindowStyle : ElementStyle {
+  bool sized = false;  // the window takes the size of `at`; otherwise the places are only measured in it
+  int corner = 0;      // radius of the window's corners
+};
+
+struct Style {
+  std::map<CString, WindowStyle> windows;
+  std::map<CString, Look> looks;
+  std::map<CString, LOGFONT> fonts;
+  std::map<CString, CString> pictures;  // named ones: a number of the skin library, or a file
+};
+
+// Nothing when it cannot be read; the log tells why.
+std::optional<Style> ReadStyle(const wchar_t* path);
+
+}  // namespace skin

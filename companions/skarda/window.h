@@ -1,0 +1,73 @@
+// A native window that is drawn and answered by the skin. It lives as long as the native window.
+#pragma once
+
+#include <memory>
+
+#include "companions/skarda/element.h"
+#include "companions/skarda/library.h"
+#include "platform/window/window.h"
+
+// A loaded style.
+class duWindowManager {
+ public:
+  skin::Style style;
+  CString folder;
+  std::map<CString, CImage> files;  // pictures whose file was named from code
+
+  HFONT GetFont(const CString& name);
+
+ private:
+  std::map<CString, CFont> fonts_;
+};
+
+class SkinWindow : public std::enable_shared_from_this<SkinWindow> {
+ public:
+  static bool Attach(duWindowManager& manager, HWND window, const skin::WindowStyle& style);
+  static std::shared_ptr<SkinWindow> Find(HWND window);
+  static void RepaintAll();
+  static void Leave(const duWindowManager& manager);  // its style goes; what is open stays as it is drawn
+
+  duPlugin& Root() { return *root_; }
+  HWND Handle() const { return handle_; }
+  CRect ClientRect() const;
+  duPlugin* Hovered() const { return hovered_; }
+  duPlugin* Pressed() const { return pressed_; }
+
+  const skin::Look& GetLook(const duPlugin& element) const;
+  const CImage& GetPicture(const CString& name) const;  // by number, or by a name of the style
+  HFONT GetFont(const duPlugin& element) const;
+
+  void Repaint(const duPlugin& element);
+  void PlaceHosted(duPlugin& element);           // native windows below it follow their placeholders
+  void Choose(duPlugin& element, bool checked);  // with what follows for its neighbours
+
+ private:
+  SkinWindow(duWindowManager& manager, HWND window, const skin::WindowStyle& style);
+  static LRESULT Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
+  LRESULT Answer(UINT message, WPARAM wParam, LPARAM lParam);
+  void Shape();  // round corners
+  void Paint();
+
+  duPlugin* HitTest(duPlugin& element, CPoint point) const;
+  void Hover(duPlugin* element);
+  void Press(CPoint point);
+  void Drag(CPoint point);
+  void Release(CPoint point);
+  void Wheel(CPoint screen, int notches);
+  // Sent. Afterwards the window may be gone: false then.
+  bool Notify(duPlugin& element, duEvent code, uintptr_t first = 0);
+
+  duWindowManager* manager_;
+  HWND handle_;
+  WNDPROC former_;
+  int corner_;
+  std::unique_ptr<duPlugin> root_;
+  duPlugin *hovered_ = nullptr, *pressed_ = nullptr;
+  CSize grip_;  // from the thumb's corner to the pointer
+};
+
+namespace skin {
+// Draws what of the element and those below it lies in `area`.
+void DrawElement(CDC& dc, const duPlugin& element, const CRect& area);
+CSize MeasureText(const duPlugin& element);
+}  // namespace skin
