@@ -154,6 +154,7 @@ CScrollBar* MessageScrollBar(LPARAM window);
 
 // --- Painting
 #define ON_WM_PAINT() /* void OnPaint() */ ON_WINDOW_MESSAGE(WM_PAINT, (self->OnPaint(), 0))
+#define ON_WM_NCPAINT() /* void OnNcPaint() */ ON_WINDOW_MESSAGE(WM_NCPAINT, (self->OnNcPaint(), 0))
 #define ON_WM_ERASEBKGND() /* BOOL OnEraseBkgnd(CDC* dc) */ \
   ON_WINDOW_MESSAGE(WM_ERASEBKGND, self->OnEraseBkgnd(MessageDC(m.w)))
 #define ON_WM_CTLCOLOR() /* HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind) */                             \

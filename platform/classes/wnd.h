@@ -194,6 +194,7 @@ class CWnd : public CCmdTarget {
   afx_msg void OnShowWindow(BOOL, UINT) { Default(); }
   afx_msg void OnGetMinMaxInfo(MINMAXINFO*) { Default(); }
   afx_msg void OnPaint() { Default(); }
+  afx_msg void OnNcPaint() { Default(); }
   afx_msg BOOL OnEraseBkgnd(CDC*) { return static_cast<BOOL>(Default()); }
   afx_msg HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind);  // asks the control first
   afx_msg void OnDrawItem(int id, DRAWITEMSTRUCT* item);         // lets the control draw itself

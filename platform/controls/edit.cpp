@@ -5,9 +5,9 @@
 
 #include "platform/controls/clipboard.h"
 #include "platform/controls/control.h"
+#include "platform/controls/edit_layout.h"
 #include "platform/controls/edit_text.h"
 #include "platform/controls/scroll_thumb.h"
-#include "platform/gdi/font.h"
 #include "platform/window/text_input.h"
 
 using namespace standard;
@@ -16,7 +16,6 @@ namespace {
 
 constexpr UINT_PTR kBlinkTimer = 0xCA7E;
 constexpr UINT kBlinkMilliseconds = 530;
-constexpr int kCaretWidth = 1;
 
 // What is seen: the text, with what an input method composes in the place of the selection.
 struct Shown {
@@ -24,10 +23,6 @@ struct Shown {
   int caret = 0;
   int selectionBegin = 0, selectionEnd = 0;
   int composedBegin = 0, composedEnd = 0;
-};
-
-struct Line {
-  int begin, end;  // without its line break
 };
 
 class Edit final : public Control, public TextInput {
@@ -57,22 +52,15 @@ class Edit final : public Control, public TextInput {
   void CaretMoved();
   void Blink(bool on);
 
-  // --- Where things are
-  const gdi::Typeface& Face() const;
+  // --- Showing
+  std::shared_ptr<const gdi::Typeface> Face() const;
   CRect TextArea() const;
-  int LineTop(int line) const;
-  int LineLeft(const Line& line) const;
-  int LineOf(int position) const;
-  int XOf(int position) const;
-  int PositionAt(CPoint point) const;
-  int LinesPerPage() const { return std::max(1, TextArea().Height() / Face().Height()); }
+  void LayOut();
   ScrollThumb& Thumb();
   void ScrollTo(int line);
-  void ScrollToCaret();
-  void LayOut();
 
   void Paint(HDC dc) override;
-  void PaintLine(HDC dc, const Line& line, int top, COLORREF colour) const;
+  void PaintLine(HDC dc, int line, COLORREF colour) const;
 
   EditText text_;
   CString composed_;
@@ -80,9 +68,7 @@ class Edit final : public Control, public TextInput {
   std::vector<PreeditPart> composedParts_;
 
   Shown shown_;
-  std::vector<Line> lines_ = {{0, 0}};
-  int topLine_ = 0;            // of many
-  int scrolled_ = 0;           // pixels of a single line that are out of sight at the left
+  EditLayout layout_;
   std::optional<int> column_;  // where up and down want to be
 
   bool selecting_ = false, caretOn_ = false, modified_ = false;
@@ -113,7 +99,6 @@ LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_SETTEXT:
       text_.Set(reinterpret_cast<const wchar_t*>(lParam));
       modified_ = false;
-      topLine_ = scrolled_ = 0;
       Changed();
       return TRUE;
     case WM_SETFONT:
@@ -158,7 +143,7 @@ LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       return 0;
     case WM_MOUSEWHEEL:
       if (!IsMultiline() || !Thumb().CanMove()) break;  // the parent may want it
-      ScrollTo(topLine_ - static_cast<int16_t>(HIWORD(wParam)) * 3 / WHEEL_DELTA);
+      ScrollTo(layout_.TopLine() - static_cast<int16_t>(HIWORD(wParam)) * 3 / WHEEL_DELTA);
       return TRUE;
     case WM_SETCURSOR:
       SetCursor(LoadCursor(nullptr, IDC_IBEAM));
@@ -207,7 +192,7 @@ LRESULT Edit::HandleEditMessage(UINT message, WPARAM wParam, LPARAM lParam) {
       modified_ = wParam != 0;
       return 0;
     case EM_GETLINECOUNT:
-      return static_cast<LRESULT>(lines_.size());
+      return layout_.Count();
     case EM_LIMITTEXT:
       limit_ = wParam == 0 || wParam > INT_MAX ? INT_MAX : static_cast<int>(wParam);
       return 0;
@@ -276,7 +261,7 @@ bool Edit::HandleShortcut(WPARAM key) {
 
 bool Edit::HandleKey(WPARAM key) {
   const bool select = GetKeyState(VK_SHIFT) < 0;
-  const Line& line = lines_[static_cast<size_t>(LineOf(text_.Caret()))];
+  const int line = layout_.LineOf(text_.Caret());
   switch (key) {
     case VK_LEFT:
       MoveTo(text_.HasSelection() && !select ? text_.Begin() : text_.Before(text_.Caret()), select);
@@ -285,12 +270,12 @@ bool Edit::HandleKey(WPARAM key) {
       MoveTo(text_.HasSelection() && !select ? text_.End() : text_.Behind(text_.Caret()), select);
       return true;
     case VK_HOME:
-      MoveTo(line.begin, select);
+      MoveTo(layout_.At(line).begin, select);
       return true;
     case VK_END: {
-      // Where the line goes on below, its end is also the start of the next one.
-      const bool goesOn = &line != &lines_.back() && lines_[LineOf(text_.Caret()) + 1].begin == line.end;
-      MoveTo(goesOn ? text_.Before(line.end) : line.end, select);
+      // Where a paragraph goes on, the end of a line is also the start of the next one.
+      const int end = layout_.At(line).end;
+      MoveTo(layout_.GoesOn(line) ? text_.Before(end) : end, select);
       return true;
     }
     case VK_UP:
@@ -300,10 +285,10 @@ bool Edit::HandleKey(WPARAM key) {
       MoveByLines(1, select);
       return true;
     case VK_PRIOR:
-      MoveByLines(-LinesPerPage(), select);
+      MoveByLines(-layout_.LinesPerPage(), select);
       return true;
     case VK_NEXT:
-      MoveByLines(LinesPerPage(), select);
+      MoveByLines(layout_.LinesPerPage(), select);
       return true;
     case VK_INSERT:
       if (select) Enter(GetClipboardText(), false);
@@ -381,16 +366,16 @@ void Edit::MoveTo(int position, bool select) {
 
 void Edit::MoveByLines(int lines, bool select) {
   if (!IsMultiline()) return;
-  const int x = column_.value_or(XOf(shown_.caret));
-  const int line = std::clamp(LineOf(shown_.caret) + lines, 0, static_cast<int>(lines_.size()) - 1);
-  MoveTo(PositionAt({x, LineTop(line)}), select);
+  const int x = column_.value_or(GetCaretRect().left);
+  const int line = std::clamp(layout_.LineOf(shown_.caret) + lines, 0, layout_.Count() - 1);
+  MoveTo(layout_.PositionAt({x, layout_.Top(line)}), select);
   column_ = x;
 }
 
 void Edit::CaretMoved() {
   column_.reset();
   LayOut();
-  ScrollToCaret();
+  layout_.Show(shown_.caret);
   if (HasFocus()) Blink(true);
   UpdateTextInput(window);
   Repaint();
@@ -412,21 +397,22 @@ void Edit::ShowPreedit(const CString& text, int caret, const std::vector<Preedit
   CaretMoved();
 }
 
-// --- Where things are
+// --- Showing
 
-const gdi::Typeface& Edit::Face() const {
+std::shared_ptr<const gdi::Typeface> Edit::Face() const {
   LOGFONT font;
   GetObject(Font(), sizeof font, &font);
-  return *gdi::Typeface::For(font);
+  return gdi::Typeface::For(font);
 }
 
 CRect Edit::TextArea() const {
   CRect area = Client();
+  const int frame = IsFramed() ? 1 : 0;
   const int side = IsFramed() ? 8 : 1;
-  area.left += leftMargin_ >= 0 ? leftMargin_ + (IsFramed() ? 1 : 0) : side;
-  area.right -= rightMargin_ >= 0 ? rightMargin_ + (IsFramed() ? 1 : 0) : side;
+  area.left += leftMargin_ >= 0 ? leftMargin_ + frame : side;
+  area.right -= rightMargin_ >= 0 ? rightMargin_ + frame : side;
   if (!IsMultiline()) {
-    const int height = Face().Height();
+    const int height = Face()->Height();
     area.top += (area.Height() - height) / 2;
     area.bottom = area.top + height;
     return area;
@@ -447,103 +433,26 @@ void Edit::LayOut() {
     shown_.selectionBegin = shown_.selectionEnd = shown_.caret;
   }
   if (Has(ES_PASSWORD)) shown_.text.assign(shown_.text.size(), L'●');
-
-  lines_.clear();
-  if (!IsMultiline()) {
-    lines_.push_back({0, shown_.text.GetLength()});
-    return;
-  }
-  const std::wstring_view text = shown_.text;
-  const int width = Has(ES_AUTOHSCROLL) ? INT_MAX : TextArea().Width() - kCaretWidth;
-  for (const std::wstring_view line : gdi::BreakLines(text, Face(), width)) {
-    const int begin = static_cast<int>(line.data() - text.data());
-    if (!lines_.empty()) lines_.back().end = begin;
-    lines_.push_back({begin, static_cast<int>(text.size())});
-  }
-  // A line ends before its break.
-  for (Line& line : lines_) {
-    while (line.end > line.begin && wcschr(L"\r\n", text[static_cast<size_t>(line.end) - 1])) --line.end;
-  }
-  topLine_ = std::clamp(topLine_, 0, std::max(0, static_cast<int>(lines_.size()) - LinesPerPage()));
-}
-
-int Edit::LineTop(int line) const {
-  return TextArea().top + (line - topLine_) * Face().Height();
-}
-
-int Edit::LineLeft(const Line& line) const {
-  const CRect area = TextArea();
-  if (Has(ES_CENTER | ES_RIGHT)) {
-    const auto text = std::wstring_view(shown_.text)
-                          .substr(static_cast<size_t>(line.begin), static_cast<size_t>(line.end - line.begin));
-    const int room = area.Width() - kCaretWidth - Face().Width(text);
-    if (room > 0) return area.left + (Has(ES_RIGHT) ? room : room / 2);
-  }
-  return area.left - scrolled_;
-}
-
-int Edit::LineOf(int position) const {
-  int line = static_cast<int>(lines_.size()) - 1;
-  while (line > 0 && lines_[static_cast<size_t>(line)].begin > position) --line;
-  return line;
-}
-
-int Edit::XOf(int position) const {
-  const Line& line = lines_[static_cast<size_t>(LineOf(position))];
-  const auto before = std::wstring_view(shown_.text)
-                          .substr(static_cast<size_t>(line.begin), static_cast<size_t>(position - line.begin));
-  return LineLeft(line) + Face().Width(before);
-}
-
-int Edit::PositionAt(CPoint point) const {
-  const int row = topLine_ + (point.y - TextArea().top) / Face().Height();
-  const Line& line = lines_[static_cast<size_t>(std::clamp(row, 0, static_cast<int>(lines_.size()) - 1))];
-  const auto text = std::wstring_view(shown_.text)
-                        .substr(static_cast<size_t>(line.begin), static_cast<size_t>(line.end - line.begin));
-  const int x = point.x - LineLeft(line);
-  const size_t letter = Face().Fit(text, x);
-  if (letter == text.size()) return line.end;
-  // The nearer side of the letter under the pointer.
-  const int left = Face().Width(text.substr(0, letter)), right = Face().Width(text.substr(0, letter + 1));
-  return line.begin + static_cast<int>(letter) + (x - left > right - x);
+  layout_.Update(shown_.text, Face(), {TextArea(), Style()});
 }
 
 CRect Edit::GetCaretRect() const {
-  const int top = LineTop(LineOf(shown_.caret));
-  const int x = XOf(shown_.caret);
-  return {x, top, x + kCaretWidth, top + Face().Height()};
+  return layout_.Caret(shown_.caret);
 }
-
-// --- Scrolling
 
 ScrollThumb& Edit::Thumb() {
   thumb_.track = Client();
   if (IsFramed()) thumb_.track.DeflateRect(2, 4);
   thumb_.track.left = thumb_.track.right - ScrollThumb::kWidth;
-  thumb_.page = LinesPerPage();
-  thumb_.last = std::max(0, static_cast<int>(lines_.size()) - thumb_.page);
-  thumb_.position = topLine_;
+  thumb_.page = layout_.LinesPerPage();
+  thumb_.last = layout_.LastTopLine();
+  thumb_.position = layout_.TopLine();
   return thumb_;
 }
 
 void Edit::ScrollTo(int line) {
-  topLine_ = Thumb().Clamp(line);
+  layout_.ScrollTo(line);
   Repaint();
-}
-
-void Edit::ScrollToCaret() {
-  if (IsMultiline()) {
-    const int line = LineOf(shown_.caret);
-    if (line < topLine_) topLine_ = line;
-    if (line >= topLine_ + LinesPerPage()) topLine_ = line - LinesPerPage() + 1;
-    return;
-  }
-  const CRect area = TextArea();
-  const int width = Face().Width(shown_.text) + kCaretWidth;
-  const int x = XOf(shown_.caret);
-  if (x < area.left) scrolled_ -= area.left - x;
-  if (x + kCaretWidth > area.right) scrolled_ += x + kCaretWidth - area.right;
-  scrolled_ = std::clamp(scrolled_, 0, std::max(0, width - area.Width()));
 }
 
 // --- Mouse
@@ -558,11 +467,11 @@ LRESULT Edit::HandleMouse(UINT message, WPARAM flags, CPoint point) {
         ScrollTo(thumb_.Press(point));
       } else {
         selecting_ = true;
-        MoveTo(PositionAt(point), flags & MK_SHIFT);
+        MoveTo(layout_.PositionAt(point), flags & MK_SHIFT);
       }
       return 0;
     case WM_LBUTTONDBLCLK: {
-      const int at = PositionAt(point);
+      const int at = layout_.PositionAt(point);
       const int begin = text_.WordBefore(text_.Behind(at));
       text_.Select(begin, text_.WordBehind(begin));
       CaretMoved();
@@ -570,7 +479,7 @@ LRESULT Edit::HandleMouse(UINT message, WPARAM flags, CPoint point) {
     }
     case WM_MOUSEMOVE:
       if (thumb_.IsDragged()) ScrollTo(Thumb().Drag(point));
-      if (selecting_) MoveTo(PositionAt(point), true);
+      if (selecting_) MoveTo(layout_.PositionAt(point), true);
       return 0;
     default:
       if (GetCapture() == window) ReleaseCapture();
@@ -590,40 +499,29 @@ void Edit::Paint(HDC dc) {
   const CRect area = TextArea();
   IntersectClipRect(dc, area.left, std::max(area.top, client.top), area.right, std::min(area.bottom, client.bottom));
   const COLORREF colour = IsEnabled() ? GetTextColor(dc) : look::kFaint;
-  for (int line = topLine_; line < static_cast<int>(lines_.size()) && LineTop(line) < area.bottom; ++line) {
-    PaintLine(dc, lines_[static_cast<size_t>(line)], LineTop(line), colour);
+  for (int line = layout_.TopLine(); line < layout_.Count() && layout_.Top(line) < area.bottom; ++line) {
+    PaintLine(dc, line, colour);
   }
-  if (HasFocus() && caretOn_) {
-    look::Draw(dc, GetCaretRect(), {look::kAccent, CLR_INVALID, 0, 1});
-  }
+  if (HasFocus() && caretOn_) look::Draw(dc, GetCaretRect(), {look::kAccent, CLR_INVALID, 0, 1});
   RestoreDC(dc, saved);
   if (IsMultiline() && Has(WS_VSCROLL)) Thumb().Paint(dc, false);
 }
 
-void Edit::PaintLine(HDC dc, const Line& line, int top, COLORREF colour) const {
-  const int height = Face().Height();
-  const int left = LineLeft(line);
-  const auto text = std::wstring_view(shown_.text)
-                        .substr(static_cast<size_t>(line.begin), static_cast<size_t>(line.end - line.begin));
-  // The pixels from one position to another, as far as they lie on this line.
-  const auto stretch = [&](int begin, int end) {
-    begin = std::clamp(begin, line.begin, line.end), end = std::clamp(end, line.begin, line.end);
-    const auto x = [&](int at) { return left + Face().Width(text.substr(0, static_cast<size_t>(at - line.begin))); };
-    return CRect(x(begin), top, x(end), top + height);
+void Edit::PaintLine(HDC dc, int line, COLORREF colour) const {
+  const auto mark = [&](int begin, int end, COLORREF ground) {
+    look::Draw(dc, layout_.Stretch(line, begin, end), {ground, CLR_INVALID, 0, 1});
   };
-  if (HasFocus() || Has(ES_NOHIDESEL)) {
-    look::Draw(dc, stretch(shown_.selectionBegin, shown_.selectionEnd), {look::kPressSoft, CLR_INVALID, 0, 1});
-  }
+  if (HasFocus() || Has(ES_NOHIDESEL)) mark(shown_.selectionBegin, shown_.selectionEnd, look::kPressSoft);
   for (const PreeditPart& part : composedParts_) {
-    if (!part.highlighted || composed_.IsEmpty()) continue;
     const int begin = shown_.composedBegin + part.start;
-    look::Draw(dc, stretch(begin, begin + part.length), {look::kAccentSoft, CLR_INVALID, 0, 1});
+    if (part.highlighted && !composed_.IsEmpty()) mark(begin, begin + part.length, look::kAccentSoft);
   }
 
+  const std::wstring_view text = layout_.TextOf(layout_.At(line));
   SetTextColor(dc, colour);
-  TextOut(dc, left, top, text.data(), static_cast<int>(text.size()));
+  TextOut(dc, layout_.Left(layout_.At(line)), layout_.Top(line), text.data(), static_cast<int>(text.size()));
 
-  CRect underline = stretch(shown_.composedBegin, shown_.composedEnd);
+  CRect underline = layout_.Stretch(line, shown_.composedBegin, shown_.composedEnd);
   underline.top = underline.bottom - 1;
   look::Draw(dc, underline, {colour, CLR_INVALID, 0, 1});
 }
