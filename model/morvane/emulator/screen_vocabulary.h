@@ -5,7 +5,7 @@
 
 namespace morvane {
 
-// `ControlType::STRING` and the others
+// `ControlType::STRING`, `ControlSetKind::COMMON_CONTROL_SET` and all the others
 namespace ControlType {
 enum : int {
 #define X(name, code) name = code,
@@ -16,19 +16,9 @@ enum : int {
 
 namespace ControlSetKind {
 enum : int {
-  INFO_BAR = 2,
-  MULTITAP_BAR = 3,
-  BASE_CONTROL_SET = 7,
-  INPUT_BOX_CONTROL_SET = 21,
-  BAR_CONTROL_SET = 27,
-  MULTILINE_INPUTBOX = 101,
-  BASIC_CONTROL_SET = 106,
-  MENU_CONTROL_SET = 113,
-  MENU_BKG_PNG_CONTROL_SET = 114,
-  MATRIX_PNG_MENU_CONTROL_SET = 141,
-  PAGE_PNG_MENU_CONTROL_SET = 142,
-  LOCKSCREEN_CONTROL_SET = 278,
-  COMMON_CONTROL_SET = 279,
+#define X(name, code) name = code,
+#include "model/morvane/emulator/control_set_kinds.inc"
+#undef X
 };
 }  // namespace ControlSetKind
 

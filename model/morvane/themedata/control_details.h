@@ -32,7 +32,6 @@ CControlDetails MakeColorItem(const CString& name, const CString& color);
 
 // The first of that name, letter by letter; null when there is none.
 const CControlDetails* FindItem(const ThemeItems& items, const CString& name);
-CControlDetails* FindItem(ThemeItems& items, const CString& name);
 
 // The items of one screen.
 struct CScreenThemeInfo {

@@ -22,7 +22,7 @@ void ReleaseControlMap();
 
 // None when the map lacks it, or says too little of it.
 std::optional<ControlMapEntry> FindPictureInControlMap(const CString& controlName);
-std::optional<ControlMapEntry> FindPictureInControlMap(const CString& moduleName, const CString& file);
+std::optional<ControlMapEntry> FindFileInControlMap(const CString& moduleName, const CString& file);
 std::optional<ControlMapEntry> FindColorInControlMap(const CString& controlName);
 
 // The picture's file at the current size. Empty when the map lacks it.

@@ -1,4 +1,4 @@
-// What lives as long as the module: the phone's main-menu styles, the cancelled save, and the lock of the theme data.
+// What lives as long as the module: the phone's main-menu styles, and whether a save was cancelled.
 #pragma once
 
 #include <vector>
@@ -17,14 +17,5 @@ void SetMainMenuStyle(const CString& style);
 // The user closed the wait for a save: its worker stops at the next step.
 bool IsPackingCancelled();
 void SetPackingCancelled(bool cancelled);
-
-// Guards the phone's documents and the colour tables, for as long as the object lives. Its holder may take it again.
-class ScreenReadLock {
- public:
-  ScreenReadLock();
-  ScreenReadLock(const ScreenReadLock&) = delete;
-  ScreenReadLock& operator=(const ScreenReadLock&) = delete;
-  ~ScreenReadLock();
-};
 
 }  // namespace morvane

@@ -35,11 +35,14 @@ class CScreenResolutionList {
   friend class CScreenManager;
   std::vector<_screenResolution> m_resolutions;
   size_t m_current = 0;
+  _screenResolution m_none;
 };
 
 struct CXMLPhoneModel {
   CString model;
-  CString imgpath, filepath;
+  CString imgpath;
+  CString filepath, ctrMapFilePath;  // its documents, in the folder of the phone's configuration
+  CString main_menu_style;
   CString LOAD_ALWAYS, LOAD_ON_DEMAND;
 };
 

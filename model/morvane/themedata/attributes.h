@@ -1,0 +1,55 @@
+// Which attribute of an element fills which member of a record: a table for each record, and one reader for all.
+//
+//   const AttributeOf<CXMLButtonConfig> kButton[] = {{L"LSKWIDTH", Text<&CXMLButtonConfig::LSKWIDTH>}, ...};
+#pragma once
+
+#include <vector>
+
+#include "platform/xml/document.h"
+
+namespace morvane {
+
+template <class Record>
+struct AttributeOf {
+  const wchar_t* name;
+  void (*store)(Record& record, const CString& value);
+};
+
+template <auto member, class Record>
+void Text(Record& record, const CString& value) {
+  record.*member = value;
+}
+template <auto member, class Record>
+void TrimmedAs(Record& record, const CString& value) {
+  record.*member = CString(value).Trim();
+}
+template <auto member, class Record>
+void Number(Record& record, const CString& value) {
+  record.*member = _wtoi(value);
+}
+
+// A missing attribute leaves its member as it is; true when none is missing.
+template <class Record, size_t count>
+bool ReadAttributes(const XmlNode& element, const AttributeOf<Record> (&table)[count], Record& record) {
+  bool complete = true;
+  for (const AttributeOf<Record>& attribute : table) {
+    CString value;
+    if (element.GetAttribute(attribute.name, value)) {
+      attribute.store(record, value);
+    } else {
+      complete = false;
+    }
+  }
+  return complete;
+}
+
+// A record for each child element of that name.
+template <class Record, size_t count>
+std::vector<Record> ReadChildren(const XmlNode& parent, const wchar_t* name,
+                                 const AttributeOf<Record> (&table)[count]) {
+  std::vector<Record> records;
+  for (const XmlNode& child : parent.SelectNodes(name)) ReadAttributes(child, table, records.emplace_back());
+  return records;
+}
+
+}  // namespace morvane

@@ -1,0 +1,26 @@
+#include "model/morvane/themedata/editor_services.h"
+
+#include "model/morvane/themedata/screen_read_lock.h"
+#include "platform/base/process.h"
+#include "platform/classes/message_box.h"
+
+namespace morvane {
+namespace {
+EditorServices services;
+}
+
+EditorServices& GetEditorServices() {
+  return services;
+}
+
+void ShowMessage(const CString& text, const CString& caption, UINT type) {
+  const ScreenReadPause unlocked;
+  if (services.messageBox) services.messageBox(text, caption, type);
+}
+
+void StopProgram(const CString& text, const CString& caption) {
+  ShowMessage(text, caption, MB_ICONERROR);
+  ExitProcess(1);
+}
+
+}  // namespace morvane
