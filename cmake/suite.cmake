@@ -26,6 +26,8 @@ endif()
 
 # Handlers often leave parameters unused, and records are often filled only in part.
 add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers)
+# GCC 12 takes the joining of short texts for overlapping copies.
+add_compile_options($<$<COMPILE_LANG_AND_ID:CXX,GNU>:-Wno-restrict>)
 # Styles of different kinds belong together: WS_CHILD | BS_OWNERDRAW.
 add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-Wno-deprecated-enum-enum-conversion>)
 # This compiler warns of plain joins of texts.

@@ -1,0 +1,177 @@
+#include "platform/testing/desktop.h"
+
+#include <fcntl.h>
+#include <signal.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+#include <thread>
+
+#include "platform/picture/codec.h"
+
+namespace {
+
+// What it prints goes to `output`, when there is one.
+pid_t Spawn(const std::vector<std::string>& command, int output = -1) {
+  std::vector<char*> arguments;
+  for (const std::string& argument : command) arguments.push_back(const_cast<char*>(argument.c_str()));
+  arguments.push_back(nullptr);
+  const pid_t child = fork();
+  if (child != 0) return child;
+  prctl(PR_SET_PDEATHSIG, SIGKILL);  // never outlives the test
+  if (output >= 0) dup2(output, STDOUT_FILENO);
+  execvp(arguments[0], arguments.data());
+  _exit(127);
+}
+
+// Starts a program and reads what it prints: up to its end, or the first line only.
+std::pair<pid_t, std::string> SpawnAndRead(const std::vector<std::string>& command, bool first_line) {
+  int ends[2];
+  if (pipe2(ends, O_CLOEXEC) != 0) throw std::runtime_error("no pipe");
+  const pid_t program = Spawn(command, ends[1]);
+  close(ends[1]);
+  std::string text;
+  for (char letter; read(ends[0], &letter, 1) == 1 && !(first_line && letter == '\n');) text += letter;
+  close(ends[0]);
+  return {program, text};
+}
+
+std::string Number(int number) {
+  return std::to_string(number);
+}
+
+}  // namespace
+
+Desktop::Desktop(bool window_manager, CSize size) {
+  folder_ = std::filesystem::temp_directory_path() / ("desktop-" + Number(getpid()));
+  std::filesystem::create_directories(folder_);
+  const std::string screen = Number(size.cx) + "x" + Number(size.cy) + "x24";
+  const auto [server, number] =
+      SpawnAndRead({"Xvfb", "-displayfd", "1", "-screen", "0", screen, "-fbdir", folder_, "-nolisten", "tcp"}, true);
+  if (number.empty()) throw std::runtime_error("Xvfb does not start");
+  programs_.push_back(server);
+  display_ = ":" + number;
+  if (!window_manager) return;
+  Start({"openbox"});
+  WaitUntil([&] { return !Tool({"get_desktop"}).empty(); });
+}
+
+Desktop::~Desktop() {
+  for (auto program = programs_.rbegin(); program != programs_.rend(); ++program) {
+    if (!IsRunning(*program)) continue;
+    kill(*program, SIGKILL);
+    waitpid(*program, nullptr, 0);
+  }
+  std::filesystem::remove_all(folder_);
+}
+
+pid_t Desktop::Start(const std::vector<std::string>& command) {
+  std::vector<std::string> here = {"env", "-u", "QT_QPA_PLATFORM", "-u", "WAYLAND_DISPLAY", "DISPLAY=" + display_};
+  here.insert(here.end(), command.begin(), command.end());
+  return programs_.emplace_back(Spawn(here));
+}
+
+bool Desktop::IsRunning(pid_t program) {
+  siginfo_t ended{};
+  return waitid(P_PID, static_cast<id_t>(program), &ended, WEXITED | WNOHANG | WNOWAIT) == 0 && ended.si_pid == 0;
+}
+
+int Desktop::WaitForEnd(pid_t program, int milliseconds) {
+  siginfo_t ended{};
+  if (!WaitUntil([&] { return !IsRunning(program); }, milliseconds)) return -1;
+  waitid(P_PID, static_cast<id_t>(program), &ended, WEXITED | WNOWAIT);
+  return ended.si_code == CLD_EXITED ? ended.si_status : -1;
+}
+
+bool Desktop::WaitUntil(const std::function<bool()>& condition, int milliseconds) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(milliseconds);
+  while (!condition()) {
+    if (std::chrono::steady_clock::now() > end) return false;
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  }
+  return true;
+}
+
+std::string Desktop::Tool(std::vector<std::string> command) const {
+  command.insert(command.begin(), {"env", "DISPLAY=" + display_, "xdotool"});
+  const auto [tool, text] = SpawnAndRead(command, false);
+  waitpid(tool, nullptr, 0);
+  return text;
+}
+
+CRect Desktop::FindWindow(const std::string& title) const {
+  const std::string place =
+      Tool({"search", "--onlyvisible", "--name", "^" + title + "$", "getwindowgeometry", "--shell"});
+  int window = 0, x = 0, y = 0, width = 0, height = 0;
+  std::sscanf(place.c_str(), "WINDOW=%d X=%d Y=%d WIDTH=%d HEIGHT=%d", &window, &x, &y, &width, &height);
+  return {x, y, x + width, y + height};
+}
+
+void Desktop::MoveMouse(POINT place) const {
+  Tool({"mousemove", Number(place.x), Number(place.y)});
+}
+void Desktop::PressMouse(int button) const {
+  Tool({"mousedown", Number(button)});
+}
+void Desktop::ReleaseMouse(int button) const {
+  Tool({"mouseup", Number(button)});
+}
+
+void Desktop::Click(POINT place, int button) const {
+  MoveMouse(place);
+  PressMouse(button);
+  ReleaseMouse(button);
+}
+
+void Desktop::Drag(POINT from, POINT to) const {
+  MoveMouse(from);
+  PressMouse();
+  constexpr int kSteps = 10;
+  for (int step = 1; step <= kSteps; ++step) {
+    MoveMouse({from.x + (to.x - from.x) * step / kSteps, from.y + (to.y - from.y) * step / kSteps});
+  }
+  ReleaseMouse();
+}
+
+void Desktop::Type(const std::string& text) const {
+  Tool({"type", "--", text});
+}
+void Desktop::PressKey(const std::string& key) const {
+  Tool({"key", "--", key});
+}
+
+Pixels Desktop::Look() const {
+  // The server keeps its screen in a file: numbers with the highest byte first, a table of colours, and the pixels.
+  std::ifstream file(folder_ + "/Xvfb_screen0", std::ios::binary);
+  const std::string bytes((std::istreambuf_iterator<char>(file)), {});
+  const auto number = [&](size_t index) {
+    uint32_t value = 0;
+    if (bytes.size() >= 100) std::memcpy(&value, bytes.data() + 4 * index, sizeof value);
+    return __builtin_bswap32(value);
+  };
+  constexpr size_t kColourSize = 12;
+  const uint32_t header_size = number(0), width = number(4), height = number(5), row_size = number(12);
+  const size_t first = header_size + number(19) * kColourSize;
+
+  Pixels screen{.width = static_cast<int>(width), .height = static_cast<int>(height), .depth = 24};
+  screen.words.resize(size_t{width} * height);
+  if (bytes.size() < first + size_t{row_size} * height) return {};
+  for (uint32_t y = 0; y < height; ++y) {
+    std::memcpy(screen.Row(static_cast<int>(y)), bytes.data() + first + size_t{row_size} * y, size_t{4} * width);
+  }
+  for (uint32_t& word : screen.words) word |= 0xFF000000;
+  return screen;
+}
+
+bool Desktop::SavePicture(const std::string& png) const {
+  std::ofstream file(png, std::ios::binary);
+  file << EncodePicture(Look(), PictureKind::kPng);
+  return file.good();
+}
