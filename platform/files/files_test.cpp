@@ -53,6 +53,8 @@ TEST(Files, AreProtectedByTheirReadOnlyMark) {
   EXPECT_EQ(GetFileAttributes(copy), FILE_ATTRIBUTE_ARCHIVE) << "a copy is writable";
   EXPECT_FALSE(CopyFile(file, copy, TRUE));
   EXPECT_EQ(GetLastError(), ERROR_FILE_EXISTS);
+  EXPECT_EQ(SearchPath(folder.GetPath(), L"A"), file);
+  EXPECT_STREQ(SearchPath(folder.GetPath(), L"missing"), L"");
   ASSERT_TRUE(SetFileAttributes(file, FILE_ATTRIBUTE_ARCHIVE));
   EXPECT_TRUE(DeleteFile(file));
   EXPECT_FALSE(PathFileExists(file));
