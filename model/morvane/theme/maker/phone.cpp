@@ -69,7 +69,7 @@ class Reader {
   std::vector<Place> ReadPlaces(const draw::Row& row, QSize size) const {
     std::vector<Place> places;
     QStringList screens;
-    for (QString word : row["places"].split(' ')) {
+    for (QString word : row["places"].split(' ', Qt::SkipEmptyParts)) {
       if (word[0].isLetter()) {
         screens = ScreensNamed(row, word);
         continue;
