@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <memory>
+
 #include "controls/base/gdi_helper.h"
 #include "controls/base/library.h"
 #include "controls/testing/skin.h"
@@ -27,14 +29,15 @@ TEST(ResourceGuard, NestedOnesGoBackInTurn) {
 }
 
 TEST(PictureId, OfTheSkinFollowsAChange) {
-  TestSkin skin;
+  auto skin = std::make_unique<TestSkin>();
   const PictureId byNumber = 7142, byModule(L"PNG", 7142, CResourceHandle::GetResourceHandler());
   const SharedPixels night = byNumber.Get().GetPixels();
   ASSERT_TRUE(night);
   EXPECT_TRUE(night->premultiplied);
   EXPECT_EQ(byModule.Get().GetPixels(), night) << "decoded once";
 
-  skin.Change(TestSkin::kMorning);
+  const TestSkin other(TestSkin::kMorning);
+  skin.reset();
   const SharedPixels morning = byModule.Get().GetPixels();
   ASSERT_TRUE(morning);
   EXPECT_NE(morning->words, night->words);

@@ -33,12 +33,17 @@ class TestHost : public CWnd {
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
     if (message == WM_COMMAND || (message >= WM_USER && message < 0x8000)) notices.push_back({message, wParam});
     if (message == WM_ERASEBKGND) {
-      CRect client;
-      GetClientRect(client);
-      MessageDC(wParam)->FillSolidRect(client, ground_);
+      PaintGround(MessageDC(wParam));
       return TRUE;
     }
     return CWnd::WindowProc(message, wParam, lParam);
+  }
+
+ protected:
+  virtual void PaintGround(CDC* dc) {
+    CRect client;
+    GetClientRect(client);
+    dc->FillSolidRect(client, ground_);
   }
 
  private:

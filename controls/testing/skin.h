@@ -1,4 +1,4 @@
-// The skins as the launcher loads them, for tests.
+// The skins as the launcher loads them, for tests. The last one that was made or used is the skin of all controls.
 #pragma once
 
 #include "controls/base/look_config.h"
@@ -15,27 +15,29 @@ class TestSkin {
   static constexpr Files kNight = {L"night", L"resourceDll.dll", L"config1.xml"};
   static constexpr Files kMorning = {L"morning", L"resourceMorning.dll", L"config2.xml"};
 
-  explicit TestSkin(const Files& files = kNight) { Change(files); }
+  explicit TestSkin(const Files& files = kNight) : files(files) {
+    look_.SetCongfigPath(CString(kFolder) + files.look);
+    look_.ParseConfigXml();
+    const CString program = GetModuleFileName(nullptr);
+    library_ = LoadLibrary(program.Left(program.ReverseFind(L'\\') + 1) + kFolder + files.library);
+    Use();
+  }
   TestSkin(const TestSkin&) = delete;
   TestSkin& operator=(const TestSkin&) = delete;
   ~TestSkin() {
-    CConfigParser::SetThemePtr(nullptr);
-    UseLibrary(nullptr);
+    if (CResourceHandle::GetResourceHandler() == library_) {
+      CConfigParser::SetThemePtr(nullptr);
+      CResourceHandle::SetResourceHandle(nullptr);
+    }
+    FreeLibrary(library_);
   }
 
-  void Change(const Files& files) {
-    look_.ClearAll();
-    look_.SetCongfigPath(CString(kFolder) + files.look);
-    look_.ParseConfigXml();
+  void Use() {
     CConfigParser::SetThemePtr(&look_);
-    CString program = GetModuleFileName(nullptr);
-    UseLibrary(LoadLibrary(program.Left(program.ReverseFind(L'\\') + 1) + kFolder + files.library));
+    CResourceHandle::SetResourceHandle(library_);
   }
-  void UseLibrary(HMODULE library) {
-    CResourceHandle::SetResourceHandle(library);
-    if (library_) FreeLibrary(library_);
-    library_ = library;
-  }
+
+  const Files& files;
 
  private:
   static constexpr wchar_t kFolder[] = L"..\\program\\";  // seen from the test program

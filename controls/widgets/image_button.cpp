@@ -58,9 +58,8 @@ void CImageButton::DrawItem(DRAWITEMSTRUCT* item) {
   CDC* dc = CDC::FromHandle(item->hDC);
   CRect client;
   GetClientRect(client);
-  if (ground_.m_hObject) dc->FillRect(client, &ground_);
-
   if (!(item->itemState & ODS_DISABLED)) {
+    if (ground_.m_hObject) dc->FillRect(client, &ground_);
     DrawLook(dc, client, item->itemState & ODS_SELECTED ? Look::kPressed : IsHovered() ? Look::kHover : Look::kNormal);
     return;
   }

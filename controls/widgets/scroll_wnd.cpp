@@ -48,7 +48,7 @@ CRect CZoltScrollWnd::GetClientRc() const {
 }
 
 int CZoltScrollWnd::MeasureContent() const {
-  int bottom = 0;
+  int bottom = -position_;
   ForEachChild(m_hWnd, [&](HWND, const CRect& rect) { bottom = std::max<int>(bottom, rect.bottom); });
   return bottom + position_;
 }

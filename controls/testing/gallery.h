@@ -1,0 +1,59 @@
+// Pictures of every control in every state and both skins, for people to look at. `./test gallery` writes them to
+// build/<preset>/gallery/, and all of a skin on one sheet. A new control gets an entry beside its tests:
+//
+//   static const GalleryEntry button(L"CImageButton", [](Gallery& gallery) { … gallery.Show(L"normal", button); });
+//
+// Checked are two things that hold for all: states look different, and a living control that sees the skin change looks
+// like a new one.
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "controls/testing/host.h"
+#include "controls/testing/skin.h"
+
+namespace controls {
+
+class Gallery {
+ public:
+  Gallery(TestSkin& skin, TestSkin& other);
+  void Run();
+  void WriteSheet() const;
+
+  // Places for controls on the main window: on its sky, on the paper below, or on a white card.
+  static constexpr POINT kSky{600, 60}, kPaper{40, 300}, kCard{400, 200};
+  TestHost& host() { return *host_; }
+
+  // Takes a control's picture as it is now, with what lies around it. A state that looks like the one before is
+  // announced as such.
+  void Show(const wchar_t* state, HWND control);
+  void ShowAlike(const wchar_t* state, HWND control);
+
+  static void Hover(HWND control, POINT at = {5, 5});  // and waits until the control has noticed
+  void Leave();
+
+ private:
+  struct Picture {
+    CString control, state;
+    Surface look, inOtherSkin;
+    bool alike;
+  };
+  void Take(const wchar_t* state, HWND control, bool alike);
+  Surface Photograph(HWND control) const;
+  CString Folder() const;
+
+  TestSkin &skin_, &other_;
+  std::unique_ptr<TestHost> host_;
+  CString control_;
+  std::vector<Picture> pictures_;
+
+  friend void ExpectSameAfterChange(const Gallery& before, const Gallery& after);
+};
+
+struct GalleryEntry {
+  using Work = std::function<void(Gallery&)>;
+  GalleryEntry(const wchar_t* control, Work work);
+};
+
+}  // namespace controls
