@@ -1,5 +1,7 @@
 #include "controls/base/skin.h"
 
+#include "companions/skarda/skarda.h"
+
 namespace controls {
 
 namespace {
@@ -21,6 +23,7 @@ CResourceHandle::~CResourceHandle() {
 
 void CResourceHandle::SetResourceHandle(HINSTANCE skin) {
   skinLibrary = skin;
+  SetSkinLibrary(skin);
 }
 
 HINSTANCE CResourceHandle::GetResourceHandler() {

@@ -16,7 +16,8 @@ class CResourceHandle {
   CResourceHandle& operator=(const CResourceHandle&) = delete;
   ~CResourceHandle();
 
-  static void SetResourceHandle(HINSTANCE skin);  // guards that live already keep the former one
+  // The skinned windows follow at once. Guards that live already keep the former library.
+  static void SetResourceHandle(HINSTANCE skin);
   static HINSTANCE GetResourceHandler();
 
  private:
