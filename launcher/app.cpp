@@ -1,0 +1,49 @@
+#include "launcher/app.h"
+
+#include "companions/skarda/skarda.h"
+#include "controls/base/skin.h"
+#include "controls/util/settings.h"
+#include "launcher/frame/main_frame.h"
+#include "launcher/resource.h"
+#include "platform/classes/message_box.h"
+#include "platform/files/files.h"
+
+namespace tavrix {
+
+BOOL CTavrixApp::InitInstance() {
+  const HINSTANCE skin = AfxLoadLibrary(L"resourceDll.dll");
+  controls::CResourceHandle::SetResourceHandle(skin);
+  SetSkinLibrary(skin);
+
+  const CString style = GetProgramFolder() + L"\\skin\\skin-Tavrix\\config.xml";
+  if (!PathFileExists(style)) {
+    AfxMessageBox(L"config.xml 文件不存在 ，Tavrix中");
+    return FALSE;
+  }
+  skins_ = LoadStyleW(style);
+  controls::CLoadSkarda::SetWinManager(skins_);
+  if (!skins_) return FALSE;
+
+  CString title;
+  title.LoadString(m_hInstance, kWindowTitle);
+  auto* frame = new CMainFrame;  // deletes itself
+  if (!frame->Create(nullptr, title)) return FALSE;
+  m_pMainWnd = frame;
+  frame->ShowWindow(SW_SHOW);
+  frame->UpdateWindow();
+  return TRUE;
+}
+
+int CTavrixApp::ExitInstance() {
+  if (skins_) ReleaseStyle(skins_);
+  skins_ = nullptr;
+  return CWinApp::ExitInstance();
+}
+
+CString GetProgramFolder() {
+  CString folder;
+  controls::CFileOperate::GetExeFolder(folder);
+  return folder;
+}
+
+}  // namespace tavrix

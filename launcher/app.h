@@ -1,0 +1,21 @@
+// `Tavrix`: the program that a theme designer starts. It shows one window and lets the editor module work in it.
+#pragma once
+
+#include "platform/classes/app.h"
+
+class duWindowManager;
+
+namespace tavrix {
+
+class CTavrixApp : public CWinApp {
+ public:
+  BOOL InitInstance() override;
+  int ExitInstance() override;
+
+ private:
+  duWindowManager* skins_ = nullptr;  // all skinned windows, those of the editor module too
+};
+
+CString GetProgramFolder();  // without a last "\"
+
+}  // namespace tavrix
