@@ -43,7 +43,7 @@ void Compose(QPainter& painter, const Wnd& wnd, QPoint corner, const QRegion& ar
   QRegion seen = area & QRect(corner, QSize(wnd.rect.Width(), wnd.rect.Height()));
   if (seen.isEmpty()) return;
   if (wnd.shape) seen &= ToQRegion(*wnd.shape).translated(corner);
-  if (wnd.alpha < 255)
+  if (wnd.IsOverlay() && wnd.alpha < 255)
     ComposeBlended(painter, wnd, corner, seen);
   else
     ComposeInside(painter, wnd, corner, seen);

@@ -105,6 +105,10 @@ HCURSOR SetCursor(HCURSOR cursor) {
   return former;
 }
 
+HCURSOR GetCursor() {
+  return current;
+}
+
 int ShowCursor(BOOL show) {
   static int shown = 0;
   shown += show ? 1 : -1;

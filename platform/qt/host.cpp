@@ -188,6 +188,8 @@ Host::Host(Wnd& wnd) : wnd_(wnd), widget_(new Widget(wnd)) {
   Place();
   UpdateTitle();
   UpdateShape();
+  UpdateOpacity();
+  if (GetCursor()) SetCursor(GetCursor());
   widget_->winId();
   Host* below = wnd.owner ? FindHost(*wnd.owner) : nullptr;
   if (below) widget_->windowHandle()->setTransientParent(below->widget_->windowHandle());
@@ -254,8 +256,8 @@ void Host::UpdateShape() {
   else
     widget_->clearMask();
 }
-void Host::SetOpacity(double opacity) {
-  widget_->setWindowOpacity(opacity);
+void Host::UpdateOpacity(double share) {
+  widget_->setWindowOpacity(share * wnd_.alpha / 255);
 }
 void Host::SetCursor(HCURSOR cursor) {
   widget_->setCursor(FindCursor(cursor));

@@ -26,7 +26,7 @@ class Host {
   void UpdateTitle();
   void UpdateIcon(HICON icon);
   void UpdateShape();
-  void SetOpacity(double opacity);
+  void UpdateOpacity(double share = 1);  // of the window's own
   void SetCursor(HCURSOR cursor);
   static void UpdateInputMethod();  // another window has the focus, or its caret has moved
 

@@ -23,11 +23,11 @@ BOOL AnimateWindow(HWND window, DWORD time, DWORD flags) {
     if (!hides) ShowWindow(window, flags & AW_ACTIVATE ? SW_SHOW : SW_SHOWNA);
     for (DWORD passed = 0; passed < time && IsWindow(window) && wnd.host; passed += kStep) {
       const double share = static_cast<double>(passed) / time;
-      wnd.host->SetOpacity(hides ? 1 - share : share);
+      wnd.host->UpdateOpacity(hides ? 1 - share : share);
       Sleep(kStep);
     }
     if (hides) ShowWindow(window, SW_HIDE);
-    if (wnd.host) wnd.host->SetOpacity(1);
+    if (wnd.host) wnd.host->UpdateOpacity();
     return BOOL{IsWindow(window)};
   });
 }

@@ -29,16 +29,6 @@ void Unlink(Wnd& wnd) {
   if (!wnd.isMessageOnly) std::erase(wnd.parent ? wnd.parent->children : TopLevelWindows(), &wnd);
 }
 
-// Size and place are told after WM_CREATE, unless that handler changed the size, which told it.
-void TellPlace(Wnd& wnd) {
-  const CSize size = wnd.Client().Size();
-  if (wnd.toldSize != size) {
-    wnd.toldSize = size;
-    SendMessage(wnd.handle, WM_SIZE, SIZE_RESTORED, MAKELPARAM(size.cx, size.cy));
-  }
-  if (IsWindow(wnd.handle)) SendMessage(wnd.handle, WM_MOVE, 0, MAKELPARAM(wnd.rect.left, wnd.rect.top));
-}
-
 HWND Create(const CREATESTRUCT& create, const WNDCLASS& windowClass, WindowAttach attach, void* context) {
   auto wnd = std::make_shared<Wnd>();
   wnd->queue = MessageQueue::Mine();
@@ -67,7 +57,8 @@ HWND Create(const CREATESTRUCT& create, const WNDCLASS& windowClass, WindowAttac
     DestroyWindow(window);
     return nullptr;
   }
-  if (IsWindow(window)) TellPlace(*wnd);
+  if (IsWindow(window)) TellSize(*wnd);
+  if (IsWindow(window)) TellMove(*wnd);
   if (IsWindow(window) && create.style & WS_VISIBLE) ShowWindow(window, SW_SHOW);
   return IsWindow(window) ? window : nullptr;
 }

@@ -38,4 +38,5 @@ inline const wchar_t* const IDC_HAND = reinterpret_cast<const wchar_t*>(uintptr_
 HCURSOR LoadCursor(HINSTANCE module, const wchar_t* nameOrNumber);  // module null: the desktop's own
 HICON LoadIcon(HINSTANCE module, const wchar_t* nameOrNumber);
 HCURSOR SetCursor(HCURSOR cursor);  // the former one
+HCURSOR GetCursor();
 int ShowCursor(BOOL show);

@@ -49,17 +49,6 @@ void ChangeOrder(Wnd& wnd, HWND after) {
   PointerMayHaveMoved();
 }
 
-void TellMove(Wnd& wnd) {
-  SendMessage(wnd.handle, WM_MOVE, 0, MAKELPARAM(wnd.rect.left, wnd.rect.top));
-}
-
-void TellSize(Wnd& wnd) {
-  const CSize size = wnd.Client().Size();
-  if (wnd.toldSize == size) return;
-  wnd.toldSize = size;
-  SendMessage(wnd.handle, WM_SIZE, SIZE_RESTORED, MAKELPARAM(size.cx, size.cy));
-}
-
 // An overlay goes where its owner goes.
 void MoveOverlays(const Wnd& owner, CSize by) {
   for (Wnd* wnd : TopLevelWindows())
@@ -128,6 +117,17 @@ void PlaceWindow(Wnd& wnd, const CRect& rect) {
   if (isResized && IsWindow(wnd.handle)) TellSize(wnd);
 }
 
+void TellMove(Wnd& wnd) {
+  SendMessage(wnd.handle, WM_MOVE, 0, MAKELPARAM(wnd.rect.left, wnd.rect.top));
+}
+
+void TellSize(Wnd& wnd) {
+  const CSize size = wnd.Client().Size();
+  if (wnd.toldSize == size) return;
+  wnd.toldSize = size;
+  SendMessage(wnd.handle, WM_SIZE, SIZE_RESTORED, MAKELPARAM(size.cx, size.cy));
+}
+
 void UpdateHost(Wnd& wnd) {
   if (wnd.parent || wnd.IsOverlay()) return wnd.host.reset();
   if (!wnd.IsVisible()) return;
@@ -142,9 +142,11 @@ void HideQuietly(Wnd& wnd) {
   LeaveInput(wnd);
 }
 
+// People can change the size only of what has an edge to grip.
 void TakeDesktopPlace(Wnd& topLevel) {
-  if (!topLevel.host || topLevel.IsMinimized() || !topLevel.IsVisible()) return;
-  PlaceWindow(topLevel, topLevel.host->DesktopPlace());
+  if (!topLevel.host || !topLevel.IsShown()) return;
+  const CRect place = topLevel.host->DesktopPlace();
+  PlaceWindow(topLevel, topLevel.style & WS_THICKFRAME ? place : CRect(place.TopLeft(), topLevel.rect.Size()));
 }
 
 // No WM_SIZE: nothing should be laid out for a size that nobody sees. Pop-ups go with their owner.

@@ -114,6 +114,7 @@ BOOL SetLayeredWindowAttributes(HWND window, COLORREF, BYTE alpha, DWORD flags) 
   return OnWindowThread(window, [&](Wnd& wnd) {
     if (!(wnd.exStyle & WS_EX_LAYERED) || !(flags & LWA_ALPHA)) return FALSE;
     wnd.alpha = alpha;
+    if (wnd.host) wnd.host->UpdateOpacity();
     ShowAgain(wnd);
     return TRUE;
   });

@@ -49,7 +49,6 @@ struct Wnd {
   std::unique_ptr<Host> host;  // the desktop's window, made when a top-level window is first shown
   HWND lastFocus = nullptr;    // of a top-level window: gets the focus back when it is activated
   TextInput* textInput = nullptr;
-  HCURSOR cursor = nullptr;
 
   Wnd();
   ~Wnd();
