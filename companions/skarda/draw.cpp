@@ -125,7 +125,7 @@ void DrawSelf(CDC& dc, const duPlugin& element, const CRect& rect) {
   CRect place = rect;
   if (marks) place.right = place.left + picture.GetWidth();  // the words stand right of it
   DrawPicture(dc, picture, look.Value(L"keep"), place);
-  DrawLabel(dc, element, look, rect);
+  if (element.kind != Kind::Window) DrawLabel(dc, element, look, rect);  // its caption shows the title
 }
 
 }  // namespace
