@@ -298,7 +298,7 @@ void FileBrowser::OnOK() {
   }
   if (client_.OnFileNameOK()) return;
 
-  const CString chosen = client_.FinalPath();
+  const CString chosen = client_.GetFinalPath();
   const bool exists = GetFileInfo(chosen, info);
   if (exists ? info.IsFolder() : client_.open_) return;
   client_.path_ = chosen;

@@ -71,7 +71,7 @@ CWnd* CFileDialog::CreateChild(CWnd* parent, POINT at) {
 }
 
 BOOL CFileDialog::OnFileNameOK() {
-  const CString path = FinalPath();
+  const CString path = GetFinalPath();
   CString text;
   if (open_ && !IsFile(path)) {
     text.Format(L"找不到文件“%s”。\n请检查文件名。", ToShownPath(path));
@@ -84,7 +84,7 @@ BOOL CFileDialog::OnFileNameOK() {
 }
 
 // An existing file may be named without its extension; a new one that has none gets it.
-CString CFileDialog::FinalPath() const {
+CString CFileDialog::GetFinalPath() const {
   if (open_ ? IsFile(path_) : !GetFileExt().IsEmpty()) return path_;
   for (const CString& extension : {typeExtension_, extension_}) {
     const CString whole = path_ + L"." + extension;

@@ -52,6 +52,7 @@ class CFileDialog : public CDialog {
   virtual void OnFileNameChange() {}       // another file was selected
   virtual BOOL OnFileNameOK();             // TRUE keeps the dialog open. Asks what the flags ask for.
   virtual void OnChildDone(int result) {}  // IDOK or IDCANCEL, for CreateChild
+  CString GetFinalPath() const;            // what was typed, with the extension that belongs to it
 
   void OnOK() override {}  // Enter and Escape belong to the window with the list
   void OnCancel() override {}
@@ -60,7 +61,6 @@ class CFileDialog : public CDialog {
   friend class FileBrowser;
   bool GetTemplate(DialogTemplate& dialog) const override;
   void Prepare();
-  CString FinalPath() const;  // with the extension that belongs to it
 
   const BOOL open_;
   const DWORD flags_;

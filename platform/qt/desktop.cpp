@@ -9,6 +9,7 @@
 
 #include "platform/gdi/surface.h"
 #include "platform/qt/compose.h"
+#include "platform/qt/host.h"
 #include "platform/qt/start.h"
 #include "platform/window/message_queue.h"
 #include "platform/window/screen.h"
@@ -74,8 +75,9 @@ class ScreenSurface : public Surface {
     into = Surface(area.right - area.left, area.bottom - area.top);
     QImage image = WrapSurface(into);
     QPainter painter(&image);
-    const QPixmap seen =
-        QGuiApplication::primaryScreen()->grabWindow(0, area.left, area.top, image.width(), image.height());
+    QPixmap seen;
+    if (HasScreen())
+      seen = QGuiApplication::primaryScreen()->grabWindow(0, area.left, area.top, image.width(), image.height());
     if (!seen.isNull())
       painter.drawPixmap(0, 0, seen);
     else

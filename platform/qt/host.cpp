@@ -30,12 +30,6 @@ int CountCharacters(const QString& text, int units) {
   return static_cast<int>(text.left(units).toStdWString().size());
 }
 
-// Without one, Qt can neither order windows nor cut them nor grab the mouse, and says so each time.
-bool HasScreen() {
-  static const bool hasScreen = QGuiApplication::platformName() != "offscreen";
-  return hasScreen;
-}
-
 Qt::WindowFlags FlagsOf(const Wnd& wnd) {
   const bool isDropDown = wnd.owner && wnd.exStyle & WS_EX_TOPMOST;
   const Qt::WindowFlags kind = isDropDown ? Qt::ToolTip : wnd.owner ? Qt::Dialog : Qt::Window;
@@ -182,6 +176,11 @@ QVariant Host::Widget::inputMethodQuery(Qt::InputMethodQuery query) const {
   if (query != Qt::ImCursorRectangle && query != Qt::ImAnchorRectangle) return QWidget::inputMethodQuery(query);
   const CPoint origin = focus->ClientOrigin();
   return QRectF(ToQRect(text->GetCaretRect() + POINT{origin.x - wnd_->rect.left, origin.y - wnd_->rect.top}));
+}
+
+bool HasScreen() {
+  static const bool hasScreen = QGuiApplication::platformName() != "offscreen";
+  return hasScreen;
 }
 
 Host::Host(Wnd& wnd) : wnd_(wnd), widget_(new Widget(wnd)) {

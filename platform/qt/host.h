@@ -6,6 +6,9 @@
 class QWidget;
 struct Wnd;
 
+// Without one, Qt can neither order windows nor cut them nor grab the mouse, and says so each time.
+bool HasScreen();
+
 class Host {
  public:
   explicit Host(Wnd& wnd);
