@@ -25,4 +25,8 @@ CString LoadDllString(UINT id) {
   return text;
 }
 
+bool ReadLibraryDialog(const wchar_t* name, DialogTemplate& dialog) {
+  return ReadDialog(GetResource(GetLibraryModule(), name, RT_DIALOG), dialog);
+}
+
 }  // namespace controls

@@ -1,0 +1,57 @@
+#include "controls/dialogs/transparent_parent_dlg.h"
+
+#include "controls/base/library.h"
+#include "platform/classes/app.h"
+
+namespace controls {
+
+IMPLEMENT_DYNAMIC(CTransparentParentDlg, CDialog)
+
+BEGIN_MESSAGE_MAP(CTransparentParentDlg, CDialog)
+  ON_WM_SHOWWINDOW()
+  ON_WM_ACTIVATE()
+  ON_WM_PAINT()
+END_MESSAGE_MAP()
+
+namespace {
+constexpr BYTE kShade = 100;  // of 255
+}
+
+bool CTransparentParentDlg::GetTemplate(DialogTemplate& dialog) const {
+  constexpr UINT kEmptyPopup = 8262;
+  return ReadLibraryDialog(MAKEINTRESOURCE(kEmptyPopup), dialog);
+}
+
+BOOL CTransparentParentDlg::OnInitDialog() {
+  ModifyStyleEx(0, WS_EX_LAYERED);
+  SetLayeredWindowAttributes(0, kShade, LWA_ALPHA);
+  return CDialog::OnInitDialog();
+}
+
+void CTransparentParentDlg::OnShowWindow(BOOL show, UINT) {
+  if (!show) return;
+  CWnd* main = AfxGetMainWnd();
+  if (main) {
+    CRect covered;
+    main->GetWindowRect(covered);
+    MoveWindow(covered);
+  } else {
+    CenterWindow();
+  }
+  GetHosted()->CenterWindow(main);
+  GetHosted()->ShowWindow(SW_SHOW);
+}
+
+// One works with what stands on it.
+void CTransparentParentDlg::OnActivate(UINT state, CWnd*, BOOL) {
+  if (state != WA_INACTIVE && GetHosted()->IsWindowVisible()) GetHosted()->SetActiveWindow();
+}
+
+void CTransparentParentDlg::OnPaint() {
+  CPaintDC dc(this);
+  CRect client;
+  GetClientRect(client);
+  dc.FillSolidRect(client, RGB(0, 0, 0));
+}
+
+}  // namespace controls

@@ -1,0 +1,237 @@
+#include "controls/dialogs/zolt_message_box.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "companions/skarda/skarda.h"
+#include "controls/base/library.h"
+#include "controls/base/skin.h"
+#include "controls/dialogs/transparent_parent_dlg.h"
+
+namespace controls {
+
+namespace {
+
+struct Answer {
+  UINT textId;
+  int result;
+};
+constexpr Answer kOk = {6047, IDOK}, kCancel = {6043, IDCANCEL}, kAbort = {6037, IDABORT}, kRetry = {6039, IDRETRY},
+                 kIgnore = {6041, IDIGNORE}, kYes = {6049, IDYES}, kNo = {6051, IDNO}, kTryAgain = {6039, IDTRYAGAIN},
+                 kContinue = {6045, IDCONTINUE};
+
+using Answers = std::vector<Answer>;  // from left to right
+Answers AnswersOf(UINT type) {
+  switch (type & MB_TYPEMASK) {
+    case MB_OKCANCEL:
+      return {kOk, kCancel};
+    case MB_ABORTRETRYIGNORE:
+      return {kAbort, kRetry, kIgnore};
+    case MB_YESNOCANCEL:
+      return {kYes, kNo, kCancel};
+    case MB_YESNO:
+      return {kYes, kNo};
+    case MB_RETRYCANCEL:
+      return {kRetry, kCancel};
+    case MB_CANCELTRYCONTINUE:
+      return {kCancel, kTryAgain, kContinue};
+    default:
+      return {kOk};
+  }
+}
+
+// The box itself. Its parent is the shade, and ends with it.
+class CZoltMessageBoxImpl : public CDialog {
+ public:
+  CZoltMessageBoxImpl(const CString& text, const CString& caption, UINT type)
+      : text_(text), caption_(caption), answers_(AnswersOf(type)) {}
+  bool Open(CDialog& shade);  // false without its skin window
+
+ private:
+  BOOL PreTranslateMessage(MSG* message) override;
+  void OnOK() override { End(answers_.front().result); }
+  void OnCancel() override;  // Escape, the close button and the desktop
+  afx_msg LRESULT OnDirectUiNotify(WPARAM element, LPARAM event);
+  LRESULT OnButton(duPlugin* button, uintptr_t, uintptr_t);
+  LRESULT OnCloseButton(duPlugin*, uintptr_t, uintptr_t) { return OnCancel(), 0; }
+  DECLARE_MESSAGE_MAP()
+
+  duPlugin* Element(const wchar_t* name) const { return GetPluginByName(m_hWnd, name); }
+  bool MustChoose() const;
+  void Arrange();
+  void PlaceLines(const std::vector<CString>& lines, CRect place);
+  void PlaceButtons(CPoint place);
+  int ButtonRow() const;  // its width
+  void End(int result);
+
+  const CString text_, caption_;
+  const Answers answers_;
+  CDialog* shade_ = nullptr;
+};
+
+class CZoltTransMsgBox : public CTransparentParentDlg {
+ public:
+  CZoltTransMsgBox(const CString& text, const CString& caption, UINT type) : box_(text, caption, type) {}
+
+ private:
+  CWnd* GetHosted() override { return &box_; }
+  BOOL OnInitDialog() override {
+    CTransparentParentDlg::OnInitDialog();
+    if (!box_.Open(*this)) EndDialog(-1);
+    return FALSE;
+  }
+
+  CZoltMessageBoxImpl box_;
+};
+
+BEGIN_MESSAGE_MAP(CZoltMessageBoxImpl, CDialog)
+  ON_MESSAGE(WM_DIRECTUI_NOTIFY, &CZoltMessageBoxImpl::OnDirectUiNotify)
+END_MESSAGE_MAP()
+
+constexpr const wchar_t kWindow[] = L"zolt_message_box";
+constexpr const wchar_t* kButtons[] = {L"box_btn_one", L"box_btn_two", L"box_btn_three"};
+const CSize kButton(60, 25);
+constexpr int kButtonGap = 20, kLineGap = 5;
+
+// Empty lines vanish.
+std::vector<CString> SplitLines(const CString& text) {
+  std::vector<CString> lines;
+  int at = 0;
+  for (CString line = text.Tokenize(L"\r\n", at); at >= 0; line = text.Tokenize(L"\r\n", at)) lines.push_back(line);
+  if (lines.empty()) lines.emplace_back();
+  return lines;
+}
+
+bool CZoltMessageBoxImpl::Open(CDialog& shade) {
+  shade_ = &shade;
+  DialogTemplate empty;
+  constexpr UINT kEmptyPopup = 32773;
+  if (!ReadLibraryDialog(MAKEINTRESOURCE(kEmptyPopup), empty) || !CreateIndirect(empty, &shade)) return false;
+  if (!WindowManager_Attach(CLoadSkarda::m_pWinManager, m_hWnd, kWindow)) return false;
+  if (!std::all_of(std::begin(kButtons), std::end(kButtons), [&](const wchar_t* name) { return Element(name); })) {
+    return false;
+  }
+  ReleaseCapture();  // somebody may be dragging
+  Arrange();
+  return true;
+}
+
+// The text decides on the size; the shape stays 7 to 5.
+void CZoltMessageBoxImpl::Arrange() {
+  constexpr int kEdges = 40, kAround = 95, kBesideCaption = 146, kLeastWidth = 245, kLeastHeight = 175;
+  duPlugin* measure = Element(L"box_btn_template");
+  const auto extent = [&](const CString& text) {
+    SetPluginText(measure, text);
+    return GetPluginTextExtent(measure);
+  };
+  const std::vector<CString> lines = SplitLines(text_);
+  CSize line(0, 20);
+  for (const CString& text : lines) {
+    const CSize size = extent(text);
+    line = {std::max(line.cx, size.cx), std::max(line.cy, size.cy)};
+  }
+  const int text = static_cast<int>(lines.size()) * (line.cy + kLineGap), row = ButtonRow();
+  int width = std::max({int{line.cx} + kEdges, row + kEdges, int{extent(caption_).cx} + kBesideCaption, kLeastWidth});
+  int height = std::max(text + kAround, kLeastHeight);
+  if (const int matching = width / 7 * 5; height > matching) {
+    width = height / 5 * 7;
+  } else {
+    height = matching;
+  }
+  SetWindowPos(nullptr, 0, 0, width, height, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
+
+  SetPluginText(Element(kWindow), caption_);
+  EnablePlugin(Element(L"box_sys_close_btn"), !MustChoose());
+  PlaceLines(lines, CRect(CPoint((width - line.cx) / 2, (height - text - kAround) / 2 + 50), line));
+  PlaceButtons(CPoint((width - row) / 2, height - 40));
+}
+
+void CZoltMessageBoxImpl::PlaceLines(const std::vector<CString>& lines, CRect place) {
+  duPlugin* model = Element(L"box_one_line_of_message");
+  for (size_t i = 0; i < lines.size(); ++i) {
+    duPlugin* line = Plugin_Clone(model, Element(kWindow), nullptr, static_cast<int>(i));
+    SetPluginText(line, lines[i]);
+    SetPluginRect(line, place);
+    place.OffsetRect(0, place.Height() + kLineGap);
+  }
+  ShowPlugin(model, false);
+}
+
+void CZoltMessageBoxImpl::PlaceButtons(CPoint place) {
+  for (size_t i = 0; i < answers_.size(); ++i) {
+    duPlugin* button = Element(kButtons[i]);
+    SetPluginText(button, LoadDllString(answers_[i].textId));
+    SetPluginRect(button, CRect(place, kButton));
+    ShowPlugin(button, true);
+    place.x += kButton.cx + kButtonGap;
+  }
+}
+
+int CZoltMessageBoxImpl::ButtonRow() const {
+  return static_cast<int>(answers_.size()) * (kButton.cx + kButtonGap) - kButtonGap;
+}
+
+// Whether none of the answers means that nothing shall happen.
+bool CZoltMessageBoxImpl::MustChoose() const {
+  return answers_.size() > 1 &&
+         std::none_of(answers_.begin(), answers_.end(), [](const Answer& a) { return a.result == IDCANCEL; });
+}
+
+LRESULT CZoltMessageBoxImpl::OnDirectUiNotify(WPARAM element, LPARAM event) {
+  static constexpr duAnswer<CZoltMessageBoxImpl> answers[] = {
+      {L"box_btn_*", DU_CLICK, &CZoltMessageBoxImpl::OnButton},
+      {L"box_sys_close_btn", DU_CLICK, &CZoltMessageBoxImpl::OnCloseButton},
+  };
+  return AnswerNotification(*this, answers, std::size(answers), element, event);
+}
+
+LRESULT CZoltMessageBoxImpl::OnButton(duPlugin* button, uintptr_t, uintptr_t) {
+  const CString name = GetPluginName(button);
+  for (size_t i = 0; i < answers_.size(); ++i)
+    if (name == kButtons[i]) End(answers_[i].result);
+  return 0;
+}
+
+BOOL CZoltMessageBoxImpl::PreTranslateMessage(MSG* message) {
+  if (message->message != WM_KEYDOWN) return CDialog::PreTranslateMessage(message);
+  switch (message->wParam) {
+    case VK_RETURN:
+    case VK_SPACE:
+      OnOK();
+      return TRUE;
+    case VK_ESCAPE:
+      OnCancel();
+      return TRUE;
+    default:
+      return CDialog::PreTranslateMessage(message);
+  }
+}
+
+void CZoltMessageBoxImpl::OnCancel() {
+  if (!MustChoose()) End(IDCANCEL);
+}
+
+void CZoltMessageBoxImpl::End(int result) {
+  EndDialog(result);
+  shade_->EndDialog(result);
+}
+
+CString LoadText(UINT id) {
+  CString text;
+  if (id) text.LoadString(id);
+  return text;
+}
+
+}  // namespace
+
+int ZoltMessageBox(const wchar_t* text, const wchar_t* caption, UINT type, CWnd*) {
+  const INT_PTR result = CZoltTransMsgBox(text, caption, type).DoModal();
+  // Before there is a skin, a message must be seen all the same.
+  return result < 0 ? ::MessageBox(nullptr, text, caption, type) : static_cast<int>(result);
+}
+
+int ZoltMessageBox(UINT textId, UINT captionId, UINT type, CWnd* parent) {
+  return ZoltMessageBox(LoadText(textId), LoadText(captionId), type, parent);
+}
+
+}  // namespace controls
