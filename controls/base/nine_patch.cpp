@@ -4,7 +4,7 @@
 
 #include "controls/base/library.h"
 #include "platform/classes/message_box.h"
-#include "platform/files/file.h"
+#include "platform/files/files.h"
 
 namespace controls {
 
@@ -26,18 +26,6 @@ std::optional<BandCuts> ReadCuts(std::string_view bytes, size_t at, size_t count
   cuts.push_back(length);
   if (count % 2 || !std::is_sorted(cuts.begin(), cuts.end())) return std::nullopt;
   return cuts;
-}
-
-std::string ReadHead(const CString& path) {
-  std::string head(kNinePatchHead, '\0');
-  CFile file;
-  if (!file.Open(path, CFile::modeRead)) return {};
-  try {
-    head.resize(file.Read(head.data(), static_cast<UINT>(head.size())));
-  } catch (const CFileException&) {
-    return {};
-  }
-  return head;
 }
 
 }  // namespace
@@ -67,7 +55,7 @@ NinePatch NinePatch::FromFile(const CString& path) {
   if (!picture.Load(path)) return {};
   if (path.Right(6).CompareNoCase(L".9.png") != 0) return NinePatch(picture);
 
-  const std::string head = ReadHead(path);
+  const std::string head = ReadFileHead(path, kNinePatchHead);
   if (!HasNinePatchChunk(head)) return FromMarks(picture);
   auto chunk = ReadNinePatchChunk(head);
   if (!chunk) return {};

@@ -155,3 +155,11 @@ bool ReadWholeFile(const wchar_t* path, std::string& bytes) {
   bytes.resize(complete ? length : 0);
   return complete;
 }
+
+std::string ReadFileHead(const wchar_t* path, size_t length) {
+  std::string bytes(length, '\0');
+  const OpenedFile file(open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC));
+  const ssize_t count = file < 0 ? -1 : read(file, bytes.data(), length);
+  bytes.resize(Report(count >= 0) ? static_cast<size_t>(count) : 0);
+  return bytes;
+}

@@ -41,3 +41,5 @@ BOOL GetDiskFreeSpaceEx(const wchar_t* folder, ULONGLONG* freeBytes);
 
 // The whole content; false and empty when it cannot be read.
 bool ReadWholeFile(const wchar_t* path, std::string& bytes);
+// The first bytes, fewer when the file is shorter; empty when it cannot be read.
+std::string ReadFileHead(const wchar_t* path, size_t length);

@@ -73,6 +73,15 @@ TEST(Files, ACopyOntoItselfAndAFailedOneLoseNothing) {
   EXPECT_THAT(folder.GetNames(), ElementsAre(L"a", L"b"));
 }
 
+TEST(Files, TheHeadOfAShortFileIsAllOfIt) {
+  const TestFolder folder;
+  const CString file = folder.Write(L"a", "12345");
+  EXPECT_EQ(ReadFileHead(file, 3), "123");
+  EXPECT_EQ(ReadFileHead(file, 9), "12345");
+  EXPECT_EQ(ReadFileHead(folder / L"missing", 3), "");
+  EXPECT_EQ(ReadFileHead(folder.GetPath(), 3), "");
+}
+
 TEST(Files, RemovingALinkLeavesItsFolder) {
   const TestFolder folder;
   folder.Write(L"kept\\x", "1");
