@@ -130,7 +130,7 @@ function(suite_pictures name folder result)
   cmake_path(ABSOLUTE_PATH folder)
   set(out ${CMAKE_BINARY_DIR}/pictures/${name})
   set(skins ${CMAKE_SOURCE_DIR}/skins)
-  file(GLOB inputs CONFIGURE_DEPENDS ${folder}/* ${skins}/drawings/*.svg ${skins}/night/*)
+  file(GLOB inputs CONFIGURE_DEPENDS ${folder}/*.txt ${folder}/*.svg ${skins}/drawings/*.svg ${skins}/night/*)
   add_custom_command(OUTPUT ${out}/pictures.rc VERBATIM COMMENT "Painting the pictures of ${name}"
     DEPENDS paint_pictures ${inputs}
     COMMAND paint_pictures ${folder}/pictures.txt ${skins}/night/palette.txt ${out} ${folder} ${skins}/drawings)

@@ -1,0 +1,50 @@
+#include "model/morvane/emulator/drawing_state.h"
+
+#include <mutex>
+
+namespace morvane {
+namespace {
+
+std::mutex mutex;  // guards what follows
+std::shared_ptr<const PhoneSetup> phoneSetup = std::make_shared<PhoneSetup>();
+Selection selection;
+
+}  // namespace
+
+std::shared_ptr<const PhoneSetup> GetPhoneSetup() {
+  const std::lock_guard lock(mutex);
+  return phoneSetup;
+}
+
+void SetPhoneSetup(PhoneSetup setup) {
+  std::shared_ptr<const PhoneSetup> next = std::make_shared<PhoneSetup>(std::move(setup));
+  const std::lock_guard lock(mutex);
+  phoneSetup.swap(next);
+}
+
+Selection GetSelection() {
+  const std::lock_guard lock(mutex);
+  return selection;
+}
+
+void SetSelectedItemName(const CString& key) {
+  const std::lock_guard lock(mutex);
+  selection.itemName = key;
+}
+
+void SetSelectedImageIndex(int index) {
+  const std::lock_guard lock(mutex);
+  selection.imageIndex = index;
+}
+
+void SetSelectedControlType(int type) {
+  const std::lock_guard lock(mutex);
+  selection.controlType = type;
+}
+
+void SetSelectedControlIndex(int index) {
+  const std::lock_guard lock(mutex);
+  selection.controlIndex = index;
+}
+
+}  // namespace morvane
