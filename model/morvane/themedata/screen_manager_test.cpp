@@ -83,7 +83,8 @@ TEST(ThemeScreens, SomeReadersKnowTheLetterCaseOfNames) {
   };
   for (const auto& c : cases) {
     EXPECT_EQ(!CScreenManager::LoadScreenDetails(c.screen).controlSets.empty(), c.details) << ToUtf8(c.screen);
-    EXPECT_EQ(CScreenManager::LoadControlSets(c.screen, c.key).has_value(), c.sets) << ToUtf8(c.screen) << ToUtf8(c.key);
+    EXPECT_EQ(CScreenManager::LoadControlSets(c.screen, c.key).has_value(), c.sets)
+        << ToUtf8(c.screen) << ToUtf8(c.key);
   }
   EXPECT_TRUE(CScreenManager::LoadControl(L"HOME", L"LIST"));
   EXPECT_FALSE(CScreenManager::LoadControl(L"home", L"LIST"));

@@ -25,8 +25,9 @@ std::array<int, 4> ReadColor(const CString& text) {
 }  // namespace
 
 CString CStringHelper::HexToDecimal(const CString& hex) {
+  CString digits = hex;
   uint32_t number = 0;
-  for (const wchar_t letter : CString(hex).MakeLower()) {
+  for (const wchar_t letter : digits.MakeLower()) {
     if (letter > L'f') return {};
     if (letter >= L'0' && letter <= L'9') number = number * 16 + (letter - L'0');
     if (letter >= L'a') number = number * 16 + (letter - L'a' + 10);

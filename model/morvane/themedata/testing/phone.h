@@ -50,4 +50,14 @@ class TestPhone {
   const TestFolder m_folder;
 };
 
+// The phone as it is shipped, at its first size. Its files are only read.
+inline bool UseDefaultPhone() {
+  const CString folder = ToInnerPath(PHONE_FOLDER);
+  SetModuleFolder(folder.Left(folder.Find(L"\\Resource\\VQT")));
+  if (!CScreenManager::LoadPhoneConfig()) return false;
+  const _screenResolution& first = CScreenManager::GetResolutionList().GetCurrent();
+  CScreenManager::SetCurrentModel(first.width, first.height, L"morvane");
+  return ReloadControlMap() && LoadColorTables();
+}
+
 }  // namespace morvane
