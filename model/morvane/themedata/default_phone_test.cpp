@@ -56,6 +56,21 @@ class ThemePhone : public testing::Test {
     return all;
   }
 
+  // Of all screens at the current size.
+  static std::vector<VqCompImage> AllImages() {
+    std::vector<VqCompImage> all;
+    for (const CString& id : CScreenManager::LoadScreenList()) {
+      const CScreen screen = CScreenManager::LoadScreenDetails(id);
+      for (const CControlSet& set : screen.controlSets) {
+        all.insert(all.end(), set.images.begin(), set.images.end());
+        for (const CControl& control : set.controlList) {
+          all.insert(all.end(), control.images.begin(), control.images.end());
+        }
+      }
+    }
+    return all;
+  }
+
   // Of "a;b" each.
   static std::vector<CString> Ids(const CEditControlWndInfo& item) {
     std::vector<CString> ids;
@@ -175,28 +190,32 @@ TEST_F(ThemePhone, BothSizesShowTheSameScreens) {
   }
 }
 
-TEST_F(ThemePhone, PicturesAreAsTheDocumentsSay) {
+TEST_F(ThemePhone, PicturesAreAsLargeAsTheScreensSay) {
   for (const _screenResolution& size : Sizes()) {
     SelectSize(size);
-    for (const ControlMapEntry& entry : ControlMap(L"image")) {
-      const CString path = GetItemPathInWorkTree(entry.controlName);
+    for (const VqCompImage& image : AllImages()) {
       std::string file;
-      ASSERT_TRUE(ReadWholeFile(path, file)) << ToUtf8(path);
-      EXPECT_EQ(CScreenManager::GetImagePath(entry.controlName), path);
-      const bool ninePatch = entry.name.Right(6) == L".9.png";
-      EXPECT_EQ(CNinePatchChunk::IsIn(file), ninePatch) << ToUtf8(path);
-      const bool stretched =
-          ninePatch || entry.controlName == L"thumbnail_id" || entry.controlName == L"icon_launch_id";
-      if (stretched) continue;
-      EXPECT_EQ(SizeOfPicture(file), CScreenManager::GetImageSize(entry.controlName)) << ToUtf8(path);
+      ASSERT_TRUE(ReadWholeFile(image.path, file)) << ToUtf8(image.path);
+      const bool ninePatch = image.path.Right(6) == L".9.png";
+      EXPECT_EQ(CNinePatchChunk::IsIn(file), ninePatch) << ToUtf8(image.path);
+      const bool oneForBothSizes = image.imageid == L"thumbnail_id" || image.imageid == L"icon_launch_id";
+      if (ninePatch || oneForBothSizes) continue;  // these are stretched
+      EXPECT_EQ(SizeOfPicture(file), CSize(_wtoi(image.width), _wtoi(image.height))) << ToUtf8(image.path);
     }
+  }
+}
+
+TEST_F(ThemePhone, PicturesPassAsWhatADesignerMayChoose) {
+  for (const _screenResolution& size : Sizes()) {
+    SelectSize(size);
     for (const CEditControlWndInfo& item : LayoutItems()) {
       if (item.style != L"image") continue;
       for (const CString& id : Ids(item)) {
         const CString path = GetItemPathInWorkTree(id);
+        EXPECT_EQ(CScreenManager::GetImagePath(id), path);
         EXPECT_EQ(path.Right(item.imgFormat.GetLength() + 1), L"." + item.imgFormat);
         FileInfo info;
-        GetFileInfo(path, info);
+        EXPECT_TRUE(GetFileInfo(path, info)) << ToUtf8(path);
         EXPECT_GE(static_cast<ULONGLONG>(item.imgMaxSize), info.size) << ToUtf8(path);
       }
     }
