@@ -30,8 +30,6 @@ add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initi
 add_compile_options($<$<COMPILE_LANG_AND_ID:CXX,GNU>:-Wno-restrict>)
 # Styles of different kinds belong together: WS_CHILD | BS_OWNERDRAW.
 add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-Wno-deprecated-enum-enum-conversion>)
-# This compiler warns of plain joins of texts.
-add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-Wno-restrict>)
 # A unique symbol would keep a module in memory for ever. One set of flags for all, since classes cross the borders.
 add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fno-gnu-unique>)
 add_link_options(-fuse-ld=lld -Wl,-z,defs)

@@ -1,0 +1,136 @@
+// What only a screen with a real mouse and keyboard can show. Runs on a virtual one, with and without a window manager.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <string>
+
+#include "platform/classes/controls.h"
+#include "platform/classes/dialog.h"
+#include "platform/testing/driver.h"
+#include "platform/testing/test_window.h"
+#include "platform/window/input.h"
+
+using Answer = std::optional<LRESULT>;
+
+namespace {
+
+constexpr int kButton = 1, kEdit = 2;
+constexpr DWORD kChild = WS_CHILD | WS_VISIBLE;
+
+// Moves the mouse and presses keys as a person would: "mousemove 10 20 click 1", "type hello", "key ctrl+c".
+void Do(const std::string& what) {
+  ASSERT_EQ(std::system(("xdotool " + what).c_str()), 0) << what;
+}
+
+// The same a moment later, for what happens inside a loop of the window's own.
+void DoSoon(const std::string& what) {
+  Do("sleep 0.3 " + what + " &");
+}
+
+std::string At(HWND window, POINT client) {
+  ClientToScreen(window, &client);
+  return "mousemove " + std::to_string(client.x) + " " + std::to_string(client.y) + " ";
+}
+
+// A main window with a caption of its own, a button and an edit.
+class OnAScreen : public testing::Test {
+ protected:
+  void SetUp() override {
+    button.CreateEx(0, L"BUTTON", L"Button", kChild, {20, 60, 120, 90}, CWnd::FromHandle(main), kButton);
+    edit.CreateEx(0, L"EDIT", L"", kChild, {20, 100, 220, 125}, CWnd::FromHandle(main), kEdit);
+    Do(At(main, {300, 200}));
+    ASSERT_TRUE(PumpUntil([&] { return main.Count(WM_MOUSEMOVE) > 0; }));
+    main.seen.clear();
+  }
+
+  TestWindow main{WS_POPUP | WS_VISIBLE, {100, 80, 500, 380}, nullptr, [this](HWND, UINT message, WPARAM w, LPARAM l) {
+                    if (message == WM_COMMAND && w == kButton) ++clicks;
+                    const CRect caption(100, 80, 500, 120);
+                    return message == WM_NCHITTEST && caption.PtInRect(CPoint(l)) ? Answer(HTCAPTION) : Answer();
+                  }};
+  CButton button;
+  CEdit edit;
+  int clicks = 0;
+};
+
+class Question : public CDialog {
+ protected:
+  bool GetTemplate(DialogTemplate& dialog) const override {
+    const auto item = [](const wchar_t* className, int y, int id) {
+      DialogItem made;
+      made.className = className, made.id = id;
+      made.style = WS_VISIBLE | WS_TABSTOP;
+      made.x = 4, made.y = y, made.width = 60, made.height = 14;
+      return made;
+    };
+    dialog.style = WS_POPUP;
+    dialog.width = 80, dialog.height = 60;
+    dialog.items = {item(L"EDIT", 4, 10), item(L"BUTTON", 20, IDYES), item(L"BUTTON", 36, IDNO)};
+    return true;
+  }
+  BOOL OnCommand(WPARAM command, LPARAM control) override {
+    if (command == IDYES || command == IDNO) return EndDialog(static_cast<int>(command)), TRUE;
+    return CDialog::OnCommand(command, control);
+  }
+};
+
+}  // namespace
+
+TEST_F(OnAScreen, ButtonIsPressedByReleasingInside) {
+  Do(At(button, {10, 10}) + "mousedown 1 " + At(main, {300, 200}) + "mouseup 1");
+  Do(At(button, {10, 10}) + "click 1");
+  EXPECT_TRUE(PumpUntil([&] { return clicks > 0; }));
+  PumpMessages();
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(OnAScreen, HoverAndLeave) {
+  TestWindow child(kChild, {200, 150, 260, 210}, main, [](HWND self, UINT message, WPARAM, LPARAM) {
+    TRACKMOUSEEVENT request;
+    request.dwFlags = TME_HOVER | TME_LEAVE;
+    request.hwndTrack = self;
+    request.dwHoverTime = 1;
+    if (message == WM_MOUSEMOVE) TrackMouseEvent(&request);
+    return Answer();
+  });
+  Do(At(child, {5, 5}));
+  EXPECT_TRUE(PumpUntil([&] { return child.Count(WM_MOUSEHOVER) == 1; }));
+  Do("mousemove 5 5");  // off all our windows
+  EXPECT_TRUE(PumpUntil([&] { return child.Count(WM_MOUSELEAVE) == 1; }));
+  POINT position;
+  GetCursorPos(&position);
+  EXPECT_EQ(position, (POINT{5, 5}));
+}
+
+TEST_F(OnAScreen, EditTakesKeysAndTheClipboard) {
+  Do(At(edit, {30, 10}) + "click 1");
+  EXPECT_TRUE(PumpUntil([&] { return GetFocus() == edit.m_hWnd; }));
+  const auto becomes = [&](const wchar_t* text) { return PumpUntil([&] { return GetWindowText(edit) == text; }); };
+  Do("type 'Hello, 1'");
+  EXPECT_TRUE(becomes(L"Hello, 1"));
+  Do("key ctrl+a ctrl+c End ctrl+v BackSpace");
+  EXPECT_TRUE(becomes(L"Hello, 1Hello, "));
+}
+
+TEST_F(OnAScreen, DialogAnswersKeysAndKeepsTheMainWindowQuiet) {
+  const struct {
+    const char* keys;
+    int result;
+  } cases[] = {{"key Tab Return", IDYES}, {"key Tab Tab space", IDNO}, {"key Escape", IDCANCEL}};
+  for (const auto& c : cases) {
+    DoSoon(At(button, {10, 10}) + "click 1 " + c.keys);
+    Question question;
+    EXPECT_EQ(question.DoModal(), c.result);
+  }
+  PumpMessages();
+  EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(OnAScreen, FrameIsDraggedByItsCaption) {
+  // In steps, as a hand does it: a window manager needs a moment to take over.
+  DoSoon(At(main, {50, 10}) +
+         "mousedown 1 sleep 0.2 mousemove 155 95 sleep 0.1 mousemove 170 110 sleep 0.1 mousemove 190 130 sleep 0.1 "
+         "mouseup 1");
+  CRect rect;
+  EXPECT_TRUE(PumpUntil([&] { return GetWindowRect(main, rect), rect.TopLeft() == CPoint(140, 120); })) << rect.left;
+}
