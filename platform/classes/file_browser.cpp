@@ -174,7 +174,6 @@ BOOL FileBrowser::OnInitDialog() {
   name_.SetWindowText(name);
   name_.SetSel(0, -1);
   client_.OnInitDone();
-  if (GetStyle() & WS_CHILD) return FALSE;
   name_.SetFocus();
   return FALSE;
 }
