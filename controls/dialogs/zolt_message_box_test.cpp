@@ -1,9 +1,6 @@
 #include "controls/dialogs/zolt_message_box.h"
 
-#include <gtest/gtest.h>
-
-#include "controls/testing/message_boxes.h"
-#include "controls/testing/program.h"
+#include "controls/testing/dialogs.h"
 #include "platform/classes/dialog.h"
 #include "platform/thread/thread.h"
 
@@ -11,10 +8,7 @@ using namespace controls;
 
 namespace {
 
-struct MessageBoxTest : testing::Test {
-  TestProgram program;
-  Person person;
-
+struct MessageBoxTest : DialogTest {
   int Ask(const wchar_t* text, UINT type, const std::function<void(HWND box)>& answer) {
     person.When(FindMessageBox, [&] { answer(FindMessageBox()); });
     return ZoltMessageBox(text, L"ririv", type);
@@ -62,7 +56,7 @@ TEST_F(MessageBoxTest, ButtonsKeysAndTheDesktopAnswer) {
       {15, click(one), IDOK},
   };
   for (const auto& c : cases) EXPECT_EQ(Ask(L"?", c.type, c.answer), c.result) << "type " << c.type;
-  EXPECT_TRUE(program.main.IsWindowEnabled());
+  EXPECT_TRUE(main.IsWindowEnabled());
 }
 
 TEST_F(MessageBoxTest, TheTextDecidesOnTheSize) {
@@ -81,7 +75,7 @@ TEST_F(MessageBoxTest, TheTextDecidesOnTheSize) {
     Ask(c.text, MB_OK, [&](HWND box) {
       CRect place, around;
       GetWindowRect(box, place);
-      program.main.GetWindowRect(around);
+      main.GetWindowRect(around);
       EXPECT_EQ(place.Size(), c.size);
       EXPECT_EQ(place.left, around.left + (around.Width() - place.Width()) / 2);
       EXPECT_EQ(place.top, around.top + (around.Height() - place.Height()) / 2);
@@ -125,21 +119,21 @@ TEST_F(MessageBoxTest, WorkersAskToo) {
 }
 
 TEST_F(MessageBoxTest, StandsOverTheDarkenedMainWindow) {
-  program.main.SetCapture();
-  const COLORREF bright = LookAt(program.main, 500, 20);
+  main.SetCapture();
+  const COLORREF bright = LookAt(main, 20, 20);
   Ask(L"?", MB_OK, [&](HWND) {
-    const COLORREF dark = LookAt(program.main, 500, 20);
+    const COLORREF dark = LookAt(main, 20, 20);
     EXPECT_NEAR(GetRValue(dark), GetRValue(bright) * 155 / 255, 1);
     EXPECT_FALSE(GetCapture()) << "a drag goes on below";
     PressKey(VK_RETURN);
   });
-  EXPECT_EQ(LookAt(program.main, 500, 20), bright);
+  EXPECT_EQ(LookAt(main, 20, 20), bright);
 }
 
 // A program that cannot load its skin has to say so.
 TEST_F(MessageBoxTest, MessagesAreSeenWithoutASkin) {
   duWindowManager* style = std::exchange(CLoadSkarda::m_pWinManager, nullptr);
-  person.When([&] { return GetActiveWindow() != program.main; }, [] { PressKey(VK_RETURN); });
+  person.When([&] { return GetActiveWindow() != main; }, [] { PressKey(VK_RETURN); });
   EXPECT_EQ(ZoltMessageBox(L"?", L"ririv", MB_YESNO), IDYES);
   CLoadSkarda::m_pWinManager = style;
 }

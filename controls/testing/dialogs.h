@@ -1,10 +1,24 @@
-// What message boxes say, and answers to them.
+// For tests of dialogs: a program with a main window, somebody who answers, and what message boxes say.
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include "companions/skarda/skarda.h"
+#include "controls/testing/host.h"
 #include "controls/testing/person.h"
+#include "controls/testing/skin.h"
+#include "platform/classes/app.h"
 
 namespace controls {
+
+struct DialogTest : testing::Test {
+  DialogTest() { app.m_pMainWnd = &main; }
+
+  TestSkin skin;
+  TestHost main;
+  CWinApp app;  // goes first: without its main window a program ends
+  Person person;
+};
 
 // The message box that waits for an answer; null when there is none.
 inline HWND FindMessageBox() {

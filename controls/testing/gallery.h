@@ -9,6 +9,7 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
@@ -29,6 +30,8 @@ class Gallery {
   // announced as such.
   void Show(const wchar_t* state, HWND control);
   void ShowAlike(const wchar_t* state, HWND control);
+  // With the main window behind it. A dialog is gone before the skin can change.
+  void ShowDialog(const wchar_t* state, HWND dialog);
 
   static void Hover(HWND control, POINT at = {5, 5});  // and waits until the control has noticed
   void Leave();
@@ -36,10 +39,12 @@ class Gallery {
  private:
   struct Picture {
     CString control, state;
-    Surface look, inOtherSkin;
+    Surface look;
+    std::optional<Surface> inOtherSkin;
     bool alike;
   };
   void Take(const wchar_t* state, HWND control, bool alike);
+  void Keep(Picture taken);
   Surface Photograph(HWND control) const;
   CString Folder() const;
 

@@ -90,6 +90,22 @@ Surface Gallery::Photograph(HWND control) const {
   return look;
 }
 
+void Gallery::ShowDialog(const wchar_t* state, HWND dialog) {
+  constexpr int kAround = 24;
+  PumpMessages();
+  CRect part;
+  GetWindowRect(dialog, part);
+  part.InflateRect(kAround, kAround);
+  CImage seen;
+  seen.Create(part.Width(), part.Height(), 24);
+  CClientDC screen(HWND{});
+  ::BitBlt(seen.GetDC(), 0, 0, part.Width(), part.Height(), screen, part.left, part.top, SRCCOPY);
+  seen.ReleaseDC();
+  Surface look(part.Width(), part.Height());
+  std::copy_n(static_cast<const uint32_t*>(seen.GetBits()), size_t{1} * part.Width() * part.Height(), look.Row(0));
+  Keep({control_, state, look, {}, false});
+}
+
 void Gallery::Show(const wchar_t* state, HWND control) {
   Take(state, control, false);
 }
@@ -112,12 +128,16 @@ void Gallery::Take(const wchar_t* state, HWND control, bool alike) {
   const Surface inOtherSkin = photographIn(other_);
   EXPECT_TRUE(photographIn(skin_) == look) << ToUtf8(control_) << ", " << ToUtf8(state) << ": not the same again";
 
+  Keep({control_, state, look, inOtherSkin, alike});
+}
+
+void Gallery::Keep(Picture taken) {
   for (const Picture& picture : pictures_)
-    if (picture.control == control_ && !alike && picture.look == look) {
-      ADD_FAILURE() << ToUtf8(control_) << " looks the same: " << ToUtf8(picture.state) << ", " << ToUtf8(state);
+    if (picture.control == control_ && !taken.alike && picture.look == taken.look) {
+      ADD_FAILURE() << ToUtf8(control_) << " looks the same: " << ToUtf8(picture.state) << ", " << ToUtf8(taken.state);
     }
-  WritePicture(Folder() + L"\\" + control_ + L", " + state + L".png", ToPicture(look), PictureKind::kPng);
-  pictures_.push_back({control_, state, look, inOtherSkin, alike});
+  WritePicture(Folder() + L"\\" + control_ + L", " + taken.state + L".png", ToPicture(taken.look), PictureKind::kPng);
+  pictures_.push_back(std::move(taken));
 }
 
 void Gallery::Hover(HWND control, POINT at) {
@@ -173,7 +193,7 @@ void ExpectSameAfterChange(const Gallery& before, const Gallery& after) {
   ASSERT_EQ(before.pictures_.size(), after.pictures_.size());
   for (size_t i = 0; i < before.pictures_.size(); ++i) {
     const auto &old = before.pictures_[i], &fresh = after.pictures_[i];
-    EXPECT_TRUE(old.inOtherSkin == fresh.look)
+    EXPECT_TRUE(!old.inOtherSkin || *old.inOtherSkin == fresh.look)
         << ToUtf8(old.control) << ", " << ToUtf8(old.state) << ": does not follow the skin";
   }
 }

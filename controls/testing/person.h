@@ -30,7 +30,7 @@ class Person {
   Person& Then(Work work) {
     return When([] { return true; }, std::move(work));
   }
-  bool IsDone() const { return steps_.empty(); }
+  void Forget() { steps_.clear(); }  // what is not done yet
 
  private:
   struct Step {

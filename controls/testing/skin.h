@@ -1,6 +1,7 @@
 // The skins as the launcher loads them, for tests. The last one that was made or used is the skin of all controls.
 #pragma once
 
+#include "companions/skarda/skarda.h"
 #include "controls/base/look_config.h"
 #include "controls/base/skin.h"
 #include "platform/resource/module.h"
@@ -18,8 +19,9 @@ class TestSkin {
   explicit TestSkin(const Files& files = kNight) : files(files) {
     look_.SetCongfigPath(CString(kFolder) + files.look);
     look_.ParseConfigXml();
-    const CString program = GetModuleFileName(nullptr);
-    library_ = LoadLibrary(program.Left(program.ReverseFind(L'\\') + 1) + kFolder + files.library);
+    const CString program = GetModuleFileName(nullptr), folder = program.Left(program.ReverseFind(L'\\') + 1) + kFolder;
+    library_ = LoadLibrary(folder + files.library);
+    windows_ = LoadStyleW(folder + L"skin\\skin-Tavrix\\config.xml");
     Use();
   }
   TestSkin(const TestSkin&) = delete;
@@ -28,13 +30,16 @@ class TestSkin {
     if (CResourceHandle::GetResourceHandler() == library_) {
       CConfigParser::SetThemePtr(nullptr);
       CResourceHandle::SetResourceHandle(nullptr);
+      CLoadSkarda::SetWinManager(nullptr);
     }
+    ReleaseStyle(windows_);
     FreeLibrary(library_);
   }
 
   void Use() {
     CConfigParser::SetThemePtr(&look_);
     CResourceHandle::SetResourceHandle(library_);
+    CLoadSkarda::SetWinManager(windows_);
   }
 
   const Files& files;
@@ -44,6 +49,7 @@ class TestSkin {
 
   CConfigParser look_;
   HMODULE library_ = nullptr;
+  duWindowManager* windows_ = nullptr;
 };
 
 }  // namespace controls

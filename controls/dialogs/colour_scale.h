@@ -1,0 +1,15 @@
+// Colours as hue, saturation and luminosity, each from 0 to 240.
+#pragma once
+
+#include "platform/base/types.h"
+
+namespace controls {
+
+constexpr int kMostHue = 239, kMostSaturation = 240, kMostLuminosity = 240;  // hue 240 is red again
+
+double HueToRGB(double m1, double m2, double hue);
+void RGBtoHSL(COLORREF colour, double* hue, double* saturation, double* luminosity);
+void RGBtoHSLBytes(COLORREF colour, BYTE* hue, BYTE* saturation, BYTE* luminosity);  // rounded
+COLORREF HSLtoRGB(double hue, double saturation, double luminosity);                 // cut, not rounded
+
+}  // namespace controls

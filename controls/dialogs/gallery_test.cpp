@@ -1,0 +1,99 @@
+#include "controls/testing/gallery.h"
+
+#include "controls/dialogs/picker.h"
+#include "controls/dialogs/vq_file_dialog.h"
+#include "controls/dialogs/zolt_message_box.h"
+#include "controls/testing/dialogs.h"
+#include "platform/testing/folder.h"
+
+using namespace controls;
+
+namespace {
+
+// The main window stands so that dialogs in its middle are on a test's small screen as a whole.
+class Stage {
+ public:
+  explicit Stage(Gallery& gallery) : main_(gallery.host()) {
+    app_.m_pMainWnd = &main_;
+    main_.GetWindowRect(place_);
+    main_.MoveWindow(place_ + CPoint(-place_.left - 115, 20 - place_.top));
+  }
+  ~Stage() { main_.MoveWindow(place_); }
+
+ private:
+  CWnd& main_;
+  CWinApp app_;
+  CRect place_;
+};
+
+const GalleryEntry messageBox(L"ZoltMessageBox", [](Gallery& gallery) {
+  const struct {
+    const wchar_t* state;
+    UINT type;
+    const wchar_t* text;
+  } boxes[] = {
+      {L"OK", 0, L"主题文件保存成功!"},
+      {L"OK, cancel", 1, L"继续吗?"},
+      {L"abort, retry, ignore", 2, L"网络异常，请稍后再试"},
+      {L"yes, no, cancel", 3, L"你要保存修改过的主题文件吗？"},
+      {L"yes, no", 4, L"一行\n两行"},
+      {L"retry, cancel", 5, L"网络异常，请稍后再试"},
+      {L"cancel, retry, continue", 6, L"网络异常，请稍后再试"},
+      {L"ten lines", 0,
+       L"下面的图片尺寸不对，没有导入：\n拨号.png 是 128*128，需要 144*144\n短信.png 是 128*128，需要 144*144\n"
+       L"相机.png 是 512*512，需要 144*144\n图库.png 是 512*512，需要 144*144\n天气.png 是 96*96，需要 144*144\n"
+       L"时钟.png 是 96*96，需要 144*144\n音乐.png 是 200*200，需要 144*144\n壁纸.jpg 是 1920*1080，需要 1080*1920\n"
+       L"请先在图片编辑里调整，再导入一次。"},
+  };
+  const Stage stage(gallery);
+  Person person;
+  for (const auto& box : boxes) {
+    person.When(FindMessageBox, [&] {
+      gallery.ShowDialog(box.state, FindMessageBox());
+      PressKey(VK_RETURN);
+    });
+    ZoltMessageBox(box.text, L"ririv", box.type);
+  }
+});
+
+const GalleryEntry colourPicker(L"CTransparentDlg", [](Gallery& gallery) {
+  const Stage stage(gallery);
+  Person person;
+  CTransparentDlg host;
+  host.SetColorDialog(RGB(242, 160, 138), nullptr, 0, true);
+  const auto picker = [&] { return host.GetContainerDlgNew(); };
+  person.When([&] { return picker()->m_hWnd && GetActiveWindow() == *picker(); },
+              [&] {
+                gallery.ShowDialog(L"colour", *picker());
+                PressKey(VK_TAB);
+                gallery.ShowDialog(L"focus in the bar", *picker());
+                PressKey(VK_TAB);
+                TypeText(L"300");
+                gallery.ShowDialog(L"a warning", *picker());
+                PressKey(VK_ESCAPE);
+                PressKey(VK_ESCAPE);
+              });
+  host.DoModal();
+});
+
+const GalleryEntry filePicker(L"… for a picture", [](Gallery& gallery) {
+  const Stage stage(gallery);
+  TestFolder folder;
+  const CString picture = folder / L"日出.png";
+  PictureId(7176).Get().Save(picture);
+  folder.Write(L"文字.png", "no picture");
+  folder.Write(L"壁纸\\x.png", "");
+  Person person;
+  CTransparentDlg host;
+  host.SetContainerDlg(1, TRUE, {1080, 1920}, 4096 * 1024, 1, L"bmp", picture, 2,
+                       L"Image files (*.bmp;*.jpg;*.png)|*.bmp;*.jpg;*.png||", nullptr, true);
+  const auto picker = [&] { return host.GetContainerDlgNew(); };
+  person.When([&] { return picker()->m_hWnd && GetActiveWindow() == *picker(); },
+              [&] {
+                gallery.ShowDialog(L"picture", *picker());
+                PressKey(VK_ESCAPE);
+              });
+  host.DoModal();
+});
+
+}  // namespace

@@ -1,0 +1,65 @@
+#include "controls/dialogs/vq_file_dialog.h"
+
+#include "controls/base/library.h"
+#include "controls/dialogs/file_name_rules.h"
+#include "controls/dialogs/zolt_message_box.h"
+#include "platform/files/file.h"
+#include "platform/files/files.h"
+
+namespace controls {
+
+namespace {
+
+bool CanBeRead(const CString& path) {
+  return CFile().Open(path, CFile::modeRead);
+}
+
+CString SaveCaption() {
+  return LoadDllString(64016);
+}
+
+BOOL Refuse(const CString& text, const CString& caption) {
+  ZoltMessageBox(text, caption, MB_OK | MB_ICONINFORMATION);
+  return TRUE;
+}
+
+BOOL RefuseLetters() {
+  return Refuse(LoadDllString(6010), SaveCaption());
+}
+
+}  // namespace
+
+CVQFileDialog::CVQFileDialog(int open, const CString& label, const wchar_t* defaultExtension, const wchar_t* fileName,
+                             DWORD flags, const wchar_t* filter, const CString& enforcedExtension, bool enforce,
+                             CWnd* parent)
+    : CFileDialog(open, defaultExtension, fileName, flags, filter, parent),
+      open_(open),
+      enforce_(enforce),
+      label_(label),
+      extension_(enforcedExtension) {}
+
+BOOL CVQFileDialog::OnFileNameOK() {
+  return open_ ? CheckFileNameOnOpen() : CheckFileNameOnSaveAs();
+}
+
+BOOL CVQFileDialog::CheckFileNameOnOpen() {
+  if (HasForbiddenLetter(GetFileTitle())) return RefuseLetters();
+  if (CanBeRead(enforce_ ? PathToOpen(GetPathName(), extension_) : GetFinalPath())) return FALSE;
+  return Refuse(LoadDllString(6009), L"Open");
+}
+
+BOOL CVQFileDialog::CheckFileNameOnSaveAs() {
+  const LabelledName file =
+      enforce_ ? PathToSave(GetPathName(), label_, extension_)
+               : LabelledName{GetFileTitle(), GetFinalPath(), CountNameBytes(GetFileTitle()), kLongestName};
+  if (HasForbiddenLetter(file.name)) return RefuseLetters();
+  if (file.length > kLongestName) {
+    CString text;
+    text.Format(LoadDllString(64038), file.longest);
+    return Refuse(text, SaveCaption());
+  }
+  return PathFileExists(file.path) &&
+         ZoltMessageBox(AskToReplace(file.path), SaveCaption(), MB_YESNO | MB_ICONINFORMATION) != IDYES;
+}
+
+}  // namespace controls
