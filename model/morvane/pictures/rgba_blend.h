@@ -6,9 +6,9 @@
 
 namespace morvane {
 
-// Each channel becomes (picture x alpha + ground x (255 - alpha)) / 256, rounded down: white turns into 254, and a clear
-// pixel takes a step off the ground. Puts the pixel `from` of the picture at the corner of `place`, in its own size;
-// what lies outside the picture stays as it is.
+// Each channel becomes (picture x alpha + ground x (255 - alpha)) / 256, rounded down: white turns into 254, and a
+// clear pixel takes a step off the ground. Puts the pixel `from` of the picture at the corner of `place`, in its own
+// size; what lies outside the picture stays as it is.
 void DrawRgbaImage(HDC dc, const CRect& place, const Pixels& picture, CPoint from = {});
 
 }  // namespace morvane

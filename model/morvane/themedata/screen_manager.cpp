@@ -287,7 +287,8 @@ std::vector<CString> CScreenManager::LoadScreenList() {
 
 CScreen CScreenManager::LoadScreenDetails(const CString& screenId) {
   const ScreenReadLock lock;
-  const CScreen* screen = FindScreen(GetCurrentModel(), screenId);
+  PhoneModel* const model = FindCurrentModel();
+  const CScreen* const screen = model ? FindScreen(*model, screenId) : nullptr;
   return screen ? WithColors(*screen) : CScreen();
 }
 

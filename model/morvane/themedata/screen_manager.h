@@ -27,13 +27,14 @@ class CScreenManager {
   // Of the current document. Without one the program ends with a message.
   static CXMLConfigInfo LoadConfigInfo();
   static std::vector<CString> LoadScreenList();
-  static CScreen LoadScreenDetails(const CString& screenId);  // in any letter case
   static std::optional<CControl> LoadControl(const CString& screenId, const CString& controlName);
   static CSize GetImageSize(const CString& imageId);    // 0 x 0 when it is unknown
   static int GetImageMaxSize(const CString& imageId);   // in bytes; -1: no limit
   static CString GetImagePath(const CString& imageId);  // empty when it is unknown
   static std::vector<CPhoneModelFontInfo> LoadFontInfo();
 
+  // Of the current document, in any letter case; empty when there is no such screen, or no document any more.
+  static CScreen LoadScreenDetails(const CString& screenId);
   // Of the document of that size: without background and without colour regions of the control sets.
   static std::optional<CScreen> LoadControlSets(const CString& screenId, const CString& resolutionKey);
 

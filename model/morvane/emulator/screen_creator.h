@@ -1,0 +1,34 @@
+// Draws a screen of the phone with the theme's pictures, colours and texts. One object for each thread; no window
+// needed.
+#pragma once
+
+#include "model/morvane/emulator/drawing_state.h"
+
+namespace morvane {
+
+class CCategoryScreenCreator {
+ public:
+  // As the phone shows it now, in its current size. What the designer points at gets a red frame. Over a picture that
+  // is there already, pass `overlay`: then the white ground is left out.
+  void DrawScreen(HDC dc, const CString& screenId, int selectedIndex = 0, bool overlay = false);
+
+  // For a file or a sheet: in any size, "1920x1080" with the height first, and without frames.
+  void DrawPreviewScreen(HDC dc, const CString& screenId, const CString& sizeKey, bool statusBar = true);
+
+  // Shows the phone in another size. The second one also reads its documents anew. Without them the program ends.
+  static void SetLcdSize(const CString& width, const CString& height, const CString& model);
+  static void ReloadLcdSize(const CString& width, const CString& height, const CString& model);
+  static void ReleaseModelConfig();
+
+ private:
+  void DrawControlSets(HDC dc, const CScreen& screen, bool statusBar);
+  void DrawBasicControl(HDC dc, const CControl& control);
+
+  CString m_screenId;
+  int m_selectedIndex = 0;  // which text or picture of a control is shown
+  Selection m_selection;
+};
+
+CSize GetScreenSize(const CString& sizeKey);
+
+}  // namespace morvane
