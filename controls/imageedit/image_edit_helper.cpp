@@ -1,0 +1,222 @@
+#include "controls/imageedit/image_edit_helper.h"
+
+#include <algorithm>
+#include <array>
+#include <atomic>
+#include <cmath>
+#include <utility>
+
+#include "controls/base/library.h"
+#include "controls/base/vqt_image.h"
+#include "controls/imageedit/definition.h"
+#include "controls/imageedit/rows.h"
+#include "controls/util/settings.h"
+#include "platform/classes/message_box.h"
+#include "platform/files/files.h"
+
+namespace controls {
+
+namespace {
+
+BYTE Clamp(int value) {
+  return static_cast<BYTE>(std::clamp(value, 0, 255));
+}
+
+// Hundredths of the average.
+int Share(int value, int average) {
+  return static_cast<int>(std::floor(value * 0.01 * average));
+}
+
+// What becomes of each value of blue, green and red.
+using Tables = std::array<std::array<BYTE, 256>, 3>;
+
+}  // namespace
+
+// --- Adjustments
+
+int CImageEditHelper::CalImageGrayAverage(const Gdiplus::Bitmap* bitmap) {
+  const SharedPixels& pixels = bitmap->GetPixels();
+  if (!pixels) return 0;
+  std::atomic<uint64_t> sum = 0;
+  ForRows(0, pixels->height, [&](int first, int last) {
+    uint64_t part = 0;
+    for (const uint32_t *word = pixels->Row(first), *end = pixels->Row(last); word < end; ++word)
+      part += (306 * (*word >> 16 & 0xFF) + 601 * (*word >> 8 & 0xFF) + 117 * (*word & 0xFF) + 512) >> 10;
+    sum += part;
+  });
+  return static_cast<int>(sum / pixels->words.size());
+}
+
+void CImageEditHelper::TotalImageAdjustment(Gdiplus::Bitmap* bitmap, int brightness, int contrast, const int* channels,
+                                            int hue, int saturation, int lightness, int definition) {
+  const bool recolour = hue || saturation || lightness, light = brightness || contrast;
+  const bool balance = channels && (channels[0] || channels[1] || channels[2]);
+  if (light || balance) grayAverage_ = CalImageGrayAverage(bitmap);
+
+  Tables tables;
+  for (int value = 0; value < 256; ++value) {
+    BYTE pixel[3];
+    std::fill_n(pixel, 3, static_cast<BYTE>(value));
+    if (light) SetBrightnessAndContrast(pixel, brightness, contrast);
+    if (balance) SetRGBChannel(pixel, channels);
+    for (size_t i = 0; i < 3; ++i) tables[i][static_cast<size_t>(value)] = pixel[i];
+  }
+
+  Gdiplus::BitmapData data;
+  if ((recolour || light || balance) &&
+      bitmap->LockBits(nullptr, Gdiplus::ImageLockModeRead | Gdiplus::ImageLockModeWrite, Gdiplus::PixelFormat32bppARGB,
+                       &data) == Gdiplus::Ok) {
+    ForRows(0, static_cast<int>(data.Height), [&](int first, int last) {
+      BYTE* pixel = static_cast<BYTE*>(data.Scan0) + ptrdiff_t{first} * data.Stride;
+      for (const BYTE* end = pixel + ptrdiff_t{last - first} * data.Stride; pixel < end; pixel += 4) {
+        if (recolour) SetRgbHsb(pixel[2], pixel[1], pixel[0], hue, saturation, lightness);
+        for (size_t i = 0; i < 3; ++i) pixel[i] = tables[i][pixel[i]];
+      }
+    });
+    bitmap->UnlockBits(&data);
+  }
+  DefinitionTreat(bitmap, definition);
+}
+
+void CImageEditHelper::DefinitionTreat(Gdiplus::Bitmap* bitmap, int definition) {
+  if (definition < 100) GaussSmooth(bitmap, definition);
+  if (definition > 100) LaplacianSharp(bitmap, definition);
+}
+
+void CImageEditHelper::SetBrightnessAndContrast(BYTE* pixel, int brightness, int contrast) const {
+  const int average = grayAverage_, offset = Share(brightness, average);
+  const int strength =
+      contrast >= 1 && contrast <= 254 ? static_cast<int>(std::ceil(65536.0 / (256 - contrast)) - 256) : contrast;
+  for (int i = 0; i < 3; ++i) {
+    int value = pixel[i];
+    if (contrast >= 255) {
+      value = value + offset < average ? 0 : 255;
+    } else if (contrast > 0) {
+      value += offset;
+      value += (value - average) * strength / 255;
+    } else if (contrast > -255) {
+      value += (value - average) * contrast / 255 + offset;
+    } else {
+      value = average + offset;
+    }
+    pixel[i] = Clamp(value);
+  }
+}
+
+void CImageEditHelper::SetRGBChannel(BYTE* pixel, const int* channels) const {
+  for (int i = 0; i < 3; ++i) pixel[i] = Clamp(pixel[i] + Share(channels[i], grayAverage_));
+}
+
+// The largest, middle and least part are changed; the hue says which of them is red, green and blue.
+void CImageEditHelper::SetRgbHsb(BYTE& red, BYTE& green, BYTE& blue, int hue, int saturation, int lightness) {
+  const int r = red, g = green, b = blue;
+  int high = std::max({r, g, b}), low = std::min({r, g, b}), middle = r + g + b - high - low;
+  const int level = (high + low + 1) / 2, spread = high - low;
+  int strength = 0, sector = 0;
+
+  if (spread) {
+    strength = spread * 255 / (level < 128 ? high + low : 510 - high - low);
+    int angle = high == r   ? (g - b) * 60 / spread
+                : high == g ? (b - r) * 60 / spread + 120
+                            : (r - g) * 60 / spread + 240;
+    if (angle < 0) angle += 360;
+    if (hue) {
+      angle += hue;
+      angle += angle < 0 ? 360 : angle > 360 ? -360 : 0;
+    }
+    sector = angle / 60;
+    if (hue) {
+      const int inside = angle - 60 * sector, distance = level - 128;
+      middle = ((sector % 2 ? 60 - inside : inside) * 255 + 30) / 60;
+      middle -= (255 - strength) * (middle - 128) / 255;
+      if (distance > 0) middle += ((255 - middle) * distance + 64) / 128;
+      if (distance < 0) middle += distance * middle / 128;
+    }
+    if (saturation) {
+      const int rest = strength + saturation >= 255 ? strength : 255 - saturation;
+      const int factor = saturation < 0 ? saturation : 65025 / rest - 255;
+      for (int* part : {&high, &middle, &low}) *part += (*part - level) * factor / 255;
+    }
+  }
+  if (lightness) {
+    for (int* part : {&high, &middle, &low}) *part += (lightness > 0 ? 255 - *part : *part) * lightness / 255;
+  } else if (!strength) {
+    return;
+  }
+
+  const auto write = [&](int newRed, int newGreen, int newBlue) {
+    red = Clamp(newRed), green = Clamp(newGreen), blue = Clamp(newBlue);
+  };
+  switch (sector) {
+    case 1:
+      return write(middle, high, low);
+    case 2:
+      return write(low, high, middle);
+    case 3:
+      return write(low, middle, high);
+    case 4:
+      return write(middle, low, high);
+    case 5:
+      return write(high, low, middle);
+    default:
+      return write(high, middle, low);
+  }
+}
+
+// --- Grey
+
+BYTE CImageEditHelper::GetGrayFromRGB(BYTE red, BYTE green, BYTE blue) {
+  return static_cast<BYTE>((299 * red + 587 * green + 114 * blue + 500) / 1000);
+}
+
+void CImageEditHelper::CopyBmpToGray(const Gdiplus::Bitmap* source, Gdiplus::Bitmap* target) {
+  Gdiplus::BitmapData data;
+  if (!source || !target || source->GetWidth() != target->GetWidth() || source->GetHeight() != target->GetHeight() ||
+      target->LockBits(nullptr, Gdiplus::ImageLockModeWrite, Gdiplus::PixelFormat32bppARGB, &data) != Gdiplus::Ok) {
+    return;
+  }
+  const std::vector<uint32_t>& words = source->GetPixels()->words;
+  std::transform(words.begin(), words.end(), static_cast<uint32_t*>(data.Scan0), [](uint32_t word) {
+    const Gdiplus::Color colour(word);
+    const BYTE gray = GetGrayFromRGB(colour.GetRed(), colour.GetGreen(), colour.GetBlue());
+    return Gdiplus::Color(gray, gray, gray).GetValue();
+  });
+  target->UnlockBits(&data);
+}
+
+// --- Files
+
+int CImageEditHelper::SaveImage(const Gdiplus::Bitmap* bitmap, const CString& path, Effort effort) {
+  return bitmap && WritePicture(path, bitmap->GetPixels(), KindOfPictureName(path), effort);
+}
+
+int CImageEditHelper::CheckDiskFreeSpace(const CString& path) {
+  ULONGLONG free = 0;
+  GetDiskFreeSpaceEx(path.Left(path.ReverseFind(L'\\') + 1), &free);
+  return static_cast<int>(std::min<ULONGLONG>(free / 1'000'000, INT_MAX));
+}
+
+CString CImageEditHelper::GetTempImagePath() {
+  CString folder, name;
+  CFileOperate::GetExeFolder(folder);
+  folder += L"\\temp\\";
+  CreateDirectory(folder);
+  SYSTEMTIME now;
+  GetLocalTime(&now);
+  name.Format(L"imageStaticTemp%d%d%d%d.png", now.wDay, now.wHour, now.wMinute, now.wMilliseconds);
+  return folder + name;
+}
+
+CString CImageEditHelper::Img2Png(const CString& source) {
+  const CString path = GetTempImagePath();
+  VqtImage picture;
+  SIZE size;
+  if (picture.Load(source)) {
+    picture.GetImageSize(&size);
+    if (picture.SaveDefault(path, &size)) return path;
+  }
+  ::MessageBox(nullptr, L"后台转换图像失败！", LoadDllString(8286), MB_ICONERROR);
+  return {};
+}
+
+}  // namespace controls
