@@ -4,6 +4,7 @@
 #   suite_program(Tavrix LINKS controls)          a program in the program folder
 #   suite_module(morvane LINKS controls)          model/morvane/morvane.dll, loaded and unloaded while the suite runs
 #   suite_tests(controls LINKS controls)          every *_test.cpp below this folder, as one program
+#   suite_bench(controls LINKS controls)          every source in a folder called bench, as one program of ./bench
 #   suite_resources(controls controls.rc)         dialogs, texts and pictures, embedded in what was built above
 #   suite_pictures(controls pictures files)       pictures for such a script, painted from a table and drawings
 #
@@ -107,9 +108,21 @@ function(suite_tests folder)
     return()
   endif()
   add_executable(${folder}_test ${sources} ${SUITE_MODULE_ENTRY})
-  target_link_libraries(${folder}_test PRIVATE ${arg_LINKS} platform_testing)
+  target_link_libraries(${folder}_test PRIVATE ${arg_LINKS} platform_testing test_main)
   gtest_discover_tests(${folder}_test TEST_PREFIX ${folder}/ DISCOVERY_MODE PRE_TEST
     PROPERTIES ENVIRONMENT QT_QPA_PLATFORM=offscreen)
+endfunction()
+
+add_custom_target(bench)
+
+function(suite_bench folder)
+  cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
+  list(FILTER sources INCLUDE REGEX "/bench/")
+  add_executable(${folder}_bench EXCLUDE_FROM_ALL ${sources} ${SUITE_MODULE_ENTRY})
+  target_link_libraries(${folder}_bench PRIVATE ${arg_LINKS} platform_testing bench_main)
+  set_target_properties(${folder}_bench PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bench)
+  add_dependencies(bench ${folder}_bench)
 endfunction()
 
 # Compiles SCRIPT.rc to FILE.res. More dependencies, such as pictures that are made during the build, can follow.

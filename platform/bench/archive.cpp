@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "platform/bench/bench.h"
+#include "platform/testing/bench.h"
 #include "platform/testing/folder.h"
 
 namespace {

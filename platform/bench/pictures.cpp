@@ -4,7 +4,7 @@
 #include <cmath>
 #include <random>
 
-#include "platform/bench/bench.h"
+#include "platform/testing/bench.h"
 #include "platform/gdi/dc.h"
 #include "platform/picture/codec.h"
 #include "platform/picture/image.h"

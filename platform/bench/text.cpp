@@ -1,7 +1,7 @@
 #include <QImage>
 #include <QPainter>
 
-#include "platform/bench/bench.h"
+#include "platform/testing/bench.h"
 #include "platform/gdi/objects.h"
 #include "platform/gdi/surface.h"
 

@@ -3,7 +3,7 @@
 #include <QPainter>
 #include <QWidget>
 
-#include "platform/bench/bench.h"
+#include "platform/testing/bench.h"
 #include "platform/gdi/dc.h"
 #include "platform/window/queue.h"
 #include "platform/window/screen.h"

@@ -1,4 +1,4 @@
-#include "platform/bench/bench.h"
+#include "platform/testing/bench.h"
 
 #include <algorithm>
 #include <chrono>
