@@ -49,7 +49,7 @@ std::string Number(int number) {
 
 }  // namespace
 
-Desktop::Desktop(bool window_manager, CSize size) {
+Desktop::Desktop(CSize size) {
   folder_ = std::filesystem::temp_directory_path() / ("desktop-" + Number(getpid()));
   std::filesystem::create_directories(folder_);
   const std::string screen = Number(size.cx) + "x" + Number(size.cy) + "x24";
@@ -58,7 +58,9 @@ Desktop::Desktop(bool window_manager, CSize size) {
   if (number.empty()) throw std::runtime_error("Xvfb does not start");
   programs_.push_back(server);
   display_ = ":" + number;
-  if (!window_manager) return;
+}
+
+void Desktop::StartWindowManager() {
   Start({"openbox"});
   WaitUntil([&] { return !Tool({"get_desktop"}).empty(); });
 }

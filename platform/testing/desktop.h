@@ -12,11 +12,12 @@
 
 class Desktop {
  public:
-  explicit Desktop(bool window_manager = true, CSize size = {1280, 800});
+  explicit Desktop(CSize size = {1440, 900});
   ~Desktop();  // ends everything that was started on it
   Desktop(const Desktop&) = delete;
   Desktop& operator=(const Desktop&) = delete;
 
+  void StartWindowManager();  // until then windows have no frames, and stay where they are
   pid_t Start(const std::vector<std::string>& command);
   static bool IsRunning(pid_t program);
   static int WaitForEnd(pid_t program, int milliseconds = 10000);  // its exit code, -1 when it went on or crashed
