@@ -16,6 +16,8 @@
 
 #include "platform/picture/codec.h"
 
+extern "C" const char* __lsan_default_suppressions();
+
 namespace {
 
 // What it prints goes to `output`, when there is one.
@@ -52,6 +54,7 @@ std::string Number(int number) {
 Desktop::Desktop(CSize size) {
   folder_ = std::filesystem::temp_directory_path() / ("desktop-" + Number(getpid()));
   std::filesystem::create_directories(folder_);
+  std::ofstream(folder_ + "/leaks") << __lsan_default_suppressions();
   const std::string screen = Number(size.cx) + "x" + Number(size.cy) + "x24";
   const auto [server, number] =
       SpawnAndRead({"Xvfb", "-displayfd", "1", "-screen", "0", screen, "-fbdir", folder_, "-nolisten", "tcp"}, true);
@@ -75,7 +78,9 @@ Desktop::~Desktop() {
 }
 
 pid_t Desktop::Start(const std::vector<std::string>& command) {
-  std::vector<std::string> here = {"env", "-u", "QT_QPA_PLATFORM", "-u", "WAYLAND_DISPLAY", "DISPLAY=" + display_};
+  const std::string leaks = "LSAN_OPTIONS=print_suppressions=0:suppressions=" + folder_ + "/leaks";
+  std::vector<std::string> here = {"env", "-u", "QT_QPA_PLATFORM", "-u", "WAYLAND_DISPLAY"};
+  here.insert(here.end(), {"DISPLAY=" + display_, leaks});
   here.insert(here.end(), command.begin(), command.end());
   return programs_.emplace_back(Spawn(here));
 }

@@ -1,0 +1,70 @@
+#include "tour/tour.h"
+
+#include <chrono>
+#include <filesystem>
+#include <set>
+#include <stdexcept>
+
+namespace fs = std::filesystem;
+
+namespace {
+const fs::path tour_folder = TOUR_FOLDER;
+const fs::path suite = tour_folder / "主题 套件";
+}  // namespace
+
+Tour::Tour() {
+  fs::remove_all(tour_folder);
+  fs::create_directories(tour_folder);
+  fs::copy(PROGRAM_FOLDER, suite, fs::copy_options::recursive);
+  lines_.open(tour_folder / "steps.txt");
+}
+
+void Tour::Step(const std::string& name, const std::function<void()>& work) {
+  ++steps_;
+  const std::string number = (steps_ < 10 ? "0" : "") + std::to_string(steps_);
+  const auto begin = std::chrono::steady_clock::now();
+  const auto note = [&](const std::string& result) {
+    const auto time = std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - begin);
+    SavePicture(tour_folder / (number + " " + name + ".png"));
+    lines_ << number << " " << name << ": " << result << ", " << time.count() << " ms" << std::endl;
+  };
+  try {
+    work();
+  } catch (const std::exception& fault) {
+    note(std::string("failed, ") + fault.what());
+    throw std::runtime_error("step \"" + name + "\": " + fault.what());
+  }
+  note("done");
+}
+
+void Tour::Expect(bool isTrue, const std::string& what) {
+  if (!isTrue) throw std::runtime_error("not so: " + what);
+}
+
+void Tour::WaitFor(const std::string& what, const std::function<bool()>& isThere) {
+  if (!WaitUntil(isThere, 20000)) throw std::runtime_error("does not come: " + what);
+}
+
+CRect Tour::WaitForWindow(const std::string& title) const {
+  CRect place;
+  WaitFor("window " + title, [&] { return !(place = FindWindow(title)).IsRectEmpty(); });
+  return place;
+}
+
+void Tour::WaitForGoodEnd(pid_t program) {
+  const int exit_code = WaitForEnd(program, 20000);
+  Expect(exit_code == 0, "the program ends with 0, not with " + std::to_string(exit_code));
+}
+
+pid_t Tour::StartSuite(const std::string& program) {
+  return Start({"env", "--chdir=/", "LC_ALL=C", suite / program});
+}
+
+size_t Tour::CountColours(const CRect& place) const {
+  const Pixels screen = Look();
+  std::set<uint32_t> colours;
+  for (int y = place.top; y < place.bottom; ++y) {
+    colours.insert(screen.Row(y) + place.left, screen.Row(y) + place.right);
+  }
+  return colours.size();
+}

@@ -1,0 +1,30 @@
+// A walk through the real programs with mouse and keyboard. They run from a copy of the program folder that lies in
+// build/tour/, where each step leaves its picture, and a line in steps.txt.
+#pragma once
+
+#include <fstream>
+
+#include "platform/testing/desktop.h"
+
+class Tour : public Desktop {
+ public:
+  Tour();
+
+  // Ends the test when something in it fails; the picture then shows the screen as it was.
+  void Step(const std::string& name, const std::function<void()>& work);
+
+  // For use in steps: each throws when things are not as they should be, or do not become so in time.
+  static void Expect(bool isTrue, const std::string& what);
+  static void WaitFor(const std::string& what, const std::function<bool()>& isThere);
+  CRect WaitForWindow(const std::string& title) const;
+  static void WaitForGoodEnd(pid_t program);
+
+  // Starts a program of the suite, from another folder and without a language.
+  pid_t StartSuite(const std::string& program);
+
+  size_t CountColours(const CRect& place) const;  // what is plain has few, a picture many
+
+ private:
+  std::ofstream lines_;
+  int steps_ = 0;
+};
