@@ -8,17 +8,35 @@
 #include "platform/gdi/dc.h"
 #include "platform/gdi/surface.h"
 
+// "#" is black, "o" white, "r", "g" and "b" are the pure colours and "." is clear; anything else reads as "?".
+struct CanvasLetter {
+  char letter;
+  uint32_t word;
+};
+constexpr CanvasLetter kCanvasLetters[] = {{'#', 0xFF000000}, {'o', 0xFFFFFFFF}, {'r', 0xFFFF0000},
+                                           {'g', 0xFF00FF00}, {'b', 0xFF0000FF}, {'.', 0}};
+constexpr uint32_t WordOfLetter(char letter) {
+  for (const CanvasLetter& each : kCanvasLetters)
+    if (each.letter == letter) return each.word;
+  return 0;
+}
+constexpr char LetterOfWord(uint32_t word) {
+  for (const CanvasLetter& each : kCanvasLetters)
+    if (each.word == word) return each.letter;
+  return '?';
+}
+
 class Canvas {
  public:
   Canvas(int width, int height) : surface_(std::make_shared<Surface>(width, height)) {
     dc_ = CreateSurfaceDC(surface_, {}, nullptr);
   }
-  // Rows of "#" (black), "o" (white) and "." (clear).
+  // Rows of letters, each with a line break behind it.
   explicit Canvas(const std::string& text)
       : Canvas(static_cast<int>(text.find('\n')), static_cast<int>(std::count(text.begin(), text.end(), '\n'))) {
     for (int y = 0; y < surface_->Height(); ++y)
       for (int x = 0; x < surface_->Width(); ++x)
-        At(x, y) = Word(text[static_cast<size_t>(y * (surface_->Width() + 1) + x)]);
+        At(x, y) = WordOfLetter(text[static_cast<size_t>(y * (surface_->Width() + 1) + x)]);
   }
   ~Canvas() { DeleteDC(dc_); }
   Canvas(const Canvas&) = delete;
@@ -30,7 +48,7 @@ class Canvas {
   std::string Text() const {
     std::string text;
     for (int y = 0; y < surface_->Height(); ++y) {
-      for (int x = 0; x < surface_->Width(); ++x) text += Letter(At(x, y));
+      for (int x = 0; x < surface_->Width(); ++x) text += LetterOfWord(At(x, y));
       text += '\n';
     }
     return text;
@@ -46,13 +64,6 @@ class Canvas {
   }
 
  private:
-  static uint32_t Word(char letter) { return letter == '#' ? 0xFF000000 : letter == 'o' ? 0xFFFFFFFF : 0; }
-  static char Letter(uint32_t word) {
-    for (char letter : {'#', 'o', '.'})
-      if (Word(letter) == word) return letter;
-    return '?';
-  }
-
   std::shared_ptr<Surface> surface_;
   HDC dc_;
 };

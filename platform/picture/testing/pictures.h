@@ -1,6 +1,9 @@
 // Small pictures for tests.
 #pragma once
 
+#include <algorithm>
+
+#include "platform/gdi/testing/canvas.h"
 #include "platform/picture/codec.h"
 
 inline SharedPixels MakePicture(int width, int height, std::vector<uint32_t> words, bool alpha = true) {
@@ -9,6 +12,16 @@ inline SharedPixels MakePicture(int width, int height, std::vector<uint32_t> wor
 
 inline SharedPixels MakePicture(int width, int height, uint32_t word, bool alpha = true) {
   return MakePicture(width, height, std::vector<uint32_t>(static_cast<size_t>(width) * height, word), alpha);
+}
+
+// Rows in the letters of a Canvas. With a clear pixel it has alpha.
+inline SharedPixels MakePicture(const std::string& text) {
+  const auto height = static_cast<int>(std::count(text.begin(), text.end(), '\n'));
+  std::vector<uint32_t> words;
+  for (char letter : text)
+    if (letter != '\n') words.push_back(WordOfLetter(letter));
+  const int width = static_cast<int>(words.size()) / height;
+  return MakePicture(width, height, std::move(words), text.find('.') != text.npos);
 }
 
 inline std::string PngOf(const SharedPixels& picture) {
