@@ -1,0 +1,128 @@
+#include "model/morvane/emulator/screen_creator.h"
+
+#include <gtest/gtest.h>
+#include <utime.h>
+
+#include <atomic>
+#include <thread>
+
+#include "model/morvane/themedata/testing/phone.h"
+#include "platform/picture/testing/pictures.h"
+
+namespace morvane {
+namespace {
+
+constexpr const wchar_t* kScreen = L"SCREEN";
+
+std::string Draw(const Canvas& canvas, const CString& screen = kScreen, int selectedIndex = 0, bool overlay = false) {
+  CCategoryScreenCreator().DrawScreen(canvas, screen, selectedIndex, overlay);
+  return canvas.Text();
+}
+
+// A phone of 1080 x 1920 with one screen.
+std::string Screen(const std::string& controlSets) {
+  return R"(<SCREEN SCRID="SCREEN">)" + controlSets + "</SCREEN>";
+}
+
+const std::string kOnePicture = Screen(R"(
+  <CONTROLSET NAME="COMMON_CONTROL_SET">
+    <IMAGE imageid="icon" style="1" nX="1" nY="0" width="1" height="1" path="theme\a.png"/>
+  </CONTROLSET>)");
+
+void ShowPhone(const wchar_t* width = L"1080", const wchar_t* height = L"1920") {
+  CCategoryScreenCreator::ReloadLcdSize(width, height, L"morvane");
+}
+
+TEST(ScreenCreator, ANewPictureIsSeenAtOnce) {
+  const TestPhone phone(kOnePicture);
+  const TestFolder folder;
+  ShowPhone();
+  const CString red = folder.Write(L"red.png", PngOf(MakePicture("r\n")));
+  CScreenManager::SetImagePath(L"icon", red);
+  EXPECT_EQ(Draw(Canvas(3, 1)), "oro\n");
+  CScreenManager::SetImagePath(L"icon", folder.Write(L"green.png", PngOf(MakePicture("g\n"))));
+  EXPECT_EQ(Draw(Canvas(3, 1)), "ogo\n");
+
+  // Another file under the same path, as long as the first one and written at the same moment.
+  CScreenManager::SetImagePath(L"icon", red);
+  const utimbuf moment{1'000'000, 1'000'000};
+  const std::string file = ToMachinePath(red);
+  for (const char* color : {"r\n", "b\n", "g\n"}) {
+    const CString other = folder.Write(L"other.png", PngOf(MakePicture(color)));
+    utime(ToMachinePath(other).c_str(), &moment);
+    ASSERT_EQ(rename(ToMachinePath(other).c_str(), file.c_str()), 0);
+    EXPECT_EQ(Draw(Canvas(3, 1)), std::string("o") + color[0] + "o\n");
+  }
+}
+
+TEST(ScreenCreator, WithoutAScreenTheGroundIsWhite) {
+  SetPhoneSetup({});
+  EXPECT_EQ(Draw(Canvas(2, 1)), "..\n") << "before the first phone";
+  const TestPhone phone(kOnePicture);
+  ShowPhone();
+  EXPECT_EQ(Draw(Canvas(2, 1), L"no such screen"), "oo\n");
+  CCategoryScreenCreator::ReleaseModelConfig();
+  EXPECT_EQ(Draw(Canvas(2, 1)), "oo\n") << "the editor is closing";
+  const Canvas preview(2, 1);
+  CCategoryScreenCreator().DrawPreviewScreen(preview, kScreen, L"1920x1080");
+  EXPECT_EQ(preview.Text(), "oo\n");
+}
+
+TEST(ScreenCreator, BackgroundIsForTheLivePictureOnly) {
+  const TestPhone phone(
+      R"(<SCREEN SCRID="screen"><BACKGROUNDIMG backgroundid="back" imagepath="theme\a.png"/></SCREEN>)");
+  const TestFolder folder;
+  ShowPhone(L"540", L"960");
+  CScreenManager::SetImagePath(L"back", folder.Write(L"a.png", PngOf(MakePicture(540, 960, 0xFF00FF00, false))));
+  EXPECT_EQ(Draw(Canvas(2, 1)), "gg\n");
+  const Canvas preview(2, 1);
+  CCategoryScreenCreator().DrawPreviewScreen(preview, L"screen", L"960x540");
+  EXPECT_EQ(preview.Text(), "oo\n");
+}
+
+TEST(ScreenCreator, OverlayKeepsTheGround) {
+  const TestPhone phone(kOnePicture);
+  ShowPhone();
+  EXPECT_EQ(Draw(Canvas("###\n"), kScreen, 0, true), "###\n");
+}
+
+// Texts and pictures of a control are its states, one of which is shown.
+TEST(ScreenCreator, BasicControlsShowTheSelectedState) {
+  const TestPhone phone(Screen(R"(
+    <CONTROLSET NAME="BASIC_CONTROL_SET">
+      <CONTROL NAME="STRING"><COORDINATE valx="0" valy="0" width="9" height="9"/>
+        <STRING id="default_text_color2" source="constant"/>
+        <STRING id="default_text_color" source="constant_empty"/>
+      </CONTROL>
+      <CONTROL NAME="IMAGE"><COORDINATE valx="20" valy="0" width="1" height="1"/>
+        <IMAGE imageid="one" path="none"/><IMAGE imageid="two" path="none"/>
+      </CONTROL>
+    </CONTROLSET>)"));
+  const TestFolder folder;
+  ShowPhone();
+  CScreenManager::SetImagePath(L"one", folder.Write(L"1.png", PngOf(MakePicture("r\n"))));
+  CScreenManager::SetImagePath(L"two", folder.Write(L"2.png", PngOf(MakePicture("g\n"))));
+  EXPECT_EQ(Draw(Canvas(21, 1), kScreen, 0), "oooooooooooooooooooor\n");
+  EXPECT_EQ(Draw(Canvas(21, 1), kScreen, 1), "?????????ooooooooooog\n");
+  EXPECT_EQ(Draw(Canvas(21, 1), kScreen, 2), "ooooooooooooooooooooo\n");
+
+  SetSelectedItemName(L"DEFAULT_text_color2");  // known in any letter case, unlike in common control sets
+  EXPECT_EQ(Draw(Canvas(21, 1), kScreen, 0).substr(0, 12), "rrrrrrrrrroo");
+  SetSelectedItemName(L"");
+}
+
+// The editor loads a phone of another size while a late repaint or a save is still drawing.
+TEST(ScreenCreator, PhonesCanChangeWhileOthersDraw) {
+  const TestPhone phone(kOnePicture);
+  ShowPhone();
+  std::atomic<bool> done = false;
+  std::thread drawing([&] {
+    while (!done) Draw(Canvas(3, 1));
+  });
+  for (int i = 0; i < 100; ++i) ShowPhone(i % 2 ? L"540" : L"1080", i % 2 ? L"960" : L"1920");
+  done = true;
+  drawing.join();
+}
+
+}  // namespace
+}  // namespace morvane
