@@ -59,7 +59,7 @@ std::vector<uint32_t> Drawn(int result, CImage& canvas) {
   return canvas.GetPixels()->words;
 }
 
-CImage Canvas() {
+CImage NewCanvas() {
   CImage canvas;
   canvas.Create(50, 50, 32);
   return canvas;
@@ -73,7 +73,7 @@ TEST(NinePatch, MarkedAndCompiledOnesLookTheSame) {
   const CString marked = folder.Write(L"marked.9.png", PngOf(framed));
   const CString compiled = folder.Write(L"compiled.9.PNG", Compiled(framed, {3, 6}, {0, 2, 7, 8}));
   for (const CSize size : {CSize(40, 40), CSize(40, 8), CSize(8, 40), CSize(8, 8)}) {
-    CImage a = Canvas(), b = Canvas();
+    CImage a = NewCanvas(), b = NewCanvas();
     EXPECT_EQ(Drawn(CPatchNine::DrawPatchNinePng(a.GetDC(), marked, 5, 5, size.cx, size.cy), a),
               Drawn(CPatchNine::DrawPatchNinePng(b.GetDC(), compiled, CRect(CPoint(5, 5), size)), b))
         << size.cx << " x " << size.cy;
@@ -84,7 +84,7 @@ TEST(NinePatch, FixedBandsKeepTheirPixelsAndTheCallerHisPicture) {
   CImage picture;
   picture.Load(Framed({0, 4, 5, 6, 11}, {4, 5, 6}));  // corners are no marks
   const std::vector<uint32_t> before = picture.GetPixels()->words;
-  CImage canvas = Canvas();
+  CImage canvas = NewCanvas();
   const auto drawn = Drawn(CPatchNine::DrawPatchNinePng(canvas.GetDC(), &picture, 0, 0, 40, 40, true), canvas);
   EXPECT_EQ(picture.GetPixels()->words, before);
   const auto content = [&](int x, int y) { return MultiplyByAlpha(before[static_cast<size_t>((y + 1) * 12 + x + 1)]); };
@@ -114,7 +114,7 @@ TEST(NinePatch, DamagedOnesAreRefused) {
     EXPECT_EQ(CPatchNine::DrawPatchNinePng(nullptr, folder.Write(L"bad.9.png", c.bytes), 0, 0, 40, 40), 0) << c.fault;
   }
   for (size_t length = 0; length < good.size(); ++length) {
-    CImage canvas = Canvas();
+    CImage canvas = NewCanvas();
     const CString path = folder.Write((L"cut" + std::to_wstring(length) + L".9.png").c_str(), good.substr(0, length));
     CPatchNine::DrawPatchNinePng(canvas.GetDC(), path, 0, 0, 40, 40);
   }
@@ -145,7 +145,7 @@ TEST(GdiHelper, TilesAreCutAtTheEdge) {
     int corners;
   } cases[] = {{{5, 5, 30, 30}, 9}, {{5, 5, 25, 25}, 4}, {{5, 5, 9, 9}, 1}, {{5, 5, 5, 9}, 0}};
   for (const auto& c : cases) {
-    CImage canvas = Canvas();
+    CImage canvas = NewCanvas();
     GdiHelper::TileDraw(CDC::FromHandle(canvas.GetDC()), tile, c.place);
     canvas.ReleaseDC();
     int corners = 0, covered = 0;
@@ -159,6 +159,6 @@ TEST(GdiHelper, TilesAreCutAtTheEdge) {
     EXPECT_EQ(corners, c.corners);
     EXPECT_EQ(covered, c.place.Width() * c.place.Height());
   }
-  CImage canvas = Canvas();
+  CImage canvas = NewCanvas();
   GdiHelper::TileDraw(CDC::FromHandle(canvas.GetDC()), CImage(), CRect(0, 0, 5, 5));
 }
