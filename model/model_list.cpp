@@ -1,0 +1,123 @@
+#include "model/model_list.h"
+
+#include "platform/classes/message_box.h"
+#include "platform/database/database.h"
+#include "platform/resource/module.h"
+
+namespace {
+
+constexpr UINT kCannotOpen = 107;  // a text of the program
+
+// The columns that are read, by position.
+enum Column {
+  kModel,
+  kVersion,
+  kProductVersion,
+  kInstallTime,
+  kUsedTimes,
+  kSize = 7,
+  kSupport,
+  kIsCommon,
+  kFirmwareRequirements,
+  kStyle
+};
+
+CString GetDatabasePath() {
+  const CString program = GetModuleFileName(nullptr);
+  return program.Left(program.ReverseFind(L'\\')) + L"\\phoneList.db";
+}
+
+// What stands in a column of the first row; empty without one.
+template <class... Values>
+CString FirstText(Column column, const wchar_t* sql, const Values&... values) {
+  CSqlStatement statement(sql, values...);
+  return statement.NextRow() ? statement.GetText(column) : CString();
+}
+
+// Text behind the last ";" does not count.
+std::vector<ApplicableModelInfor> ReadPhones(const CString& text) {
+  std::vector<ApplicableModelInfor> phones;
+  for (int start = 0, end; (end = text.Find(L';', start)) >= 0; start = end + 1) {
+    const CString item = text.Mid(start, end - start);
+    const int colon = item.Find(L':');
+    phones.push_back(colon < 0 ? ApplicableModelInfor() : ApplicableModelInfor{item.Left(colon), item.Mid(colon + 1)});
+  }
+  return phones;
+}
+
+}  // namespace
+
+CModelListTable::CModelListTable() : CModelListTable(GetDatabasePath()) {}
+
+CModelListTable::CModelListTable(const CString& database) {
+  static bool told = false;
+  if (CDbSQLite::Open(database, L"modelList")) {
+    told = false;
+  } else if (!told) {
+    told = true;
+    AfxMessageBox(kCannotOpen);
+  }
+}
+
+int CModelListTable::GetCount() const {
+  CSqlStatement statement(L"SELECT * FROM modelList");
+  int count = 0;
+  while (statement.NextRow()) ++count;
+  return count;
+}
+
+bool CModelListTable::HasModel(const CString& model) const {
+  return CSqlStatement(L"SELECT * FROM modelList WHERE model = ?", model).NextRow();
+}
+
+CString CModelListTable::GetCurrentModel() const {
+  return FirstText(kModel, L"SELECT * FROM modelList WHERE isCurrent = 2");
+}
+
+CString CModelListTable::GetMostUsedModel() const {
+  return FirstText(kModel, L"SELECT * FROM modelList ORDER BY usedtimes DESC");
+}
+
+CString CModelListTable::GetSeries(const CString& model) const {
+  return FirstText(kStyle, L"SELECT * FROM modelList WHERE model = ?", model);
+}
+
+bool CModelListTable::GetModelInfo(const CString& model, CModelInfor& info) const {
+  CSqlStatement row(L"SELECT * FROM modelList WHERE model = ?", model);
+  if (!row.NextRow()) return false;
+  info.version = row.GetText(kVersion);
+  info.productVersion = row.GetText(kProductVersion);
+  info.installTime = row.GetText(kInstallTime);
+  info.usedTimes = row.GetInt(kUsedTimes);
+  info.size = row.GetText(kSize);
+  info.support = row.GetText(kSupport);
+  info.isCommon = row.GetInt(kIsCommon) != 0;
+  info.phones = ReadPhones(row.GetText(kFirmwareRequirements));
+  return true;
+}
+
+void CModelListTable::SetCurrentModel(const CString& model) {
+  const CString former = GetCurrentModel();
+  const wchar_t* const update = L"UPDATE modelList SET isCurrent = ? WHERE model = ?";
+  if (!former.IsEmpty()) CSqlStatement(update, 1, former).Execute();
+  CSqlStatement(update, 2, model).Execute();
+}
+
+bool CModelListTable::InsertModel(const ModelRow& row) {
+  return CSqlStatement(L"INSERT INTO modelList VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)", row.model, row.version,
+                       row.productVersion, row.installTime, row.usedTimes, row.isCurrent, row.lcdSize, row.size,
+                       row.support, row.isCommon, row.firmwareRequirements, row.style)
+      .Execute();
+}
+
+bool CModelListTable::DeleteModel(const CString& model) {
+  return CSqlStatement(L"DELETE FROM modelList WHERE model = ?", model).Execute();
+}
+
+bool CModelListTable::UpdateVersion(const CString& model, const CString& version) {
+  return CSqlStatement(L"UPDATE modelList SET version = ? WHERE model = ?", version, model).Execute();
+}
+
+bool CModelListTable::UpdateProductVersion(const CString& model, const CString& version) {
+  return CSqlStatement(L"UPDATE modelList SET productVersion = ? WHERE model = ?", version, model).Execute();
+}

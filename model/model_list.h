@@ -1,0 +1,51 @@
+// Which phone models are installed: table modelList of phoneList.db in the program folder, one row for each.
+#pragma once
+
+#include <vector>
+
+#include "platform/base/text.h"
+
+struct ApplicableModelInfor {
+  CString phone;
+  CString firmware;  // the least version
+};
+
+struct CModelInfor {
+  CString version, productVersion, installTime, size, support;
+  int usedTimes = 0;
+  bool isCommon = false;
+  std::vector<ApplicableModelInfor> phones;  // that need a firmware
+};
+
+// The columns in their order.
+struct ModelRow {
+  CString model, version, productVersion, installTime;
+  int usedTimes = 0;
+  int isCurrent = 1;  // 2: the model that the launcher loads
+  CString lcdSize, size, support;
+  int isCommon = 0;
+  CString firmwareRequirements;  // "phone:firmware;" for each, or a text without ";"
+  CString style;
+};
+
+// Any number may exist at once. Without a sound database the user is told once; then the table counts as empty, and
+// nothing is changed.
+class CModelListTable {
+ public:
+  CModelListTable();
+  explicit CModelListTable(const CString& database);
+
+  bool IsEmpty() const { return GetCount() == 0; }
+  int GetCount() const;
+  bool HasModel(const CString& model) const;
+  CString GetCurrentModel() const;  // empty when there is none, like the next two
+  CString GetMostUsedModel() const;
+  CString GetSeries(const CString& model) const;
+  bool GetModelInfo(const CString& model, CModelInfor& info) const;  // false: no such model
+
+  void SetCurrentModel(const CString& model);
+  bool InsertModel(const ModelRow& row);
+  bool DeleteModel(const CString& model);
+  bool UpdateVersion(const CString& model, const CString& version);
+  bool UpdateProductVersion(const CString& model, const CString& version);
+};

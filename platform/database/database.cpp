@@ -1,0 +1,103 @@
+#include "platform/database/database.h"
+
+#include <sqlite3.h>
+
+#include <memory>
+
+#include "platform/classes/message_box.h"
+#include "platform/files/path.h"
+
+namespace {
+
+struct Connection {
+  ~Connection() { Close(); }
+  void Close() {
+    sqlite3_close_v2(handle);
+    handle = nullptr;
+  }
+  sqlite3* handle = nullptr;
+  CString path;
+};
+
+Connection connection;
+
+// Names of the results that a person who asks for help can tell us.
+const wchar_t* ResultName(int result) {
+  switch (result) {
+    case SQLITE_BUSY:
+      return L"SQLITE_BUSY";
+    case SQLITE_MISUSE:
+      return L"SQLITE_MISUSE";
+    default:
+      return L"SQLITE_ERROR";
+  }
+}
+
+}  // namespace
+
+bool CDbSQLite::Open(const CString& path, const wchar_t* table) {
+  if (connection.handle && connection.path == path) return true;
+  Close();
+  connection.path = path;
+  if (sqlite3_open_v2(ToMachinePath(path).c_str(), &connection.handle, SQLITE_OPEN_READWRITE, nullptr) != SQLITE_OK) {
+    Close();
+    return false;
+  }
+  // Only a look into the file shows whether it is sound.
+  CString sql;
+  sql.Format(L"SELECT * FROM %s LIMIT 1", table);
+  sqlite3_stmt* statement = nullptr;
+  sqlite3_prepare_v2(connection.handle, ToUtf8(sql).c_str(), -1, &statement, nullptr);
+  const int result = statement ? sqlite3_step(statement) : SQLITE_ERROR;
+  sqlite3_finalize(statement);
+  if (result == SQLITE_ROW || result == SQLITE_DONE || result == SQLITE_BUSY) return true;
+  Close();
+  return false;
+}
+
+void CDbSQLite::Close() {
+  connection.Close();
+}
+
+void CSqlStatement::Prepare(const wchar_t* sql) {
+  if (connection.handle) sqlite3_prepare_v2(connection.handle, ToUtf8(sql).c_str(), -1, &statement_, nullptr);
+}
+
+CSqlStatement::~CSqlStatement() {
+  sqlite3_finalize(statement_);
+}
+
+void CSqlStatement::Bind(const CString& text) {
+  const std::string bytes = ToUtf8(text);
+  sqlite3_bind_text(statement_, ++bound_, bytes.c_str(), static_cast<int>(bytes.size()), SQLITE_TRANSIENT);
+}
+void CSqlStatement::Bind(int number) {
+  sqlite3_bind_int(statement_, ++bound_, number);
+}
+
+int CSqlStatement::Step(const wchar_t* caption, const wchar_t* prefix) {
+  if (!connection.handle) return SQLITE_MISUSE;
+  const int result = sqlite3_step(statement_);
+  if (result == SQLITE_ROW) return result;
+  if (result == SQLITE_DONE) {
+    sqlite3_reset(statement_);
+  } else {
+    MessageBox(nullptr, CString(prefix) + ResultName(result), caption, MB_OK);
+  }
+  return result;
+}
+
+bool CSqlStatement::Execute() {
+  return Step(L"CSqlStatement::Execute", L"") == SQLITE_DONE;
+}
+bool CSqlStatement::NextRow() {
+  return Step(nullptr, L"CSqlStatement::NextRow ") == SQLITE_ROW;
+}
+
+CString CSqlStatement::GetText(int column) const {
+  const void* text = sqlite3_column_text(statement_, column);
+  return text ? FromUtf8(static_cast<const char*>(text)) : CString();
+}
+int CSqlStatement::GetInt(int column) const {
+  return sqlite3_column_int(statement_, column);
+}
