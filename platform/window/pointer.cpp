@@ -122,10 +122,11 @@ bool TakeWheel(const InputEvent& event, const Target& target, MSG& message) {
   return message.hwnd != nullptr;
 }
 
-// A click activates the window first. False when the click goes nowhere.
+// A click activates the window first; on a disabled one it brings up what keeps it so. False when it goes nowhere.
 bool ActivateForClick(Wnd& topLevel, const Target& target) {
   if (!target.wnd) {
-    if (topLevel.IsDisabled()) Activate(&LastPopup(topLevel));
+    Wnd& last = LastPopup(topLevel);
+    if (!last.IsDisabled()) Activate(&last);
     return false;
   }
   Wnd& clicked = target.wnd->TopLevel();

@@ -180,6 +180,23 @@ TEST_F(Pointer, MainWindowUnderAModalOneGetsNothing) {
   EnableWindow(top, TRUE);
 }
 
+TEST_F(Pointer, ShadeCoversWhatIsBelowButNotTheDialogAbove) {
+  CRect whole;
+  GetWindowRect(top, &whole);
+  TestWindow shade(WS_POPUP | WS_VISIBLE, whole, top, {}, WS_EX_LAYERED);
+  const TestWindow dialog(WS_POPUP | WS_VISIBLE, {200, 150, 300, 250}, shade);
+  top.seen.clear();
+  Click(top, {5, 5});
+  EXPECT_EQ(shade.Count(WM_LBUTTONDOWN), 1);
+  EnableWindow(shade, FALSE);
+  Click(top, {5, 5});
+  EXPECT_EQ(shade.Count(WM_LBUTTONDOWN), 1);
+  EXPECT_EQ(GetActiveWindow(), dialog);
+  Click(dialog, {5, 5});
+  EXPECT_EQ(dialog.Count(WM_LBUTTONDOWN), 1);
+  EXPECT_EQ(top.Count(WM_LBUTTONDOWN) + top.Count(WM_MOUSEMOVE), 0);
+}
+
 TEST_F(Pointer, PositionsCanBeLimited) {
   const CRect cage(120, 120, 140, 140);
   ClipCursor(&cage);
