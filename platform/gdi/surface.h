@@ -3,8 +3,9 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdlib>
 #include <memory>
-#include <vector>
+#include <utility>
 
 #include "platform/base/geometry.h"
 
@@ -14,12 +15,14 @@
 class Surface {
  public:
   Surface(int width, int height);
+  Surface(const Surface& other);
+  Surface& operator=(Surface other);
   virtual ~Surface() = default;
 
   int Width() const { return width_; }
   int Height() const { return height_; }
-  uint32_t* Row(int y) { return words_.data() + static_cast<size_t>(y) * width_; }
-  const uint32_t* Row(int y) const { return words_.data() + static_cast<size_t>(y) * width_; }
+  uint32_t* Row(int y) { return words_.get() + static_cast<size_t>(y) * width_; }
+  const uint32_t* Row(int y) const { return words_.get() + static_cast<size_t>(y) * width_; }
 
   // Pixels of this area have changed. A window's surface asks to be shown again.
   virtual void Touched(const RECT& /*area*/) {}
@@ -29,8 +32,12 @@ class Surface {
   virtual void Read(const RECT& area, Surface& into) const;
 
  private:
+  size_t Count() const { return static_cast<size_t>(width_) * height_; }
+  struct Free {
+    void operator()(uint32_t* words) const { std::free(words); }
+  };
   int width_, height_;
-  std::vector<uint32_t> words_;
+  std::unique_ptr<uint32_t[], Free> words_;  // takes no memory until someone draws
 };
 
 // A device context on a surface. Its point 0, 0 lies at `origin`; nothing outside `clip` (in the surface's pixels)

@@ -2,6 +2,8 @@
 
 #include <ranges>
 
+#include "platform/window/window_surface.h"
+
 namespace {
 QPoint ToQPoint(POINT point) {
   return {point.x, point.y};
@@ -15,7 +17,7 @@ void DrawPixels(QPainter& painter, Surface& surface, QPoint corner, const QRegio
 void Compose(QPainter& painter, const Wnd& wnd, QPoint corner, const QRegion& area);
 
 void ComposeInside(QPainter& painter, const Wnd& wnd, QPoint corner, const QRegion& area) {
-  if (wnd.surface) DrawPixels(painter, *wnd.surface, corner, area);
+  if (wnd.surface && !wnd.surface->IsClear()) DrawPixels(painter, *wnd.surface, corner, area);
   if (wnd.children.empty()) return;
   const int border = wnd.Border();
   const CRect client = wnd.Client();

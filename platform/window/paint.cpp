@@ -33,7 +33,8 @@ HDC MakeClientDC(Wnd& wnd, gdi::Shape area) {
 }
 
 void Clear(Wnd& wnd, gdi::Shape area) {
-  const auto surface = GetSurface(wnd);
+  const auto surface = wnd.surface;
+  if (!surface || surface->IsClear()) return;
   area.Offset(wnd.Border(), wnd.Border());
   area = area & gdi::Shape(CRect(0, 0, surface->Width(), surface->Height()));
   for (const CRect rect : area.Rects())

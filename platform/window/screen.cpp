@@ -38,7 +38,7 @@ void FlushDrawings() {
     if (wnd->host) wnd->host->Flush();
 }
 
-std::shared_ptr<Surface> GetSurface(Wnd& wnd) {
+std::shared_ptr<WindowSurface> GetSurface(Wnd& wnd) {
   if (!wnd.surface) wnd.surface = std::make_shared<WindowSurface>(wnd.handle, wnd.rect.Width(), wnd.rect.Height());
   return wnd.surface;
 }
@@ -46,8 +46,9 @@ std::shared_ptr<Surface> GetSurface(Wnd& wnd) {
 // The old pixels stay until the window paints itself in its new size.
 void ResizeSurface(Wnd& wnd) {
   const auto old = std::exchange(wnd.surface, nullptr);
-  if (!old) return;
+  if (!old || old->IsClear()) return;
   const auto made = GetSurface(wnd);
   const int width = std::min(old->Width(), made->Width()), height = std::min(old->Height(), made->Height());
   for (int y = 0; y < height; ++y) std::copy_n(old->Row(y), width, made->Row(y));
+  made->Touched(CRect(0, 0, width, height));
 }

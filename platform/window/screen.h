@@ -15,7 +15,7 @@ void FlushDrawings();
 Host* FindHost(Wnd& topLevel);
 
 // The pixels of a window, made now if there are none yet.
-std::shared_ptr<Surface> GetSurface(Wnd& wnd);
+std::shared_ptr<WindowSurface> GetSurface(Wnd& wnd);
 void ResizeSurface(Wnd& wnd);
 
 // Sends WM_PAINT to the window and those in it, as far as they are invalid.

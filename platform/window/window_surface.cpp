@@ -39,6 +39,7 @@ void ReadParents(const Wnd& wnd, CRect area, Surface& into) {
 }  // namespace
 
 void WindowSurface::Touched(const RECT& area) {
+  isClear_ = false;
   std::lock_guard guard(lock);
   auto& changes = Changes();
   const auto same = std::find_if(changes.rbegin(), changes.rend(), [&](const auto& c) { return c.window == window_; });

@@ -15,6 +15,7 @@
 
 class Host;
 class TextInput;
+class WindowSurface;
 
 struct Wnd {
   HWND handle = nullptr;
@@ -37,7 +38,7 @@ struct Wnd {
   bool destroying = false;
   std::optional<CSize> toldSize;  // with WM_SIZE
 
-  std::shared_ptr<Surface> surface;  // of the whole window, made at the first drawing
+  std::shared_ptr<WindowSurface> surface;  // of the whole window, made at the first drawing
   gdi::Shape invalid;                // what WM_PAINT will paint, in client coordinates
   gdi::Shape erase;                  // the part of it that starts clear
   bool painted = false;              // the running WM_PAINT has dealt with it
