@@ -20,7 +20,8 @@ class ArchiveWriter {
   bool AddBytes(const wchar_t* name, std::string_view bytes);
   // Every file below it, in the order of its listing, as "b/x.png". An empty folder gives an empty archive.
   bool AddFolder(const wchar_t* folder, const wchar_t* prefix = L"");
-  // False when anything failed or was cancelled. An archive that can be made again need not wait for the disk.
+  // False when anything failed or was cancelled, for which there is time until the target is replaced. An archive that
+  // can be made again need not wait for the disk.
   bool Finish(bool flushed = true);
 
  private:
@@ -41,13 +42,15 @@ struct ArchiveEntry {
 class ArchiveReader {
  public:
   explicit ArchiveReader(const wchar_t* archive);
+  // One that is stored in another, read where it lies. It does not open when it is deflated.
+  ArchiveReader(const ArchiveReader& outer, const wchar_t* name);
   ~ArchiveReader();
 
   bool IsOpen() const;
   const std::vector<ArchiveEntry>& GetEntries() const;  // without folders
   const ArchiveEntry* Find(const wchar_t* name) const;
 
-  // Below `folder` at its stored path, or directly in `folder`.
+  // Below `folder` at its stored path, or directly in `folder`. GetLastError is ERROR_CRC when the archive is at fault.
   bool Extract(const wchar_t* name, const wchar_t* folder, bool withStoredPath, const ArchiveProgress& progress = {});
   bool ExtractAll(const wchar_t* folder, const ArchiveProgress& progress = {});
   bool Read(const wchar_t* name, std::string& bytes, ULONGLONG most);  // refuses what is longer

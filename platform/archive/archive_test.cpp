@@ -131,6 +131,23 @@ TEST_F(Archive, OneDamagedByteIsNoticed) {
   EXPECT_EQ(ListFolder(folder / L"out").size(), 1u);
 }
 
+TEST_F(Archive, OneWithinAnotherIsReadWhereItLies) {
+  folder.Write(L"outer\\text", "PK");
+  ASSERT_TRUE(WriteArchive(folder / L"in", folder / L"outer\\inner"));
+  ASSERT_TRUE(WriteArchive(folder / L"outer", zip));
+  std::string bytes = folder.Read(L"a.zip");
+  bytes[bytes.find(std::string(100, 'p'))] ^= 1;
+  folder.Write(L"a.zip", bytes);
+
+  const ArchiveReader outer(zip);
+  ArchiveReader inner(outer, L"inner");
+  ASSERT_TRUE(inner.IsOpen());
+  EXPECT_TRUE(inner.Read(L"res/b/x.xml", bytes, 5000));
+  EXPECT_EQ(bytes, std::string(5000, 'x'));
+  EXPECT_FALSE(inner.Read(L"res/主题 1.png", bytes, 6000)) << "damaged";
+  for (const wchar_t* name : {L"text", L"missing"}) EXPECT_FALSE(ArchiveReader(outer, name).IsOpen());
+}
+
 TEST_F(Archive, ACutOneIsRefusedWhereverItIsCut) {
   // The inner archive brings an end mark of its own.
   ASSERT_TRUE(WriteArchive(folder / L"in\\res\\b", folder / L"in\\inner"));

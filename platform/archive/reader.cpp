@@ -3,6 +3,7 @@
 #include <unzip.h>
 
 #include <algorithm>
+#include <unordered_map>
 
 #include "platform/archive/archive.h"
 #include "platform/files/files.h"
@@ -16,6 +17,52 @@ constexpr std::string_view kEndMark = "PK\5\6";
 constexpr size_t kEndSize = 22;  // without a comment
 constexpr size_t kLongestComment = 0xFFFF;
 
+// The bytes of an archive: a whole file, or the part of one in which it lies.
+struct Source {
+  Source(int opened, off_t start, off_t length) : file(opened), start(start), length(length) {}
+
+  ssize_t Read(void* bytes, size_t size, off_t at) const {
+    return at < 0 || at > length ? -1
+                                 : pread(file, bytes, std::min(size, static_cast<size_t>(length - at)), start + at);
+  }
+
+  OpenedFile file;
+  const off_t start, length;
+  off_t position = 0;
+};
+
+std::unique_ptr<Source> OpenSource(const wchar_t* path) {
+  const int file = open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC);
+  struct stat status;
+  const bool readable = fstat(file, &status) == 0 && S_ISREG(status.st_mode);
+  return std::make_unique<Source>(file, 0, readable ? status.st_size : 0);
+}
+
+// The archive library reads through these.
+zlib_filefunc64_def ReadingFrom(Source& source) {
+  zlib_filefunc64_def functions = {};
+  functions.opaque = &source;
+  functions.zopen64_file = [](void* opaque, const void*, int) { return opaque; };
+  functions.zread_file = [](void* opaque, void*, void* bytes, uLong size) -> uLong {
+    auto& source = *static_cast<Source*>(opaque);
+    const ssize_t count = std::max<ssize_t>(source.Read(bytes, size, source.position), 0);
+    source.position += count;
+    return static_cast<uLong>(count);
+  };
+  functions.ztell64_file = [](void* opaque, void*) {
+    return static_cast<ZPOS64_T>(static_cast<Source*>(opaque)->position);
+  };
+  functions.zseek64_file = [](void* opaque, void*, ZPOS64_T offset, int origin) -> long {
+    auto& source = *static_cast<Source*>(opaque);
+    const off_t from[] = {0, source.position, source.length};  // SEEK_SET, SEEK_CUR, SEEK_END
+    source.position = from[origin] + static_cast<off_t>(offset);
+    return 0;
+  };
+  functions.zclose_file = [](void*, void*) { return 0; };
+  functions.zerror_file = [](void*, void*) { return 0; };
+  return functions;
+}
+
 uint32_t Number(std::string_view bytes, size_t at) {
   uint32_t number = 0;
   for (size_t i = 4; i-- > 0;) number = number << 8 | static_cast<BYTE>(bytes[at + i]);
@@ -26,14 +73,11 @@ enum class Directory { kMissing, kEmpty, kWhole };
 
 // A stored archive brings its own end, which can pass for that of an archive that was cut off behind it. In a whole one
 // the list of entries lies right before the end, counted from the start of the file.
-Directory FindDirectory(const wchar_t* archive) {
-  const OpenedFile file(open(ToMachinePath(archive).c_str(), O_RDONLY | O_CLOEXEC));
-  struct stat status;
-  if (fstat(file, &status) != 0 || !S_ISREG(status.st_mode)) return Directory::kMissing;
-  const auto length = static_cast<size_t>(status.st_size);
+Directory FindDirectory(const Source& source) {
+  const auto length = static_cast<size_t>(source.length);
   std::string tail(std::min(length, kEndSize + kLongestComment), 0);
   const size_t start = length - tail.size();
-  if (pread(file, tail.data(), tail.size(), static_cast<off_t>(start)) < 0) return Directory::kMissing;
+  if (source.Read(tail.data(), tail.size(), static_cast<off_t>(start)) < 0) return Directory::kMissing;
   const size_t end = tail.rfind(kEndMark);
   if (end == std::string::npos || tail.size() - end < kEndSize) return Directory::kMissing;
   const uint32_t size = Number(tail, end + 12), offset = Number(tail, end + 16);
@@ -70,9 +114,10 @@ void CreateFoldersOf(const CString& folder, const CString& name) {
 }  // namespace
 
 struct ArchiveReader::State {
-  explicit State(const wchar_t* archive) : directory(FindDirectory(archive)) {
+  explicit State(std::unique_ptr<Source> archive) : source(std::move(archive)), directory(FindDirectory(*source)) {
     if (directory != Directory::kWhole) return;
-    zip = unzOpen64(ToMachinePath(archive).c_str());
+    zlib_filefunc64_def functions = ReadingFrom(*source);
+    zip = unzOpen2_64("", &functions);
     if (!zip) directory = Directory::kMissing;
     for (int more = zip ? unzGoToFirstFile(zip) : UNZ_ERRNO; more == UNZ_OK; more = unzGoToNextFile(zip)) AddEntry();
   }
@@ -89,21 +134,26 @@ struct ArchiveReader::State {
     if (name.empty() || name.ends_with('/') || unzGetFilePos64(zip, &place) != UNZ_OK) return;
     entries.push_back({NameOf(name, info.flag & 1 << 11), info.uncompressed_size});
     places.push_back(place);
+    numbers.emplace(entries.back().name, entries.size() - 1);
   }
 
   const ArchiveEntry* Find(const wchar_t* name) const {
     CString wanted = name;
     wanted.Replace(L'\\', L'/');
-    const auto found =
-        std::find_if(entries.begin(), entries.end(), [&](const ArchiveEntry& e) { return e.name == wanted; });
-    return found == entries.end() ? nullptr : &*found;
+    const auto found = numbers.find(wanted);
+    return found == numbers.end() ? nullptr : &entries[found->second];
+  }
+
+  bool GoTo(const ArchiveEntry& entry) {
+    unz64_file_pos place = places[static_cast<size_t>(&entry - entries.data())];
+    return unzGoToFilePos64(zip, &place) == UNZ_OK;
   }
 
   // Hands the content over in pieces. True when all of it came, and as it was packed.
   template <class Take>
   bool Unpack(const ArchiveEntry& entry, const Take& take) {
-    unz64_file_pos place = places[static_cast<size_t>(&entry - entries.data())];
-    if (unzGoToFilePos64(zip, &place) != UNZ_OK || unzOpenCurrentFile(zip) != UNZ_OK) return false;
+    SetLastError(ERROR_CRC);
+    if (!GoTo(entry) || unzOpenCurrentFile(zip) != UNZ_OK) return false;
     std::string piece(kPiece, 0);
     ULONGLONG length = 0;
     int count = 0;
@@ -119,7 +169,8 @@ struct ArchiveReader::State {
     if (!StaysInside(name)) return false;
     CreateFoldersOf(folder, name);
     FileReplacement file(folder + L"\\" + name);
-    return Unpack(entry,
+    return file.IsOpen() &&
+           Unpack(entry,
                   [&](std::string_view bytes) {
                     done += bytes.size();
                     return file.Write(bytes.data(), bytes.size()) && (!progress || progress(done));
@@ -127,13 +178,32 @@ struct ArchiveReader::State {
            file.Commit(false);
   }
 
+  // Of an entry that lies there as it is; nothing for one that is packed.
+  std::unique_ptr<Source> OpenStored(const ArchiveEntry* entry) {
+    unz_file_info64 info = {};
+    off_t start = 0, length = 0;
+    if (entry && GoTo(*entry) && unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0) == UNZ_OK &&
+        info.compression_method == 0 && unzOpenCurrentFile(zip) == UNZ_OK) {
+      start = static_cast<off_t>(unzGetCurrentFileZStreamPos64(zip));
+      length = std::clamp<off_t>(source->length - start, 0, static_cast<off_t>(entry->size));
+      unzCloseCurrentFile(zip);
+    }
+    return std::make_unique<Source>(dup(source->file), source->start + start, length);
+  }
+
+  std::unique_ptr<Source> source;
   Directory directory;
   unzFile zip = nullptr;
   std::vector<ArchiveEntry> entries;
-  std::vector<unz64_file_pos> places;  // of each entry
+  std::vector<unz64_file_pos> places;                // of each entry
+  std::unordered_map<std::wstring, size_t> numbers;  // of each name the first
 };
 
-ArchiveReader::ArchiveReader(const wchar_t* archive) : state_(std::make_unique<State>(archive)) {}
+ArchiveReader::ArchiveReader(const wchar_t* archive) : state_(std::make_unique<State>(OpenSource(archive))) {}
+
+ArchiveReader::ArchiveReader(const ArchiveReader& outer, const wchar_t* name)
+    : state_(std::make_unique<State>(outer.state_->OpenStored(outer.Find(name)))) {}
+
 ArchiveReader::~ArchiveReader() = default;
 
 bool ArchiveReader::IsOpen() const {

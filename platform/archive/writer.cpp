@@ -145,7 +145,8 @@ bool ArchiveWriter::AddFolder(const wchar_t* folder, const wchar_t* prefix) {
 }
 
 bool ArchiveWriter::Finish(bool flushed) {
-  return !state_->failed && state_->Close() && state_->target.Commit(flushed);
+  return !state_->failed && state_->Close() &&
+         state_->target.Commit(flushed, [this] { return !state_->tell || state_->tell(state_->done); });
 }
 
 bool WriteArchive(const wchar_t* folder, const wchar_t* archive, const ArchiveProgress& progress, bool flushed) {

@@ -101,6 +101,11 @@ BOOL CopyFile(const wchar_t* from, const wchar_t* to, BOOL failIfExists) {
   }
 }
 
+BOOL MoveFile(const wchar_t* from, const wchar_t* to) {
+  if (PathFileExists(to)) return Refuse(ERROR_FILE_EXISTS);
+  return Report(rename(ToMachinePath(from).c_str(), ToMachinePath(to).c_str()) == 0);
+}
+
 BOOL DeleteFile(const wchar_t* path) {
   const std::string file = ToMachinePath(path);
   struct stat status;

@@ -82,6 +82,16 @@ TEST(Files, TheHeadOfAShortFileIsAllOfIt) {
   EXPECT_EQ(ReadFileHead(folder.GetPath(), 3), "");
 }
 
+TEST(Files, MovingReplacesNothing) {
+  const TestFolder folder;
+  folder.Write(L"a\\x", "1");
+  folder.Write(L"b\\x", "2");
+  EXPECT_FALSE(MoveFile(folder / L"a", folder / L"b"));
+  EXPECT_FALSE(MoveFile(folder / L"missing", folder / L"c"));
+  EXPECT_TRUE(MoveFile(folder / L"a", folder / L"c\\"));
+  EXPECT_THAT(folder.GetNames(), ElementsAre(L"b", L"b\\x", L"c", L"c\\x"));
+}
+
 TEST(Files, RemovingALinkLeavesItsFolder) {
   const TestFolder folder;
   folder.Write(L"kept\\x", "1");

@@ -109,17 +109,18 @@ ULONGLONG FileReplacement::GetPosition() const {
   return static_cast<ULONGLONG>(lseek(file_, 0, SEEK_CUR));
 }
 
-bool FileReplacement::Commit(bool flushed) {
+bool FileReplacement::Commit(bool flushed, const std::function<bool()>& isWanted) {
   if (failed_) return false;
   KeepPermissions(file_, target_);
-  if (!Report((!flushed || fsync(file_) == 0) && rename(beside_.c_str(), target_.c_str()) == 0)) return false;
+  if (!Report(!flushed || fsync(file_) == 0) || (isWanted && !isWanted())) return false;
+  if (!Report(rename(beside_.c_str(), target_.c_str()) == 0)) return false;
   if (flushed) FlushFolder(FolderOf(target_));
   close(file_);
   file_ = -1;
   return true;
 }
 
-bool ReplaceWholeFile(const wchar_t* path, std::string_view bytes) {
+bool ReplaceWholeFile(const wchar_t* path, std::string_view bytes, bool flushed) {
   FileReplacement file(path);
-  return file.Write(bytes.data(), bytes.size()) && file.Commit();
+  return file.Write(bytes.data(), bytes.size()) && file.Commit(flushed);
 }

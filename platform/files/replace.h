@@ -2,6 +2,8 @@
 // at every moment the old file or the new one is there, whole.
 #pragma once
 
+#include <functional>
+
 #include "platform/base/text.h"
 
 // Permissions are kept, and a link stays a link. A read-only file is refused. Two writers of one file wait for each
@@ -19,8 +21,8 @@ class FileReplacement {
   ULONGLONG GetPosition() const;
 
   // False when this or any write before it failed. Unless `flushed` is needed (a file that can be made again), waiting
-  // for the disk can be spared.
-  bool Commit(bool flushed = true);
+  // for the disk can be spared. `isWanted` is asked when all is written: its false leaves the old file.
+  bool Commit(bool flushed = true, const std::function<bool()>& isWanted = {});
 
  private:
   bool Lock();
@@ -30,4 +32,4 @@ class FileReplacement {
   bool failed_ = false;
 };
 
-bool ReplaceWholeFile(const wchar_t* path, std::string_view bytes);
+bool ReplaceWholeFile(const wchar_t* path, std::string_view bytes, bool flushed = true);

@@ -2,15 +2,27 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "platform/base/text.h"
 
 namespace morvane {
 
+// The window that a person sees during a save. It stays until the save's worker has ended.
+class SaveWait {
+ public:
+  virtual ~SaveWait() = default;
+  virtual bool Run(HANDLE worker) = 0;  // starts the worker with ResumeThread; false when the user closed the window
+  virtual void End() = 0;               // the worker is done, and says so from its own thread
+};
+
 struct EditorServices {
   std::function<void(const CString& text, const CString& caption, UINT type)> messageBox;
   std::function<void()> updateThemeName;          // the current file's name has changed
   std::function<void(bool saved)> setThemeSaved;  // whether the theme has unsaved changes
+  std::function<std::unique_ptr<SaveWait>(const CString& fileName)> createSaveWait;
+  // Draws those of a package into a folder for each size, on the save's worker. False when one could not be written.
+  std::function<bool(const CString& folder)> savePreviewImages;
 };
 EditorServices& GetEditorServices();
 

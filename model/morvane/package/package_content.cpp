@@ -1,0 +1,167 @@
+#include "model/morvane/package/package_content.h"
+
+#include "controls/util/settings.h"
+#include "model/morvane/package/folders.h"
+#include "model/morvane/themedata/color_tables.h"
+#include "model/morvane/themedata/control_map.h"
+#include "model/morvane/themedata/editor_state.h"
+#include "model/morvane/themedata/module_paths.h"
+#include "model/morvane/themedata/package_state.h"
+#include "model/morvane/themedata/screen_manager.h"
+#include "platform/files/files.h"
+#include "platform/files/replace.h"
+
+namespace morvane {
+namespace {
+
+const wchar_t kEditorVersion[] = L"5.0.0.0";
+
+using Attributes = std::initializer_list<std::pair<const wchar_t*, CString>>;
+
+// Empty when it cannot have that name.
+XmlNode AddElement(XmlDocument& document, XmlNode parent, const CString& name, const Attributes& attributes = {}) {
+  XmlNode element = document.CreateElement(name);
+  for (const auto& [attribute, value] : attributes) element.SetAttribute(attribute, value);
+  return parent.AppendChild(element);
+}
+
+void AddResolutions(XmlDocument& document, const XmlNode& parent, const wchar_t* separator) {
+  for (const _screenResolution& resolution : CScreenManager::GetResolutionList().GetResolutions()) {
+    if (!resolution.IsInUse()) continue;
+    AddElement(document, parent, L"resolution", {{L"name", resolution.GetKey(separator)}});
+  }
+}
+
+bool IsXml(const CString& place) {
+  return place.Right(4).CompareNoCase(L".xml") == 0;
+}
+
+class ThemeFiles {
+ public:
+  explicit ThemeFiles(PackageContent& content) : m_content(content) { m_media.LoadXml(L"<media/>"); }
+
+  bool Add() {
+    for (const CString& place : ListDirectoryTree(m_paths.packageTemp)) m_own[place].path = m_paths.packageTemp + place;
+    AddHeader();
+    for (const CString& place : ListDirectoryTree(m_paths.theme)) {
+      if (IsPackingCancelled()) return false;
+      AddFile(place);
+    }
+    m_content.merge(m_own);  // what the phone does not know
+    return AddColors() && AddMedia();
+  }
+
+ private:
+  void AddHeader() {
+    const PackageState& theme = GetPackageState();
+    const XmlNode media = m_media.GetRoot();
+    AddElement(m_media, media, L"deviceinfo",
+               {{L"model_ID", L"zolt_quenlo"},
+                {L"AndroidVersion", L"4.1.2"},
+                {L"EditorVersion", kEditorVersion},
+                {L"VersionCode", IncrementVersionCode()},
+                {L"PackageName", GetPackageName()},
+                {L"DllVersion", controls::CModuleInfo().GetVersion()},
+                {L"EditorType", L"full"},
+                {L"theme_style", GetMainMenuStyle()}});
+    AddResolutions(m_media, AddElement(m_media, media, L"resolutionInfo"), L"x");
+    AddElement(m_media, media, L"devicetheme", {{L"author", theme.author}, {L"summary", theme.summary}});
+  }
+
+  // One that the phone has. Of the pictures only those that a theme can change, at the sizes in use.
+  void AddFile(const CString& place) {
+    const int name = place.ReverseFind(L'\\') + 1;
+    const CString file = place.Mid(name), above = place.Left(name - 1);
+    const CString folder = above.Mid(above.ReverseFind(L'\\') + 1);
+    std::optional<ControlMapEntry> picture;
+    if (!IsXml(file)) {
+      if (name > 0 && !CScreenManager::GetResolutionList().IsFolderInUse(folder)) return;
+      picture = FindFileInControlMap(above.Left(above.Find(L'\\')), file);
+      if (!picture) return;
+    }
+    const auto own = m_own.find(place);
+    m_content[place].path = own == m_own.end() ? m_paths.theme + place : own->second.path;
+    if (!picture || own == m_own.end()) return;
+    AddElement(m_media, m_media.GetRoot(), picture->controlName,
+               {{L"res_type", L"image"},
+                {L"res_module", picture->moduleName},
+                {L"screen_type", picture->screenType},
+                {L"directory_name", folder},
+                {L"file_name", file}});
+  }
+
+  // Each in the file of its module, from which the phone takes it, and in media.xml, from which the editor does.
+  bool AddColors() {
+    const std::optional<ThemeItems> colors = GetColorItemList();
+    if (!colors) return false;
+    std::map<CString, XmlDocument> documents;
+    for (const CControlDetails& item : *colors) {
+      const std::optional<ControlMapEntry> entry = FindColorInControlMap(item.name);
+      if (IsPackingCancelled() || !entry) return false;
+      const CString place = entry->moduleName + L"\\assets\\" + entry->name,
+                    value = item.GetValue<CColor>()->m_strValue;
+      XmlDocument& document = documents[place];
+      if (!document.GetRoot() && !document.Load(m_content[place].path)) return false;
+      XmlNode color = document.GetRoot().SelectSingleNode(L"/resources/color[@name='" + item.name + L"']");
+      const XmlNode listed = AddElement(m_media, m_media.GetRoot(), item.name,
+                                        {{L"res_type", L"color"},
+                                         {L"res_module", entry->moduleName},
+                                         {L"directory_name", L"assets"},
+                                         {L"file_name", entry->name},
+                                         {L"value", value}});
+      if (!color || !color.SetText(value) || !listed) return false;
+    }
+    for (const auto& [place, document] : documents) m_content[place] = {L"", document.GetBytes()};
+    return true;
+  }
+
+  bool AddMedia() {
+    m_content[L"media.xml"].path = m_paths.media;
+    return ReplaceWholeFile(m_paths.media, m_media.GetBytes(), false);
+  }
+
+  const ModulePaths& m_paths = GetModulePaths();
+  PackageContent& m_content;
+  PackageContent m_own;  // the theme's own files
+  XmlDocument m_media;
+};
+
+}  // namespace
+
+bool AddThemeFiles(PackageContent& content) {
+  return ThemeFiles(content).Add();
+}
+
+bool AddThemeInfo(PackageContent& content) {
+  XmlDocument info;
+  if (!info.Load(GetModulePaths().themeInfo)) return false;
+  const auto find = [&info](const CString& name) {
+    return info.GetRoot().SelectSingleNode(L"/ZoltSmartPhoneThemeInfo/" + name);
+  };
+
+  const CTime now = CTime::GetCurrentTime();
+  CString time;
+  time.Format(L"%d-%d-%d-%d-%d-%d", now.GetYear(), now.GetMonth(), now.GetDay(), now.GetHour(), now.GetMinute(),
+              now.GetSecond());
+  const PackageState& theme = GetPackageState();
+  const std::pair<const wchar_t*, CString> texts[] = {
+      {L"Author", theme.author},          {L"Summary", theme.summary}, {L"LastModifyTime", time},
+      {L"EditorVersion", kEditorVersion}, {L"UUID", MakeTimeDigits()}, {L"VersionCode", theme.versionCode},
+      {L"PackageName", GetPackageName()},
+  };
+  for (const auto& [name, text] : texts) {
+    if (!find(name).SetText(text)) return false;
+  }
+
+  const XmlNode resolutions = find(L"resolutionInfo"), packages = find(L"packageInfo");
+  if (!resolutions || !packages) return false;
+  AddResolutions(info, resolutions, L"*");
+  for (const FileInfo& module : ListFolder(GetModulePaths().theme)) {
+    const bool shared = module.name.CompareNoCase(L"wallpaper") == 0 || module.name.CompareNoCase(L"picture") == 0;
+    if (module.IsFolder() && !shared) AddElement(info, packages, L"package", {{L"name", module.name}});
+  }
+  content[L"themeInfo.xml"].bytes = info.GetBytes();
+  return true;
+}
+
+}  // namespace morvane

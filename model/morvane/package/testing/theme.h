@@ -1,0 +1,85 @@
+// A theme for tests: the phone as it is shipped, with working folders of its own.
+#pragma once
+
+#include <filesystem>
+
+#include "model/morvane/package/folders.h"
+#include "model/morvane/package/save_theme.h"
+#include "model/morvane/package/theme_file_loader.h"
+#include "model/morvane/themedata/editor_services.h"
+#include "model/morvane/themedata/package_state.h"
+#include "model/morvane/themedata/testing/phone.h"
+#include "platform/files/replace.h"
+
+namespace morvane {
+
+class TestTheme {
+ public:
+  TestTheme() {
+    namespace fs = std::filesystem;
+    const fs::path phone = PHONE_FOLDER, own = ToMachinePath(m_folder / L"Resource\\VQT");
+    fs::create_directories(own / "DataFiles");
+    fs::create_symlink(phone / "UTFiles", own / "UTFiles");
+    for (const auto& file : fs::directory_iterator(phone / "DataFiles")) {
+      if (file.is_regular_file()) fs::copy(file, own / "DataFiles");
+    }
+    SetModuleFolder(m_folder.GetPath());
+    CScreenManager::LoadPhoneConfig();
+    SelectSize(L"1080", L"1920");
+    ReloadControlMap();
+    StartNew();
+    GetEditorServices() = {};
+    GetEditorServices().messageBox = [this](const CString& text, const CString&, UINT) { m_messages.push_back(text); };
+    GetEditorServices().setThemeSaved = [this](bool saved) { m_saved = saved; };
+  }
+  ~TestTheme() { GetEditorServices() = {}; }
+
+  void StartNew() {
+    DeleteWorkingFolders();
+    GetPackageState() = {};
+    CScreenManager::GetResolutionList().ResetStates();
+    LoadColorTables();
+    m_saved = false;
+  }
+  static void SelectSize(const wchar_t* width, const wchar_t* height) {
+    CScreenManager::SetCurrentModel(width, height, L"morvane");
+  }
+
+  // As the editor's cells do it.
+  static void ChangePicture(const wchar_t* id, std::string_view bytes) {
+    const CString file = GetItemPathInPackageTemp(id);
+    CreateDirectoryPath(file.Left(file.ReverseFind(L'\\')));
+    ReplaceWholeFile(file, bytes, false);
+    CScreenManager::SetImagePath(id, file);
+    ++CScreenManager::GetResolutionList().GetCurrent().modifiedCount;
+  }
+  static std::string GetPicture(const wchar_t* id) {
+    std::string bytes;
+    ReadWholeFile(CScreenManager::GetImagePath(id), bytes);
+    return bytes;
+  }
+
+  // With what it brings, as the editor does it.
+  static bool Open(const CString& path) {
+    ThemeFileLoader loader;
+    if (!OpenThemeFile(path, loader)) return false;
+    CScreenManager::ReleaseModelXmls();
+    SelectSize(CScreenManager::GetCurrentLCDSize().width, CScreenManager::GetCurrentLCDSize().height);
+    CScreenManager::ApplyThemePaths(loader.GetScreenXmlDiffList());
+    LoadThemeColors(loader.GetControlDetailsList());
+    return true;
+  }
+
+  // The messages since the last call.
+  std::vector<CString> TakeMessages() { return std::exchange(m_messages, {}); }
+  bool IsSaved() const { return m_saved; }
+  const TestFolder& GetFolder() const { return m_folder; }
+  CString operator/(const wchar_t* name) const { return m_folder / name; }
+
+ private:
+  const TestFolder m_folder;
+  std::vector<CString> m_messages;
+  bool m_saved = false;
+};
+
+}  // namespace morvane

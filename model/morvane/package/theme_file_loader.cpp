@@ -1,0 +1,230 @@
+#include "model/morvane/package/theme_file_loader.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "model/morvane/package/folders.h"
+#include "model/morvane/themedata/module_paths.h"
+#include "model/morvane/themedata/package_state.h"
+#include "model/morvane/themedata/screen_manager.h"
+#include "platform/archive/archive.h"
+#include "platform/files/files.h"
+#include "platform/xml/document.h"
+
+namespace morvane {
+namespace {
+
+constexpr ULONGLONG kLongestDocument = 4'000'000;
+const wchar_t kIcon[] = L"icon_launch.png";  // the only picture at the top of a package
+
+// A name that stays in its folder.
+bool IsPlainName(const CString& name) {
+  return name != L"." && name != L".." && name.FindOneOf(L"/\\:") < 0;
+}
+
+bool IsForThisEditor(const XmlNode& device) {
+  const bool complete = device.HasAttribute(L"EditorVersion") && device.HasAttribute(L"VersionCode") &&
+                        device.HasAttribute(L"PackageName");
+  return complete && device.GetAttribute(L"model_ID") == L"zolt_quenlo" &&
+         device.GetAttribute(L"EditorType") == L"full" &&
+         device.GetAttribute(L"EditorVersion").Compare(L"5.0.0.0") <= 0;
+}
+
+std::vector<_screenResolution>& GetSizes() {
+  return CScreenManager::GetResolutionList().GetResolutions();
+}
+
+// The sizes that a package names and the phone knows, in the package's order.
+std::vector<_screenResolution*> FindSizes(const XmlNode& resolutionInfo) {
+  std::vector<_screenResolution*> found;
+  for (const XmlNode& resolution : resolutionInfo.SelectNodes(L"*[@name]")) {
+    for (_screenResolution& size : GetSizes()) {
+      if (size.GetKey().CompareNoCase(resolution.GetAttribute(L"name")) == 0) found.push_back(&size);
+    }
+  }
+  return found;
+}
+
+// Which size the pictures of a folder have; empty when the phone knows no such folder.
+CString GetKeyOfFolder(const CString& folder) {
+  for (const _screenResolution& size : GetSizes()) {
+    for (const CString& own : {size.drawable_directory, size.drawable_land_directory}) {
+      if (own.CompareNoCase(folder) == 0) return size.GetKey();
+    }
+  }
+  return {};
+}
+
+// The pictures of a package, on their way from its archives into the working folders.
+class PackagePictures {
+ public:
+  explicit PackagePictures(ArchiveReader& package) : m_package(package) {
+    DeleteDirectoryTree(m_paths.extracted, false);
+  }
+  ~PackagePictures() { DeleteDirectoryTree(m_paths.extracted, false); }
+
+  void Add(const XmlNode& entry);  // left out when its name is impossible, or when it is not there
+  bool Unpack();                   // false when there is no room; damaged pictures are left out
+  bool PutInPlace() const;         // in both working folders, or in none
+
+  const std::vector<CScreenXmlDiff>& GetItems() const { return m_items; }
+
+ private:
+  struct Picture {
+    CString id, resolution;
+    CString folder;  // of its module: "com.android.mms\", or empty for those that lie in the package itself
+    CString file;    // "res\drawable-xxhdpi\bubble.png"
+    ArchiveReader* archive;
+  };
+  ArchiveReader* OpenModule(const CString& module);
+  bool HasRoom(ULONGLONG bytes) const;
+
+  const ModulePaths& m_paths = GetModulePaths();
+  const CString m_openTemp = m_paths.extracted + L"OpenTemp\\", m_packageTemp = m_paths.extracted + L"PackgeTemp\\";
+  const CString m_archiveTemp = m_paths.extracted + L"Archives\\";
+
+  ArchiveReader& m_package;
+  std::map<CString, std::unique_ptr<ArchiveReader>> m_modules;
+  std::vector<Picture> m_pictures;
+  std::set<CString> m_places;
+  ULONGLONG m_size = 0;
+  bool m_hasRoom = true;
+  std::vector<CScreenXmlDiff> m_items;
+};
+
+bool PackagePictures::HasRoom(ULONGLONG bytes) const {
+  ULONGLONG free = 0;
+  return GetDiskFreeSpaceEx(m_paths.data, &free) && bytes < free;
+}
+
+ArchiveReader* PackagePictures::OpenModule(const CString& module) {
+  std::unique_ptr<ArchiveReader>& archive = m_modules[module];
+  if (archive) return archive.get();
+  archive = std::make_unique<ArchiveReader>(m_package, module);
+  const ArchiveEntry* packed = archive->IsOpen() ? nullptr : m_package.Find(module);
+  if (!packed) return archive.get();
+
+  // Other editors deflate it.
+  m_hasRoom = m_hasRoom && HasRoom(packed->size) && CreateDirectoryPath(m_archiveTemp);
+  if (m_hasRoom && m_package.Extract(module, m_archiveTemp, false)) {
+    archive = std::make_unique<ArchiveReader>(m_archiveTemp + module);
+  } else if (m_hasRoom) {
+    m_hasRoom = GetLastError() == ERROR_CRC;
+  }
+  return archive.get();
+}
+
+void PackagePictures::Add(const XmlNode& entry) {
+  const CString module = entry.GetAttribute(L"res_module"), folder = entry.GetAttribute(L"directory_name");
+  const CString file = entry.GetAttribute(L"file_name");
+  if (!IsPlainName(module) || !IsPlainName(file) || module.CompareNoCase(kIcon) == 0) return;
+
+  Picture picture = {entry.GetName(), L"ALL", L"", file, &m_package};
+  if (!module.IsEmpty() || file.CompareNoCase(kIcon) != 0) {
+    picture.resolution = GetKeyOfFolder(folder);
+    if (module.IsEmpty() || picture.resolution.IsEmpty()) return;
+    picture.file = L"res\\" + folder + L"\\" + file;
+    if (module.CompareNoCase(L"picture") == 0) {
+      picture.file = L"picture\\" + picture.file;
+    } else {
+      picture.folder = module + L"\\";
+      picture.archive = OpenModule(module);
+    }
+  }
+  const ArchiveEntry* packed = picture.archive->Find(picture.file);
+  if (!packed || !m_places.insert(picture.folder + picture.file).second) return;
+  m_size += packed->size;
+  m_pictures.push_back(picture);
+}
+
+bool PackagePictures::Unpack() {
+  if (!m_hasRoom || !HasRoom(2 * m_size)) return false;
+  for (const Picture& picture : m_pictures) {
+    CreateDirectoryPath(m_openTemp + picture.folder);
+    if (!picture.archive->Extract(picture.file, m_openTemp + picture.folder, true)) {
+      if (GetLastError() == ERROR_CRC) continue;
+      return false;
+    }
+    const CString place = picture.folder + picture.file;
+    const CString target = m_packageTemp + place;
+    if (!CreateDirectoryPath(target.Left(target.ReverseFind(L'\\'))) || !CopyFile(m_openTemp + place, target, FALSE)) {
+      return false;
+    }
+    VqCompImage item;
+    item.imageid = picture.id;
+    item.path = m_paths.packageTemp + place;
+    item.resolution = picture.resolution;
+    m_items.push_back(item);
+  }
+  return true;
+}
+
+bool PackagePictures::PutInPlace() const {
+  const CString moves[][2] = {{m_paths.openTemp, m_paths.extracted + L"OldOpenTemp"},
+                              {m_paths.packageTemp, m_paths.extracted + L"OldPackgeTemp"},
+                              {m_openTemp, m_paths.openTemp},
+                              {m_packageTemp, m_paths.packageTemp}};
+  for (const auto& [from, to] : moves) {
+    if (!CreateDirectoryPath(from)) return false;
+  }
+  size_t done = 0;
+  while (done < std::size(moves) && MoveFile(moves[done][0], moves[done][1])) ++done;
+  if (done == std::size(moves)) return true;
+  while (done-- > 0) MoveFile(moves[done][1], moves[done][0]);
+  return false;
+}
+
+}  // namespace
+
+void ThemeFileLoader::Clear() {
+  *this = {};
+}
+
+bool ThemeFileLoader::Load(const CString& path) {
+  Clear();
+  ArchiveReader package(path);
+  std::string bytes;
+  XmlDocument media;
+  if (!package.Read(L"themeInfo.xml", bytes, kLongestDocument)) return false;  // without it the package was cut short
+  if (!package.Read(L"media.xml", bytes, kLongestDocument) || !media.LoadBytes(bytes)) return false;
+
+  const XmlNode root = media.GetRoot(), device = root.SelectSingleNode(L"/media/deviceinfo");
+  const XmlNode resolutionInfo = root.SelectSingleNode(L"/media/resolutionInfo");
+  const std::vector<_screenResolution*> sizes = FindSizes(resolutionInfo);
+  if (!IsForThisEditor(device) || (resolutionInfo && sizes.empty())) return false;
+
+  PackagePictures pictures(package);
+  ThemeItems colors;
+  for (const XmlNode& entry : root.GetChildren()) {
+    const CString type = entry.GetAttribute(L"res_type"), value = entry.GetAttribute(L"value");
+    if (type == L"image") pictures.Add(entry);
+    if (type == L"color" && !value.IsEmpty()) colors.push_back(MakeColorItem(entry.GetName(), value));
+  }
+  if (!pictures.Unpack() || !pictures.PutInPlace()) return false;
+
+  m_imageItems = pictures.GetItems();
+  m_colorItems = std::move(colors);
+  PackageState& theme = GetPackageState();
+  theme.versionCode = device.GetAttribute(L"VersionCode");
+  theme.packageName = device.GetAttribute(L"PackageName");
+  const XmlNode about = root.SelectSingleNode(L"/media/devicetheme");
+  if (about.HasAttribute(L"author") && about.HasAttribute(L"summary")) {
+    theme.author = theme.initialAuthor = about.GetAttribute(L"author");
+    theme.summary = theme.initialSummary = about.GetAttribute(L"summary");
+  }
+
+  CScreenResolutionList& list = CScreenManager::GetResolutionList();
+  list.ResetStates();
+  for (_screenResolution* size : sizes) size->edited = true;
+  if (!sizes.empty()) m_resolution = (list.GetCurrent().edited ? list.GetCurrent() : *sizes.front()).GetKey();
+  return true;
+}
+
+bool OpenThemeFile(const CString& path, ThemeFileLoader& loader) {
+  if (!loader.Load(path)) return false;
+  GetPackageState().savedThemePath = path;
+  return true;
+}
+
+}  // namespace morvane

@@ -1,0 +1,255 @@
+#include "model/morvane/package/theme_file_loader.h"
+
+#include <gmock/gmock.h>
+
+#include "model/morvane/package/testing/theme.h"
+#include "platform/archive/archive.h"
+#include "platform/testing/writes.h"
+
+using namespace morvane;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+const std::string kDock = "\x89PNG the dock of the package", kWallpaper = "\x89PNG the wallpaper of the package";
+const std::string kOpen = "\x89PNG a picture of the open theme";
+
+void Replace(std::string& text, const std::string& from, const std::string& to) {
+  const size_t at = text.find(from);
+  ASSERT_NE(at, std::string::npos) << from;
+  text.replace(at, from.size(), to);
+}
+
+// Another theme is open and has changes when the package of a stranger comes.
+class ThemeOfAStranger : public testing::Test {
+ protected:
+  ThemeOfAStranger() {
+    m_theme.ChangePicture(L"dock_id", kDock);
+    m_theme.ChangePicture(L"zolt_default_wallpaper_id", kWallpaper);
+    SetThemeColorValue(L"date_text_color", L"0xFF102030");
+    GetPackageState().author = L"a stranger";
+    SaveThemeFile(m_good);
+    ArchiveReader(m_good).ExtractAll(m_theme / L"content");
+
+    m_theme.StartNew();
+    m_theme.SelectSize(L"1080", L"1920");
+    m_theme.ChangePicture(L"clock_id", kOpen);
+    GetPackageState().author = L"the user";
+    SaveThemeFile(m_theme / L"open.theme");
+    EXPECT_TRUE(m_theme.Open(m_theme / L"open.theme"));
+    m_theme.TakeMessages();
+  }
+
+  // The good package with another media.xml.
+  CString Pack(const std::string& from, const std::string& to) {
+    std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
+    Replace(media, from, to);
+    return Pack(media);
+  }
+  CString Pack(const std::string& media) {
+    m_theme.GetFolder().Write(L"changed\\media.xml", media);
+    ArchiveWriter package(m_theme / L"x.theme");
+    for (const CString& file : ListDirectoryTree(m_theme / L"content")) {
+      if (file != L"media.xml") package.AddFile(file, m_theme / L"content\\" + file);
+    }
+    EXPECT_TRUE(package.AddFile(L"media.xml", m_theme / L"changed\\media.xml") && package.Finish());
+    return m_theme / L"x.theme";
+  }
+  // The good package with other bytes.
+  CString Patch(const std::function<void(std::string& bytes)>& change) {
+    std::string bytes;
+    ReadWholeFile(m_good, bytes);
+    change(bytes);
+    return m_theme.GetFolder().Write(L"x.theme", bytes);
+  }
+
+  // What must survive a refused package: the working folders and the theme's texts.
+  std::vector<std::wstring> Snapshot() {
+    const ModulePaths& paths = GetModulePaths();
+    const PackageState& theme = GetPackageState();
+    std::vector<std::wstring> all = {theme.author, theme.summary, theme.versionCode, theme.packageName,
+                                     theme.savedThemePath};
+    for (const CString& folder : {paths.packageTemp, paths.openTemp, paths.extracted}) {
+      for (const CString& file : ListDirectoryTree(folder)) {
+        std::string bytes;
+        ReadWholeFile(folder + file, bytes);
+        all.push_back(folder + file + L"=" + FromUtf8(bytes));
+      }
+    }
+    for (const auto& size : CScreenManager::GetResolutionList().GetResolutions()) {
+      all.push_back(size.GetKey() + (size.IsInUse() ? L"+" : L"-"));
+    }
+    return all;
+  }
+  void ExpectRefused(const CString& package, const std::string& why) {
+    const auto before = Snapshot();
+    EXPECT_FALSE(m_theme.Open(package)) << why;
+    EXPECT_EQ(Snapshot(), before) << why;
+  }
+
+  TestTheme m_theme;
+  const CString m_good = m_theme / L"good.theme";
+};
+
+}  // namespace
+
+TEST_F(ThemeOfAStranger, WhatIsNotForThisEditorIsRefused) {
+  const struct {
+    const char *from, *to;
+  } cases[] = {
+      {"zolt_quenlo", "Zolt_Quenlo"},
+      {"5.0.0.0", "5.0.0.1"},
+      {"5.0.0.0", "6"},
+      {"\"full\"", "\"Full\""},
+      {"1920x1080", "1x1"},
+      {"<resolution name", "<resolution size"},
+      {"deviceinfo", "device"},
+      {"VersionCode", "x"},
+      {"PackageName", "x"},
+      {"<media", "<"},
+      {"<media", "<x><media"},
+  };
+  for (const auto& c : cases) ExpectRefused(Pack(c.from, c.to), c.to);
+  ExpectRefused(m_theme / L"missing", "missing");
+  ExpectRefused(m_theme.GetFolder().Write(L"x.theme", "no archive"), "no archive");
+  ExpectRefused(Patch([](std::string& bytes) {
+                  for (int i = 0; i < 2; ++i) Replace(bytes, "themeInfo.xml", "themeinfo.xml");
+                }),
+                "without themeInfo.xml");
+  EXPECT_TRUE(m_theme.Open(Pack("5.0.0.0", "10.0.0.0"))) << "versions are compared letter by letter";
+
+  SaveThemeFile(m_theme / L"after.theme");
+  EXPECT_TRUE(m_theme.Open(m_theme / L"after.theme"));
+}
+
+TEST_F(ThemeOfAStranger, ARefusedOneLeavesTheOpenThemeWhole) {
+  ExpectRefused(Pack("5.0.0.0", "6"), "newer");
+  CopyFile(GetItemPathInOpenTemp(L"clock_id"), GetItemPathInPackageTemp(L"clock_id"), FALSE);  // an undo
+  SaveThemeFile(m_theme / L"after.theme");
+  m_theme.StartNew();
+  m_theme.SelectSize(L"1080", L"1920");
+  EXPECT_TRUE(m_theme.Open(m_theme / L"after.theme"));
+  EXPECT_EQ(m_theme.GetPicture(L"clock_id"), kOpen);
+}
+
+TEST_F(ThemeOfAStranger, ACutOneIsRefused) {
+  std::string whole;
+  ReadWholeFile(m_good, whole);
+  for (size_t part = 0; part < 25; ++part) {
+    ExpectRefused(m_theme.GetFolder().Write(L"x.theme", whole.substr(0, whole.size() * part / 25)), "cut");
+  }
+  ExpectRefused(m_theme.GetFolder().Write(L"x.theme", whole.substr(0, whole.size() - 1)), "cut at the end");
+}
+
+TEST_F(ThemeOfAStranger, PicturesThatLeadElsewhereOrAreMissingStayOut) {
+  const std::string file = "file_name=\"dock.9.png\"", module = "res_module=\"com.android.launcher\"",
+                    folder = "directory_name=\"drawable-xxhdpi\" " + file;
+  const std::pair<std::string, std::string> cases[] = {
+      {file, "file_name=\"..\\..\\x\""},
+      {file, "file_name=\"../x\""},
+      {file, "file_name=\"C:\\x\""},
+      {file, "file_name=\"..\""},
+      {file, "file_name=\"\""},
+      {file, "file_name=\"missing.png\""},
+      {module, "res_module=\"..\""},
+      {module, "res_module=\"a\\b\""},
+      {module, "res_module=\"missing\""},
+      {module, "res_module=\"media.xml\""},
+      {module, "res_module=\"icon_launch.png\""},
+      {module, "res_module=\"\""},
+      {folder, "directory_name=\"..\" " + file},
+      {folder, "directory_name=\"\" " + file},
+  };
+  for (const auto& [from, to] : cases) {
+    const CString package = Pack(from, to);
+    const auto before = ListDirectoryTree(m_theme.GetFolder().GetPath()).size();
+    ThemeFileLoader loader;
+    ASSERT_TRUE(OpenThemeFile(package, loader)) << to;
+    ASSERT_EQ(loader.GetScreenXmlDiffList().size(), 1u) << to;
+    EXPECT_EQ(std::get<VqCompImage>(loader.GetScreenXmlDiffList()[0]).imageid, L"zolt_default_wallpaper_id");
+    EXPECT_LE(ListDirectoryTree(m_theme.GetFolder().GetPath()).size(), before) << to;
+  }
+}
+
+TEST_F(ThemeOfAStranger, ADamagedPictureStaysOut) {
+  const CString package = Patch([](std::string& bytes) { Replace(bytes, "the dock", "a duck!!"); });
+  m_theme.SelectSize(L"1080", L"1920");
+  ASSERT_TRUE(m_theme.Open(package));
+  EXPECT_NE(m_theme.GetPicture(L"dock_id"), kDock);
+  EXPECT_EQ(m_theme.GetPicture(L"zolt_default_wallpaper_id"), kWallpaper);
+}
+
+TEST_F(ThemeOfAStranger, AFullDiskRefusesIt) {
+  for (int write = 1;; ++write) {
+    const auto before = Snapshot();
+    FailFromWrite(write);
+    ThemeFileLoader loader;
+    const bool opened = OpenThemeFile(m_good, loader);
+    FailFromWrite(0);
+    if (opened) {
+      EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u);
+      EXPECT_GT(write, 4);
+      break;
+    }
+    EXPECT_EQ(Snapshot(), before);
+  }
+}
+
+TEST_F(ThemeOfAStranger, PicturesCannotPretendToBeLarge) {
+  const auto pretend = [](std::string& bytes) {
+    for (const auto& [picture, name] : {std::pair(kDock, "dock.9.png"), std::pair(kWallpaper, "wallpaper.png")}) {
+      const size_t entry = bytes.rfind("PK\1\2", bytes.find(name, bytes.find(picture)));  // in the archive's list
+      bytes.replace(entry + 24, 4, "\xF0\xFF\xFF\xFF");
+    }
+  };
+  ThemeFileLoader loader;
+  ASSERT_TRUE(OpenThemeFile(Patch(pretend), loader));
+  EXPECT_TRUE(loader.GetScreenXmlDiffList().empty());
+}
+
+TEST_F(ThemeOfAStranger, MoreThanTheDiskHoldsIsRefusedAtOnce) {
+  ULONGLONG free = 0;
+  ASSERT_TRUE(GetDiskFreeSpaceEx(m_theme.GetFolder().GetPath(), &free));
+  std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
+  ArchiveWriter writer(m_theme / L"x.theme");
+  for (ULONGLONG i = 0; i <= free / 0xFFFFFFF0; ++i) {
+    const std::string name = std::to_string(i) + ".png";
+    writer.AddBytes(L"picture\\res\\drawable-hdpi\\" + FromUtf8(name), kDock);
+    Replace(media, "</media>",
+            "<x res_type=\"image\" res_module=\"picture\" directory_name=\"drawable-hdpi\" file_name=\"" + name +
+                "\"/></media>");
+  }
+  writer.AddBytes(L"themeInfo.xml", "<x/>");
+  writer.AddBytes(L"media.xml", media);
+  ASSERT_TRUE(writer.Finish());
+  std::string bytes = m_theme.GetFolder().Read(L"x.theme");
+  for (size_t at = 0; (at = bytes.find("PK\1\2", at)) != std::string::npos; ++at) {
+    if (bytes.compare(at + 46, 7, "picture") == 0) bytes.replace(at + 24, 4, "\xF0\xFF\xFF\xFF");
+  }
+  ExpectRefused(m_theme.GetFolder().Write(L"x.theme", bytes), "too large");
+}
+
+TEST_F(ThemeOfAStranger, EntitiesStayAsTheyAre) {
+  m_theme.GetFolder().Write(L"secret", "a secret");
+  for (const std::string entity : {"\"a secret\"", "SYSTEM \"../secret\""}) {
+    const std::string type = "<!DOCTYPE media [<!ENTITY x " + entity + ">]>";
+    std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
+    Replace(media, "a stranger", "&x;");
+    ASSERT_TRUE(m_theme.Open(Pack(type + media)));
+    EXPECT_EQ(GetPackageState().author, L"&x;");
+  }
+}
+
+TEST_F(ThemeOfAStranger, OddNumbersAndKeysAreTaken) {
+  std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
+  Replace(media, "VersionCode=\"1\"", "VersionCode=\"99999999999\"");
+  Replace(media, "<date_text_color", "<DATE_text_color");
+  ASSERT_TRUE(m_theme.Open(Pack(media)));
+  EXPECT_EQ(GetColorByName(L"date_text_color"), L"0xFF102030");
+  SaveThemeFile(m_good);
+  std::string saved;
+  ArchiveReader(m_good).Read(L"media.xml", saved, 1'000'000);
+  EXPECT_THAT(saved, HasSubstr("VersionCode=\"2147483647\""));
+  EXPECT_THAT(saved, HasSubstr("<date_text_color"));
+}
