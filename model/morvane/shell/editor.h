@@ -1,0 +1,42 @@
+// The editor window as its panes and cells see it. They include this, never the window itself.
+#pragma once
+
+#include "model/morvane/package/theme_file_loader.h"
+#include "platform/gdi/dc.h"
+#include "platform/window/messages.h"
+
+namespace morvane {
+
+class Editor {
+ public:
+  // Hears WM_SHOW_SCREEN, WM_NECESSARY_ITEM_REGISTER and WM_NECESSARY_ITEM_COUNT.
+  virtual HWND GetWindow() const = 0;
+
+  virtual const ThemeFileLoader& GetLoader() const = 0;  // what the opened theme replaces
+
+  // The phone's screen on the left
+  virtual void RepaintPhone() = 0;
+  virtual CSize GetPhoneSize() const = 0;  // in pixels of the phone
+  virtual void DrawPhone(HDC dc) = 0;      // what it shows now, in its own size
+
+ protected:
+  ~Editor() = default;
+};
+
+// Null while there is no editor window. Known before its window exists: cells register while it is being created.
+Editor* GetEditor();
+void SetEditor(Editor* editor);
+
+// To the editor window
+enum : UINT {
+  WM_SHOW_SCREEN = 1179,              // sent; wParam: const CString*, the screen's id
+  WM_NECESSARY_ITEM_REGISTER = 1180,  // sent; wParam: const CString[2], sheet and category
+  WM_NECESSARY_ITEM_COUNT = 1181,     // the same; lParam: 1 one more to replace, 2 one fewer
+};
+// To the launcher
+enum : UINT {
+  WM_THEME_SAVED_CHANGED = 1054,  // posted to the main window
+  WM_EDITOR_CREATED = 1062,       // sent to the parent of the start page
+};
+
+}  // namespace morvane
