@@ -1,0 +1,47 @@
+#include "controls/imageedit/zoomed_picture.h"
+
+#include <cmath>
+
+#include "platform/picture/scale.h"
+
+namespace controls {
+
+namespace {
+
+// Whole pixels of the picture that cover a stretch of the place, and where they lie there.
+struct Stretch {
+  int from, fromEnd, to, toEnd;
+
+  Stretch(int picture, int placeBegin, int placeEnd, int begin, int end) {
+    const double ratio = static_cast<double>(picture) / (placeEnd - placeBegin);
+    from = static_cast<int>(std::floor((begin - placeBegin) * ratio));
+    fromEnd = std::min(picture, static_cast<int>(std::ceil((end - placeBegin) * ratio)));
+    to = placeBegin + static_cast<int>(std::lround(from / ratio));
+    toEnd = placeBegin + static_cast<int>(std::lround(fromEnd / ratio));
+  }
+};
+
+}  // namespace
+
+const Gdiplus::Bitmap& ZoomedPicture::GetVersionFor(CSize size) {
+  for (size_t i = 0;; ++i) {
+    const SharedPixels pixels = halves_[i].GetPixels();
+    const CSize half(pixels->width / 2, pixels->height / 2);
+    if (half.cx < size.cx || half.cy < size.cy) return halves_[i];
+    if (i + 1 == halves_.size())
+      halves_.emplace_back(std::make_shared<Pixels>(Scale(*pixels, CRect(0, 0, pixels->width, pixels->height), half)));
+  }
+}
+
+void ZoomedPicture::Draw(Gdiplus::Graphics& graphics, const CRect& place, const CRect& area) {
+  const CRect seen = place & area;
+  if (halves_.empty() || seen.IsRectEmpty()) return;
+  const Gdiplus::Bitmap& picture = GetVersionFor(place.Size());
+  const Stretch x(static_cast<int>(picture.GetWidth()), place.left, place.right, seen.left, seen.right);
+  const Stretch y(static_cast<int>(picture.GetHeight()), place.top, place.bottom, seen.top, seen.bottom);
+  graphics.SetInterpolationMode(Gdiplus::InterpolationModeHighQualityBicubic);
+  graphics.DrawImage(&picture, Gdiplus::Rect{x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, x.from, y.from,
+                     x.fromEnd - x.from, y.fromEnd - y.from);
+}
+
+}  // namespace controls
