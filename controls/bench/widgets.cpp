@@ -1,0 +1,149 @@
+#include <memory>
+
+#include "controls/base/caption.h"
+#include "controls/base/clear_ground.h"
+#include "controls/base/hover.h"
+#include "controls/base/nine_patch.h"
+#include "controls/testing/host.h"
+#include "controls/testing/skin.h"
+#include "controls/widgets/button_list.h"
+#include "controls/widgets/scroll_wnd.h"
+#include "platform/testing/bench.h"
+
+using namespace controls;
+
+namespace {
+
+const CSize kPage(688, 580);
+constexpr int kCells = 300, kPerRow = 7, kCellWidth = 97, kCellHeight = 143;
+
+// As the editor draws a cell: a card, a picture of 63 x 63, two lines.
+void DrawCell(CDC* dc, CPoint at, bool hovered) {
+  static const CImage icon = [] {
+    CImage icon;
+    icon.Create(63, 63, 24);
+    return icon;
+  }();
+  NinePatch::FromMarks(PictureId(hovered ? 9274 : 9275).Get()).Draw(*dc, CRect(at, CSize(88, 107)));
+  icon.Draw(*dc, at.x + 18, at.y + 18);
+  CRect line(at + CPoint(0, 107), CSize(kCellWidth, 18));
+  DrawCaption(dc, L"大小：144*144", GetSharedFont(17), RGB(98, 98, 98), line, kCentred);
+  line.OffsetRect(0, 17);
+  DrawCaption(dc, L"格式：png", GetSharedFont(17), RGB(98, 98, 98), line, kCentred);
+}
+
+struct Cell : CZoltWnd {
+  LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+    if (message == WM_PAINT) {
+      StartClear(this);
+      CPaintDC dc(this);
+      DrawCell(&dc, {0, 0}, hover.IsOver());
+      return 0;
+    }
+    if (message == WM_MOUSEMOVE) hover.OnMouseMove(m_hWnd);
+    if (message == WM_MOUSEHOVER) hover.OnMouseHover(), Invalidate();
+    if (message == WM_MOUSELEAVE) hover.OnMouseLeave(), Invalidate();
+    return CZoltWnd::WindowProc(message, wParam, lParam);
+  }
+  HoverTracker hover;
+};
+
+CPoint PlaceOf(int cell) {
+  return {cell % kPerRow * kCellWidth, cell / kPerRow * kCellHeight};
+}
+
+struct Page : CZoltScrollWnd {
+  explicit Page(CWnd* parent) : cells(kCells) {
+    Create(0, CRect(CPoint(300, 150), CSize(kPage.cx, kPage.cy - 1)), parent, 5);
+    for (int i = 0; i < kCells; ++i) {
+      cells[static_cast<size_t>(i)].Create(WS_VISIBLE, CRect(PlaceOf(i), CSize(kCellWidth, kCellHeight)), this, 10 + i);
+    }
+    MoveWindow(CRect(CPoint(300, 150), kPage));
+    ShowWindow(SW_SHOW);
+    PumpMessages();
+  }
+  std::vector<Cell> cells;
+};
+
+// What all measures share. Made when the first one runs, since there are no windows before.
+struct Desk {
+  TestSkin skin;
+  TestHost frame{{1031, 760}};
+  CButtonListCtrl bar;
+  std::unique_ptr<Page> page;
+  CImage canvas;  // of the bare painter
+  bool turn = false;
+
+  Desk() {
+    canvas.Create(1031, 760, 24);
+    bar.SetBkgImg(7176, 1);
+    bar.Create(nullptr, nullptr, 0, CRect(), &frame, 9);
+    for (int i = 0; i < 5; ++i) bar.AddButton(1, 9291, 9292, 9293, 9322, L"新建\n");
+    bar.MoveWindow(20, 33, bar.GetWidth(), bar.GetHeight());
+  }
+  static Desk& Get() {
+    static Desk& desk = *new Desk;
+    return desk;
+  }
+  static Page& GetPage() {
+    if (!Get().page) Get().page = std::make_unique<Page>(&Get().frame);
+    return *Get().page;
+  }
+  static bool Turn() { return Get().turn = !Get().turn; }
+  template <class Work>
+  static void DrawBare(Work work) {
+    CImage& canvas = Get().canvas;
+    work(CDC::FromHandle(canvas.GetDC()));
+    canvas.ReleaseDC();
+  }
+};
+
+void DrawPage() {
+  Desk::DrawBare([](CDC* dc) {
+    for (int i = 0; PlaceOf(i).y < kPage.cy; ++i) DrawCell(dc, PlaceOf(i), false);
+  });
+}
+
+const Bench barHover(
+    "button bar: the mouse goes to the next button",
+    [] {
+      MoveMouse(Desk::Get().bar, {Desk::Turn() ? 5 : 95, 20});
+    },
+    "both buttons, one bare painter",
+    [] {
+      Desk::DrawBare([](CDC* dc) {
+        for (const UINT id : {9291, 9292}) {
+          PictureId(id).Get().Draw(*dc, 0, 0);
+          DrawCaption(dc, L"新建", GetSharedFont(20), 0, CRect(0, 0, 50, 54), DT_CENTER | DT_BOTTOM | DT_SINGLELINE);
+        }
+      });
+    });
+
+const Bench creation(
+    "page of 300 cells: made, shown and destroyed", [] { Page(&Desk::Get().frame); }, "the visible cells, bare",
+    DrawPage);
+
+const Bench step(
+    "page of 300 cells: a page further",
+    [] {
+      Click(Desk::GetPage().GetVertScrollCtrl(), {3, Desk::Turn() ? kPage.cy - 2 : 1});
+    },
+    "the visible cells, bare", DrawPage);
+
+const Bench cellHover(
+    "page of 300 cells: the mouse goes to the next cell",
+    [] {
+      Cell& cell = Desk::GetPage().cells[Desk::Turn() ? 1 : 2];
+      MoveMouse(cell, {30, 30});
+      cell.SendMessage(WM_MOUSEHOVER);  // comes a millisecond later; that is not to be measured
+      PumpMessages();
+    },
+    "two cells, bare",
+    [] {
+      Desk::DrawBare([](CDC* dc) {
+        DrawCell(dc, {0, 0}, false);
+        DrawCell(dc, {0, 0}, true);
+      });
+    });
+
+}  // namespace
