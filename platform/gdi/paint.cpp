@@ -94,9 +94,14 @@ bool gdi::PaintPixels(HDC dc, const RECT& target, const PixelView& pixels, const
                 surface.Width() * qsizetype{4}, QImage::Format_ARGB32_Premultiplied);
   QPainter painter(&canvas);
   painter.setRenderHint(QPainter::SmoothPixmapTransform, style.smooth);
+  // From 96 rows on, Qt calls other threads for help. For a small picture, waking them takes longer than drawing it.
+  constexpr int kSmall = 1 << 17, kAlone = 95;
   DrawClipped(*context, to, [&](const CRect& piece) {
-    painter.setClipRect(piece.left, piece.top, piece.Width(), piece.Height());
-    painter.drawImage(QRect(to.left, to.top, to.Width(), to.Height()), image);
+    const int rows = piece.Width() * piece.Height() < kSmall ? kAlone : piece.Height();
+    for (int top = piece.top; top < piece.bottom; top += rows) {
+      painter.setClipRect(piece.left, top, piece.Width(), std::min(rows, piece.bottom - top));
+      painter.drawImage(QRect(to.left, to.top, to.Width(), to.Height()), image);
+    }
   });
   return true;
 }
