@@ -1,6 +1,6 @@
 #include "platform/qt/desktop.h"
 
-#include <QApplication>
+#include <QGuiApplication>
 #include <QPainter>
 #include <QScreen>
 #include <QThread>
@@ -10,7 +10,6 @@
 #include "platform/gdi/surface.h"
 #include "platform/qt/compose.h"
 #include "platform/qt/host.h"
-#include "platform/qt/start.h"
 #include "platform/window/message_queue.h"
 #include "platform/window/screen.h"
 
@@ -21,42 +20,43 @@ namespace {
 int ownLevel = -1;
 std::atomic<bool> wakeIsPosted = false;
 
-// Receives wake-ups, one at a time.
+// Receives wake-ups, one at a time, and serves our queue while a foreign loop runs.
 class Pump : public QObject {
  public:
   Pump() {
-    timer.setSingleShot(true);
-    timer.setTimerType(Qt::PreciseTimer);
-    connect(&timer, &QTimer::timeout, this, [this] { Serve(); });
+    timer_.setSingleShot(true);
+    timer_.setTimerType(Qt::PreciseTimer);
+    connect(&timer_, &QTimer::timeout, this, [this] { Serve(); });
   }
+  void WakeAt(Mailbox::Clock::time_point time) {
+    if (time == Mailbox::kNever) return timer_.stop();
+    const auto rest = std::chrono::ceil<milliseconds>(time - Mailbox::Clock::now());
+    timer_.start(std::max(milliseconds(0), rest));
+  }
+  // Nothing may be thrown through Qt. This is what was.
+  std::exception_ptr TakeFailure() { return std::exchange(failure_, nullptr); }
+
+ protected:
   bool event(QEvent* event) override {
     if (event->type() != QEvent::User) return QObject::event(event);
     wakeIsPosted = false;
     Serve();
     return true;
   }
-  QTimer timer;
 
  private:
   void Serve() {
     if (QThread::currentThread()->loopLevel() <= ownLevel) return;
-    // Nothing may be thrown through Qt.
     try {
-      const auto next = DispatchWaitingMessages();
-      if (next != Mailbox::kNever) Start(next);
+      WakeAt(DispatchWaitingMessages());
     } catch (...) {
-      failure = std::current_exception();
+      failure_ = std::current_exception();
     }
   }
-
- public:
-  void Start(Mailbox::Clock::time_point until) {
-    const auto rest = std::chrono::ceil<milliseconds>(until - Mailbox::Clock::now());
-    timer.start(std::max(milliseconds(0), rest));
-  }
-  std::exception_ptr failure;
+  QTimer timer_;
+  std::exception_ptr failure_;
 };
-Pump* pump = nullptr;
+Pump* pump = nullptr;  // never destroyed: threads may outlive `main`
 
 void ProcessEvents(QEventLoop::ProcessEventsFlags flags) {
   const int outer = std::exchange(ownLevel, QThread::currentThread()->loopLevel());
@@ -64,7 +64,7 @@ void ProcessEvents(QEventLoop::ProcessEventsFlags flags) {
   // Qt does this by itself only in its own main loop, which never runs here.
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
   ownLevel = outer;
-  if (pump->failure) std::rethrow_exception(std::exchange(pump->failure, nullptr));
+  if (const auto failure = pump->TakeFailure()) std::rethrow_exception(failure);
 }
 
 class ScreenSurface : public Surface {
@@ -86,35 +86,8 @@ class ScreenSurface : public Surface {
 };
 }  // namespace
 
-struct Platform::Desktop {
-  Desktop(int argc, char** argv) : argc(argc), application(this->argc, argv) {}
-  int argc;
-  QApplication application;
-  Pump pump;
-};
-
-static void PrepareQt() {
-  // Coordinates are real pixels, and those of the screen are global.
-  qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
-  qunsetenv("QT_SCALE_FACTOR");
-  if (qgetenv("QT_QPA_PLATFORM").isEmpty()) qputenv("QT_QPA_PLATFORM", "xcb");
-}
-
-Platform::Platform(int argc, char** argv) {
-  PrepareQt();
-  desktop_ = std::make_unique<Desktop>(argc, argv);
-  pump = &desktop_->pump;
-  QApplication::setQuitOnLastWindowClosed(false);
-  const auto& mailbox = MessageQueue::OfWindows()->mailbox;
-  mailbox->wake = WakeDesktop;
-  mailbox->beforeSleep = FlushDrawings;
-}
-
-Platform::~Platform() {
-  for (const HWND window : HandlesOf(TopLevelWindows())) DestroyWindow(window);
-  const auto& mailbox = MessageQueue::OfWindows()->mailbox;
-  mailbox->Close();
-  pump = nullptr;
+void OpenDesktop() {
+  pump = new Pump;
 }
 
 void PollDesktop() {
@@ -122,10 +95,7 @@ void PollDesktop() {
 }
 
 void WaitForDesktop(Mailbox::Clock::time_point until) {
-  if (until == Mailbox::kNever)
-    pump->timer.stop();
-  else
-    pump->Start(until);
+  pump->WakeAt(until);
   ProcessEvents(QEventLoop::WaitForMoreEvents);
 }
 

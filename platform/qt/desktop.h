@@ -4,10 +4,12 @@
 #include "platform/base/geometry.h"
 #include "platform/thread/mailbox.h"
 
-void PollDesktop();  // takes in what has come: input, exposed areas
-void WaitForDesktop(
-    Mailbox::Clock::time_point until);  // the same, and sleeps until something comes or someone wakes it
-void WakeDesktop();                     // from any thread
+void OpenDesktop();  // after Qt has started
+
+// Takes in what has come: input, exposed areas. `WaitForDesktop` sleeps until something comes or someone wakes it.
+void PollDesktop();
+void WaitForDesktop(Mailbox::Clock::time_point until);
+void WakeDesktop();  // from any thread
 
 // While a loop of the desktop's own runs (drag and drop, for instance), our messages are dispatched from within it. It
 // must hear of new ones.

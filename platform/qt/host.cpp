@@ -223,7 +223,7 @@ CRect Host::DesktopPlace() const {
   return {rect.left(), rect.top(), rect.left() + rect.width(), rect.top() + rect.height()};
 }
 void Host::Raise() {
-  if (HasScreen()) widget_->raise();
+  widget_->raise();
 }
 void Host::Activate() {
   Raise();
@@ -236,7 +236,7 @@ bool Host::StartMove() {
   return widget_->windowHandle()->startSystemMove();
 }
 void Host::CaptureMouse(bool on) {
-  if (on && HasScreen())
+  if (on)
     widget_->grabMouse();
   else if (QWidget::mouseGrabber() == widget_)
     widget_->releaseMouse();
@@ -249,7 +249,6 @@ void Host::UpdateIcon(HICON icon) {
   widget_->setWindowIcon(FindIcon(icon));
 }
 void Host::UpdateShape() {
-  if (!HasScreen()) return;  // what is composed is cut anyway
   if (wnd_.shape)
     widget_->setMask(ToQRegion(*wnd_.shape));
   else
