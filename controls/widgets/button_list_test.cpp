@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "controls/base/nine_patch.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
+#include "controls/widgets/caption_button.h"
 #include "platform/classes/app.h"
 
 using namespace controls;
@@ -73,6 +75,64 @@ TEST_F(ButtonListTest, TheMouseLeavesNoTraceAndTheParentShowsThrough) {
   EXPECT_FALSE(Look(bar) == before);
   MoveMouse(host, {5, 5});
   EXPECT_TRUE(Look(bar) == before);
+}
+
+namespace {
+// Paints the ground that the launcher has.
+struct Frame : TestHost {
+  Frame() : TestHost({1031, 760}) { Invalidate(); }
+  void PaintGround(CDC* dc) override {
+    const CImage ground = PictureId(7176).Get();
+    CPatchNine::DrawPatchNinePng(*dc, &ground, 0, 0, 1030, 759, true);
+  }
+};
+}  // namespace
+
+TEST(Frame, ShowsNoSeamAroundItsButtons) {
+  const TestSkin skin;
+  Frame frame;
+  const Surface bare = Look(frame);
+
+  CButtonListCtrl bar;
+  bar.SetBkgImg(7176, 1);
+  bar.Create(nullptr, nullptr, 0, CRect(), &frame, 9);
+  for (int i = 0; i < 5; ++i) bar.AddButton(1, 9291, 9292, 9293, 9322, L"新建\n");
+  bar.MoveWindow(20, 33, bar.GetWidth(), bar.GetHeight());
+  CZoltLoginBtn account;
+  account.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, CRect(874, 2, 922, 24), &frame, 10);
+  account.SetWndRectInParent({874, 2, 922, 24});
+  account.SetDrawText(L"小雨", 18, false);
+  const Surface dressed = Look(frame);
+
+  std::vector<CRect> drawn = {{882, 2, 922, 26}};  // the text, without the room beside it
+  for (int i = 0; i < 5; ++i) drawn.push_back(CRect(CPoint(20 + i * 90, 33), CSize(50, 52)));
+  int changed = 0;
+  for (int y = 0; y < bare.Height(); ++y)
+    for (int x = 0; x < bare.Width(); ++x) {
+      if (bare.Row(y)[x] == dressed.Row(y)[x]) continue;
+      ++changed;
+      const auto isThere = [&](const CRect& rect) { return rect.PtInRect({x, y}); };
+      ASSERT_TRUE(std::any_of(drawn.begin(), drawn.end(), isThere)) << x << ", " << y;
+    }
+  EXPECT_GT(changed, 0);
+}
+
+TEST(ButtonList, WorksWithoutASinglePicture) {
+  TestHost host;
+  CButtonListCtrl bar;
+  bar.SetBkgImg(7176, 1);
+  bar.Create(nullptr, nullptr, 0, CRect(), &host, 9);
+  bar.AddButton(1, 9291, 9292, 9293, 9322, L"新建\n");
+  bar.MoveWindow(0, 0, bar.GetWidth(), bar.GetHeight());
+  CZoltButton button;
+  button.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, CRect(100, 0, 200, 30), &host, 2);
+  const Surface withoutCaption = Look(host);
+  button.SetButtonText(L"确定");
+  EXPECT_FALSE(Look(host) == withoutCaption);
+  Click(bar, {25, 25});
+  Click(button, {50, 15});
+  EXPECT_EQ(host.notices.front(), (TestHost::Notice{WM_COMMAND, 1}));
+  EXPECT_EQ(host.notices.back(), (TestHost::Notice{WM_COMMAND, 2}));
 }
 
 TEST(ButtonList, MakesTheProgramTheResourceModule) {
