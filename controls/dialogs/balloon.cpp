@@ -47,7 +47,7 @@ Balloon::Balloon(const CString& text, const CString& caption, HWND control) : te
   const int foot = std::clamp<int>(tip.x - left, kRound, body_.cx - kRound - kTail);
   tail_[0] = {foot, body_.cy - 1}, tail_[1] = {foot + kTail, body_.cy - 1}, tail_[2] = {tip.x - left, body_.cy + kTail};
 
-  CreateEx(WS_EX_TOOLWINDOW, nullptr, L"", WS_POPUP, left, tip.y - body_.cy - kTail, body_.cx, body_.cy + kTail,
+  CreateEx(WS_EX_TOPMOST, nullptr, L"", WS_POPUP, left, tip.y - body_.cy - kTail, body_.cx, body_.cy + kTail,
            GetTopLevelWindow(control), nullptr);
   CRgn shape, tail;
   shape.CreateRoundRectRgn(0, 0, body_.cx + 1, body_.cy + 1, kRound, kRound);

@@ -78,22 +78,42 @@ const GalleryEntry colourPicker(L"CTransparentDlg", [](Gallery& gallery) {
 
 const GalleryEntry filePicker(L"… for a picture", [](Gallery& gallery) {
   const Stage stage(gallery);
-  TestFolder folder;
-  const CString picture = folder / L"日出.png";
-  PictureId(7176).Get().Save(picture);
+  const TestFolder folder;
+  PictureId(7176).Get().Save(folder / L"日出.png");
   folder.Write(L"文字.png", "no picture");
   folder.Write(L"壁纸\\x.png", "");
   Person person;
   CTransparentDlg host;
-  host.SetContainerDlg(1, TRUE, {1080, 1920}, 4096 * 1024, 1, L"bmp", picture, 2,
-                       L"Image files (*.bmp;*.jpg;*.png)|*.bmp;*.jpg;*.png||", nullptr, true);
+  host.SetContainerDlg(1, TRUE, {1080, 1920}, 4096 * 1024, 1, L"bmp", folder / L"日出.png", 2,
+                       L"图片文件 (*.bmp;*.jpg;*.png)|*.bmp;*.jpg;*.png||", nullptr, true);
   const auto picker = [&] { return host.GetContainerDlgNew(); };
   person.When([&] { return picker()->m_hWnd && GetActiveWindow() == *picker(); },
               [&] {
                 gallery.ShowDialog(L"picture", *picker());
+                PressKey('A', kControl);
+                TypeText(L"文字.png");
+                gallery.ShowDialog(L"no picture", *picker());
                 PressKey(VK_ESCAPE);
               });
   host.DoModal();
+});
+
+const GalleryEntry fileDialog(L"CVQFileDialog", [](Gallery& gallery) {
+  const Stage stage(gallery);
+  const TestFolder folder;
+  for (const wchar_t* name : {L"海边(Quenlo).theme", L"星空(Quenlo).theme", L"旧主题\\x.theme"})
+    folder.Write(name, "x");
+  Person person;
+  for (const bool open : {true, false}) {
+    CVQFileDialog dialog(open, L"Quenlo", L"theme", folder / L"海边(Quenlo).theme", OFN_HIDEREADONLY,
+                         L"Theme File (*.theme)|*.theme||", L"theme", true);
+    person.When([&] { return dialog.m_hWnd && GetActiveWindow() == GetParent(dialog); },
+                [&] {
+                  gallery.ShowDialog(open ? L"open" : L"save", GetParent(dialog));
+                  PressKey(VK_ESCAPE);
+                });
+    dialog.DoModal();
+  }
 });
 
 }  // namespace

@@ -21,6 +21,10 @@ struct PictureSample {
       bytes.push_back(static_cast<BYTE>(std::stoi(std::string(at, 2), nullptr, 16)));
     return bytes;
   }
+  std::string Text() const {
+    const std::vector<BYTE> bytes = Bytes();
+    return {bytes.begin(), bytes.end()};
+  }
 };
 
 // clang-format off

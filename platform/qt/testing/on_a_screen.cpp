@@ -1,12 +1,8 @@
 // What only a screen with a real mouse and keyboard can show. Runs on a virtual one, with and without a window manager.
-#include <gtest/gtest.h>
-
-#include <cstdlib>
-#include <string>
-
 #include "platform/classes/controls.h"
 #include "platform/classes/dialog.h"
 #include "platform/testing/driver.h"
+#include "platform/testing/hand.h"
 #include "platform/testing/test_window.h"
 #include "platform/window/input.h"
 
@@ -17,19 +13,9 @@ namespace {
 constexpr int kButton = 1, kEdit = 2;
 constexpr DWORD kChild = WS_CHILD | WS_VISIBLE;
 
-// Moves the mouse and presses keys as a person would: "mousemove 10 20 click 1", "type hello", "key ctrl+c".
-void Do(const std::string& what) {
-  ASSERT_EQ(std::system(("xdotool " + what).c_str()), 0) << what;
-}
-
-// The same a moment later, for what happens inside a loop of the window's own.
+// The same as Do, a moment later, for what happens inside a loop of the window's own.
 void DoSoon(const std::string& what) {
   Do("sleep 0.3 " + what + " &");
-}
-
-std::string At(HWND window, POINT client) {
-  ClientToScreen(window, &client);
-  return "mousemove " + std::to_string(client.x) + " " + std::to_string(client.y) + " ";
 }
 
 // A main window with a caption of its own, a button and an edit.

@@ -1,0 +1,190 @@
+#include "controls/dialogs/picker.h"
+
+#include "controls/base/messages.h"
+#include "controls/testing/dialogs.h"
+#include "platform/picture/testing/samples.h"
+#include "platform/testing/folder.h"
+
+using namespace controls;
+
+namespace {
+
+enum : int { kRed = 7822, kHue = 7831, kSaturation = 7834, kLuminosity = 7837, kSpectrum = 7840, kAddCustom = 7843 };
+enum : int { kBasicColours = 7844, kCustomColours = 7845, kFromScreen = 8059 };
+
+struct PickerTest : DialogTest {
+  using Work = std::function<void(CWnd* page)>;
+
+  // Runs a picker; `act` is the person.
+  int Run(CTransparentDlg& host, const Work& act) {
+    CWnd* picker = host.GetContainerDlgNew();
+    person.When([=] { return picker->m_hWnd && GetActiveWindow() == picker->m_hWnd; },
+                [=] { act(CWnd::GetFocus()->GetParent()); });
+    return static_cast<int>(host.DoModal());
+  }
+
+  // The colour it ends with; none when it was cancelled.
+  std::optional<COLORREF> PickColour(const Work& act, COLORREF first = RGB(1, 2, 3), bool allowTransparent = true) {
+    CTransparentDlg host;
+    host.SetColorDialog(first, &main, 0, allowTransparent);
+    if (Run(host, act) != IDOK) return {};
+    EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 1u);
+    return host.GetContainerDlgNew()->GetColor();
+  }
+};
+
+void Type(std::initializer_list<const wchar_t*> words) {  // "\t", "\b" and "\n" are keys
+  for (const wchar_t* word : words)
+    for (; *word; ++word)
+      if (*word == L'\t' || *word == L'\b' || *word == L'\n') {
+        PressKey(*word == L'\t' ? VK_TAB : *word == L'\b' ? VK_BACK : VK_RETURN);
+      } else {
+        TypeText(CString(*word));
+      }
+}
+
+CString TextOf(CWnd* page, int id) {
+  CString text;
+  page->GetDlgItemText(id, text);
+  return text;
+}
+
+}  // namespace
+
+TEST_F(PickerTest, TypedNumbersMakeTheColour) {
+  const struct {
+    int field;
+    const wchar_t* typed;
+    COLORREF colour;
+  } cases[] = {
+      {kRed, L"200\t100\t50\n", RGB(200, 100, 50)},
+      {kRed, L"\b200\t\b100\t\b50\n", RGB(200, 100, 50)},
+      {kRed, L"300\n\n", RGB(255, 2, 3)},  // the first Enter closes the balloon
+      {kRed, L"1a2\n", RGB(12, 2, 3)},
+      {kRed, L"\b\n", RGB(0, 2, 3)},
+      {kHue, L"239\t240\t120\n", RGB(255, 0, 6)},
+  };
+  for (const auto& c : cases) {
+    const auto colour = PickColour([&](CWnd* page) {
+      page->GetDlgItem(c.field)->SetFocus();
+      PressKey('A', kControl);
+      Type({c.typed});
+    });
+    EXPECT_EQ(colour, c.colour) << ToUtf8(c.typed);
+  }
+}
+
+TEST_F(PickerTest, OwnerSeesEachChange) {
+  std::vector<COLORREF> seen;
+  struct Owner : CWnd {
+    std::vector<COLORREF>* seen = nullptr;
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+      if (message == WM_PICKER_COLOR_CHANGE) seen->push_back(static_cast<COLORREF>(lParam));
+      return CWnd::WindowProc(message, wParam, lParam);
+    }
+  } owner;
+  owner.seen = &seen;
+  owner.Create(nullptr, L"", WS_CHILD, CRect(0, 0, 9, 9), &main, 1);
+  CTransparentDlg host;
+  host.SetColorDialog(RGB(255, 0, 0), &owner, 0, true);
+  const int result = Run(host, [&](CWnd* page) {
+    CWnd* spectrum = page->GetDlgItem(kSpectrum);
+    EXPECT_EQ(CWnd::GetFocus(), spectrum);
+    PressKey(VK_DOWN);  // less saturation
+    PressKey(VK_TAB);
+    PressKey(VK_NEXT);  // no light
+    Click(*page->GetDlgItem(kBasicColours), {16, 68});
+    MoveMouse(*spectrum, {50, 50});
+    PressMouse();
+    MoveMouse(*spectrum, {60, 60});
+    ReleaseMouse();
+    PumpMessages();
+    PressKey(VK_ESCAPE);
+  });
+  EXPECT_EQ(result, IDCANCEL);
+  ASSERT_EQ(seen.size(), 5u);
+  EXPECT_EQ(seen[0], RGB(252, 2, 2));
+  EXPECT_EQ(seen[1], RGB(0, 0, 0));
+  EXPECT_EQ(seen[2], RGB(255, 0, 0));
+}
+
+TEST_F(PickerTest, CustomColoursStayForTheNextTime) {
+  const auto add = [](CWnd* page) { Click(*page->GetDlgItem(kAddCustom), {20, 10}); };
+  PickColour(
+      [&](CWnd* page) {
+        add(page);
+        PressKey(VK_ESCAPE);
+      },
+      RGB(10, 20, 30));
+  EXPECT_EQ(PickColour([&](CWnd* page) {
+              Click(*page->GetDlgItem(kCustomColours), {16, 16});
+              PressKey(VK_RETURN);
+            }),
+            RGB(10, 20, 30));
+  PickColour([&](CWnd* page) {
+    for (int i = 0; i < 20; ++i) add(page);  // more than there is room for
+    PressKey(VK_ESCAPE);
+  });
+}
+
+TEST_F(PickerTest, AnyPointOfTheScreenGivesItsColour) {
+  main.SetGround(RGB(100, 200, 50));
+  const auto colour = PickColour([&](CWnd* page) {
+    Click(*page->GetDlgItem(kFromScreen), {10, 10});
+    EXPECT_FALSE(page->GetDlgItem(kFromScreen)->IsWindowEnabled());
+    Click(*page->GetDlgItem(kBasicColours), {16 + 3 * 26, 42});  // the picture of a colour, not its button
+    EXPECT_TRUE(page->GetDlgItem(kFromScreen)->IsWindowEnabled());
+    PressKey(VK_RETURN);
+  });
+  EXPECT_EQ(colour, RGB(0, 147, 0));
+}
+
+TEST_F(PickerTest, TransparentColourOfThePhoneIsRefusedUnlessAllowed) {
+  const auto pickBlue = [&](CWnd* page) {
+    Click(*page->GetDlgItem(kBasicColours), {16 + 5 * 26, 42});
+    PressKey(VK_RETURN);
+  };
+  EXPECT_EQ(PickColour(pickBlue), RGB(0, 0, 255));
+  const auto refused = [&](CWnd* page) {
+    for (int i = 0; i < 2; ++i) person.When(FindMessageBox, [] { PressKey(VK_RETURN); });
+    pickBlue(page);
+    PressKey(VK_ESCAPE);
+  };
+  EXPECT_EQ(PickColour(refused, 0, false), std::nullopt);
+}
+
+TEST_F(PickerTest, OnlyPicturesThatCanBeUsedAreOpened) {
+  const TestFolder folder;
+  folder.Write(L"good.png", GetPictureSample("png rgb").Text());
+  folder.Write(L"flat.gif", GetPictureSample("gif").Text());
+  folder.Write(L"flat.png", GetPictureSample("png palette").Text());
+  folder.Write(L"text.png", "no picture");
+  const struct {
+    const wchar_t *name, *depth;
+    bool usable;
+  } cases[] = {
+      {L"good.png", L"图片位深：24 ", true},
+      {L"flat.gif", L"图片位深：8 ", true},
+      {L"flat.png", L"图片位深：8 ", false},
+      {L"text.png", L"无效图片!!!", false},
+  };
+  for (const auto& c : cases) {
+    CTransparentDlg host;
+    host.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
+    const int result = Run(host, [&](CWnd* page) {
+      TypeText(ToShownPath(folder / c.name));
+      const CWnd* pane = page->GetTopWindow();
+      while (pane && !pane->GetDlgItem(1181)) pane = pane->GetNextWindow();
+      ASSERT_TRUE(pane);
+      EXPECT_EQ(TextOf(const_cast<CWnd*>(pane), 1181), c.depth) << ToUtf8(c.name);
+      EXPECT_EQ(page->GetDlgItem(IDOK)->IsWindowEnabled(), c.usable) << ToUtf8(c.name);
+      PressKey(VK_RETURN);
+      if (!c.usable) PressKey(VK_ESCAPE);
+    });
+    EXPECT_EQ(result, c.usable ? IDOK : IDCANCEL) << ToUtf8(c.name);
+    if (!c.usable) continue;
+    EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 0u);
+    EXPECT_EQ(host.GetContainerDlgNew()->GetFilePath(), folder / c.name);
+    EXPECT_EQ(host.GetContainerDlgNew()->GetRequiredSize(), CSize(128, 128)) << "when any will do";
+  }
+}
