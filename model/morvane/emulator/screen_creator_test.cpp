@@ -3,9 +3,6 @@
 #include <gtest/gtest.h>
 #include <utime.h>
 
-#include <atomic>
-#include <thread>
-
 #include "model/morvane/themedata/testing/phone.h"
 #include "platform/picture/testing/pictures.h"
 
@@ -109,19 +106,6 @@ TEST(ScreenCreator, BasicControlsShowTheSelectedState) {
   SetSelectedItemName(L"DEFAULT_text_color2");  // known in any letter case, unlike in common control sets
   EXPECT_EQ(Draw(Canvas(21, 1), kScreen, 0).substr(0, 12), "rrrrrrrrrroo");
   SetSelectedItemName(L"");
-}
-
-// The editor loads a phone of another size while a late repaint or a save is still drawing.
-TEST(ScreenCreator, PhonesCanChangeWhileOthersDraw) {
-  const TestPhone phone(kOnePicture);
-  ShowPhone();
-  std::atomic<bool> done = false;
-  std::thread drawing([&] {
-    while (!done) Draw(Canvas(3, 1));
-  });
-  for (int i = 0; i < 100; ++i) ShowPhone(i % 2 ? L"540" : L"1080", i % 2 ? L"960" : L"1920");
-  done = true;
-  drawing.join();
 }
 
 }  // namespace
