@@ -34,16 +34,17 @@ Qt::CursorShape ShapeOf(const wchar_t* number) {
   return found == shapes.end() ? Qt::ArrowCursor : found->second;
 }
 
-// A resource holds the parts of a cursor or icon file: a group that lists pictures, and each picture under a number of
-// its own. Put together again, the first picture is a file that the decoder knows.
 struct Picture {
   QImage image;
   QPoint hotSpot;
 };
-Picture LoadPicture(HINSTANCE module, const wchar_t* name, bool isCursor) {
-  const auto group = GetResource(module, name, isCursor ? RT_GROUP_CURSOR : RT_GROUP_ICON);
-  if (group.size() < 6 + 14) return {};
-  const UINT number = group[6 + 12] | static_cast<UINT>(group[6 + 13]) << 8;
+
+// A resource holds the parts of a cursor or icon file: a group that lists pictures, and each picture under a number of
+// its own. Put together again, one picture is a file that the decoder knows.
+constexpr size_t kGroupHead = 6, kGroupEntry = 14, kFileEntry = 16;
+
+Picture LoadPicture(HINSTANCE module, ResourceBytes entry, bool isCursor) {
+  const UINT number = entry[12] | static_cast<UINT>(entry[13]) << 8;
   auto bytes = GetResource(module, MAKEINTRESOURCE(number), isCursor ? RT_CURSOR : RT_ICON);
   if (bytes.size() < 4) return {};
   Picture picture;
@@ -51,15 +52,23 @@ Picture LoadPicture(HINSTANCE module, const wchar_t* name, bool isCursor) {
     picture.hotSpot = {bytes[0] | bytes[1] << 8, bytes[2] | bytes[3] << 8};
     bytes = bytes.subspan(4);
   }
-  const auto size = static_cast<quint32>(bytes.size());
-  QByteArray file("\0\0\1\0\1\0", 6);
-  file.append(reinterpret_cast<const char*>(group.data()) + 6, 8);
-  if (isCursor) file[6] = file[7] = 0;  // sizes stand in the picture itself
-  for (const quint32 value : {size, quint32{22}})
+  QByteArray file("\0\0\1\0\1\0", kGroupHead);
+  // Of a cursor the sizes stand in the picture itself.
+  file.append(isCursor ? QByteArray(8, '\0') : QByteArray(reinterpret_cast<const char*>(entry.data()), 8));
+  for (const size_t value : {bytes.size(), kGroupHead + kFileEntry})
     for (int shift = 0; shift < 32; shift += 8) file.append(static_cast<char>(value >> shift));
   file.append(reinterpret_cast<const char*>(bytes.data()), static_cast<qsizetype>(bytes.size()));
   picture.image.loadFromData(file, "ico");
   return picture;
+}
+
+std::vector<Picture> LoadPictures(HINSTANCE module, const wchar_t* name, bool isCursor) {
+  std::vector<Picture> pictures;
+  auto group = GetResource(module, name, isCursor ? RT_GROUP_CURSOR : RT_GROUP_ICON);
+  for (size_t at = kGroupHead; at + kGroupEntry <= group.size(); at += kGroupEntry)
+    if (Picture picture = LoadPicture(module, group.subspan(at, kGroupEntry), isCursor); !picture.image.isNull())
+      pictures.push_back(std::move(picture));
+  return pictures;
 }
 
 HCURSOR current = nullptr;
@@ -84,17 +93,18 @@ HCURSOR LoadCursor(HINSTANCE module, const wchar_t* name) {
   HCURSOR& cursor = loaded[{module, key}];
   if (cursor) return cursor;
   if (!module) return cursor = Cursors().Add<HCURSOR>(std::make_shared<QCursor>(ShapeOf(name)));
-  const Picture picture = LoadPicture(module, name, true);
-  if (picture.image.isNull()) return nullptr;
-  const QPoint spot = picture.hotSpot;
-  return cursor =
-             Cursors().Add<HCURSOR>(std::make_shared<QCursor>(QPixmap::fromImage(picture.image), spot.x(), spot.y()));
+  const auto pictures = LoadPictures(module, name, true);
+  if (pictures.empty()) return nullptr;
+  const auto& [image, spot] = pictures.front();
+  return cursor = Cursors().Add<HCURSOR>(std::make_shared<QCursor>(QPixmap::fromImage(image), spot.x(), spot.y()));
 }
 
 HICON LoadIcon(HINSTANCE module, const wchar_t* name) {
-  const Picture picture = LoadPicture(module, name, false);
-  if (picture.image.isNull()) return nullptr;
-  return Icons().Add<HICON>(std::make_shared<QIcon>(QPixmap::fromImage(picture.image)));
+  constexpr int kLargest = 128;  // the desktop refuses larger ones, and all others with them
+  QIcon icon;
+  for (const Picture& picture : LoadPictures(module, name, false))
+    if (picture.image.width() <= kLargest) icon.addPixmap(QPixmap::fromImage(picture.image));
+  return icon.isNull() ? nullptr : Icons().Add<HICON>(std::make_shared<QIcon>(icon));
 }
 
 HCURSOR SetCursor(HCURSOR cursor) {

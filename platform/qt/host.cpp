@@ -186,6 +186,7 @@ bool HasScreen() {
 Host::Host(Wnd& wnd) : wnd_(wnd), widget_(new Widget(wnd)) {
   Place();
   UpdateTitle();
+  UpdateIcon();
   UpdateShape();
   UpdateOpacity();
   if (GetCursor()) SetCursor(GetCursor());
@@ -245,8 +246,8 @@ void Host::CaptureMouse(bool on) {
 void Host::UpdateTitle() {
   widget_->setWindowTitle(QString::fromStdWString(wnd_.text));
 }
-void Host::UpdateIcon(HICON icon) {
-  widget_->setWindowIcon(FindIcon(icon));
+void Host::UpdateIcon() {
+  widget_->setWindowIcon(FindIcon(wnd_.icon));
 }
 void Host::UpdateShape() {
   if (wnd_.shape)

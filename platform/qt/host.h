@@ -27,7 +27,7 @@ class Host {
   void CaptureMouse(bool on);
 
   void UpdateTitle();
-  void UpdateIcon(HICON icon);
+  void UpdateIcon();
   void UpdateShape();
   void UpdateOpacity(double share = 1);  // of the window's own
   void SetCursor(HCURSOR cursor);

@@ -73,6 +73,12 @@ void PaintNothing(HWND window) {
   EndPaint(window, &paint);
 }
 
+LRESULT SetIcon(Wnd& wnd, HICON icon) {
+  const HICON former = std::exchange(wnd.icon, icon);
+  if (wnd.host) wnd.host->UpdateIcon();
+  return reinterpret_cast<LRESULT>(former);
+}
+
 LRESULT StoreText(Wnd& wnd, LPARAM text) {
   wnd.text = reinterpret_cast<const wchar_t*>(text);
   if (wnd.host) wnd.host->UpdateTitle();
@@ -134,8 +140,7 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_GETTEXTLENGTH:
       return wnd.text.GetLength();
     case WM_SETICON:
-      if (wnd.host) wnd.host->UpdateIcon(reinterpret_cast<HICON>(lParam));
-      return 0;
+      return SetIcon(wnd, reinterpret_cast<HICON>(lParam));
     case WM_ACTIVATE:
       return LOWORD(wParam) != WA_INACTIVE ? TakeBackFocus(wnd) : 0;
     case WM_SETCURSOR:

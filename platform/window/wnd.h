@@ -49,6 +49,7 @@ struct Wnd {
 
   std::unique_ptr<Host> host;  // the desktop's window, made when a top-level window is first shown
   HWND lastFocus = nullptr;    // of a top-level window: gets the focus back when it is activated
+  HICON icon = nullptr;        // of a top-level window
   TextInput* textInput = nullptr;
 
   Wnd();
