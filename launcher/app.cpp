@@ -24,10 +24,8 @@ BOOL CTavrixApp::InitInstance() {
   controls::CLoadSkarda::SetWinManager(skins_);
   if (!skins_) return FALSE;
 
-  CString title;
-  title.LoadString(m_hInstance, kWindowTitle);
   auto* frame = new CMainFrame;  // deletes itself
-  if (!frame->Create(nullptr, title)) return FALSE;
+  if (!frame->Create(nullptr, LoadAppString(kWindowTitle))) return FALSE;
   m_pMainWnd = frame;
   frame->ShowWindow(SW_SHOW);
   frame->UpdateWindow();
@@ -38,6 +36,12 @@ int CTavrixApp::ExitInstance() {
   if (skins_) ReleaseStyle(skins_);
   skins_ = nullptr;
   return CWinApp::ExitInstance();
+}
+
+CString LoadAppString(UINT id) {
+  CString text;
+  text.LoadString(AfxGetInstanceHandle(), id);
+  return text;
 }
 
 CString GetProgramFolder() {

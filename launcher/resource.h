@@ -1,4 +1,18 @@
 // Names for the numbers in launcher.rc.
 #pragma once
 
-enum : unsigned { kProgramIcon = 226, kWindowTitle = 65024 };
+enum LauncherText : unsigned {
+  kDefaultSkin = 160,
+  kProductName = 10002,
+  kRights = 10003,
+  kWindowTitle = 65024,
+  // Commands have the text of their number: "caption\nhint" for those of the button bar.
+};
+enum LauncherDialog : unsigned {
+  kSplashDialog = 232,
+  kAboutDialog = 10001,
+  kAboutProduct = 10004,
+  kAboutRights = 10005
+};
+enum LauncherPicture : unsigned { kSplashPicture = 7120 };
+enum LauncherIcon : unsigned { kProgramIcon = 226 };

@@ -2,21 +2,65 @@
 
 #include <algorithm>
 
+#include "companions/quorle/log.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/base/nine_patch.h"
 #include "launcher/app.h"
+#include "launcher/frame/about_dlg.h"
+#include "launcher/frame/catalogue.h"
+#include "launcher/frame/commands.h"
 #include "launcher/resource.h"
+#include "platform/classes/message_box.h"
+#include "platform/files/files.h"
+#include "platform/process/process.h"
+
+using namespace controls;
 
 namespace tavrix {
 namespace {
 
-const controls::PictureId kGround = 7176;  // the outermost pixels are marks
+const PictureId kGround = 7176;  // the outermost pixels are marks
 const CSize kSizeWithoutSkin(1031, 760);
-constexpr int kDragHeight = 120;  // the part by which the window is moved
 constexpr DWORD kFrameStyle = WS_POPUP | WS_CLIPSIBLINGS | WS_SYSMENU | WS_MINIMIZEBOX;
+constexpr int kHeader = 120;  // by which the window is moved
+const CPoint kBarPlace(20, 33), kMenuPlace(887, 64);
+constexpr UINT kBarId = 9101;
+constexpr DWORD kButtonStyle = WS_CHILD | WS_VISIBLE | BS_OWNERDRAW;
 
-CString GetCurrentModel() {
-  return L"morvane";
+// What the module's functions are called for. Those with pictures stand in the button bar, in this order.
+const struct ModuleCommand {
+  UINT id;
+  void (*EditorModuleEntries::*entry)();
+  UINT normal, hover, pressed, disabled;
+} kModuleCommands[] = {
+    {kCommandNew, &EditorModuleEntries::ButtonNew, 9291, 9292, 9293, 9322},
+    {kCommandOpen, &EditorModuleEntries::ButtonOpen, 7135, 7136, 9227, 9324},
+    {kCommandSave, &EditorModuleEntries::ButtonSave, 7137, 7138, 9226, 9320},
+    {kCommandSaveAs, &EditorModuleEntries::ButtonSaveAs, 7139, 7140, 9225, 9321},
+    {kCommandPreview, &EditorModuleEntries::OnExplorePic, 7126, 7127, 9229, 9323},
+    {kCommandMenuStyle, &EditorModuleEntries::OnChangeMainMenuStyle, 0, 0, 0, 0},
+};
+constexpr int kWithoutEditor = 2;  // so many buttons make sense before there is a theme
+
+CRect WorkArea() {
+  CRect area;
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &area, 0);
+  return area;
+}
+
+CSize SizeOfGround() {
+  const CImage ground = kGround.Get();
+  return ground.IsNull() ? kSizeWithoutSkin : CSize(ground.GetWidth(), ground.GetHeight());
+}
+
+// What the last run left there. Folders stay; of a link only the link goes.
+void CleanTempFolder() {
+  const CString folder = GetProgramFolder() + L"\\temp\\";
+  for (const FileInfo& file : ListFolder(folder)) {
+    if (file.IsFolder() && !file.IsLink()) continue;
+    if (!file.IsLink()) SetFileAttributes(folder + file.name, FILE_ATTRIBUTE_ARCHIVE);
+    DeleteFile(folder + file.name);
+  }
 }
 
 }  // namespace
@@ -29,62 +73,93 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_WM_DESTROY()
   ON_WM_ERASEBKGND()
   ON_WM_PAINT()
+  ON_WM_SIZE()
+  ON_WM_GETMINMAXINFO()
   ON_WM_NCHITTEST()
+  ON_WM_SETCURSOR()
+  ON_WM_LBUTTONDOWN()
+
+  ON_COMMAND(kCommandClose, &CMainFrame::OnCloseButton)
+  ON_COMMAND(kCommandMinimise, &CMainFrame::OnMinimise)
+  ON_COMMAND_RANGE(kCommandNew, kCommandSaveAs, &CMainFrame::OnModuleCommand)
+  ON_COMMAND_RANGE(kCommandPreview, kCommandMenuStyle, &CMainFrame::OnModuleCommand)
+  ON_COMMAND(kCommandMainMenu, &CMainFrame::OnMainMenu)
+  ON_COMMAND(kCommandSkins, &CMainFrame::OnSkinsMenu)
+  ON_COMMAND(kCommandMore, &CMainFrame::OnMoreMenu)
+  ON_LBN_KILLFOCUS(kCommandMenuList, &CMainFrame::OnHideMenu)
+  ON_COMMAND_RANGE(kCommandSkin, kCommandLastSkin, &CMainFrame::OnSkin)
+  ON_COMMAND(kCommandAbout, &CMainFrame::OnAbout)
+  ON_COMMAND(kCommandHelp, &CMainFrame::OnHelp)
+
+  ON_MESSAGE(WM_CHANGE_MODEL, &CMainFrame::OnChangeModel)
+  ON_MESSAGE(WM_USE_INSTALLED_MODEL, &CMainFrame::OnChangeModel)
+  ON_MESSAGE(WM_MODEL_UNINSTALLED, &CMainFrame::OnModelUninstalled)
+  ON_MESSAGE(WM_RELOAD_CURRENT_MODULE, &CMainFrame::OnReloadModule)
+  ON_MESSAGE(WM_NEW_THEME, &CMainFrame::OnNewTheme)
+  ON_MESSAGE(WM_EDITOR_CREATED, &CMainFrame::OnEditorCreated)
+  ON_MESSAGE(WM_THEME_SAVED_CHANGED, &CMainFrame::OnThemeSavedChanged)
 END_MESSAGE_MAP()
 
+// --- Life
+
 CMainFrame::CMainFrame() {
-  look_.SetCongfigPath({});
-  look_.ParseConfigXml();
-  controls::CConfigParser::SetThemePtr(&look_);
+  bar_.SetBtnsStyle(0, {0, 0x5A5A5A, 0x464646, 0x1E1E1E, 2, 2, 20});
+  bar_.SetBtnsStyle(1, {0, 0x0972A5, 0xA1A30C, 0x2292D1, 0, 0, 20});
+  LOG_Init();
 }
 
 CMainFrame::~CMainFrame() {
-  controls::CConfigParser::SetThemePtr(nullptr);
-}
-
-CRect CMainFrame::GetEditorRect() const {
-  CRect client;
-  GetClientRect(&client);
-  return {client.left + 2, kDragHeight, client.right - 2, client.bottom - 11};
+  CleanTempFolder();
 }
 
 BOOL CMainFrame::PreCreateWindow(CREATESTRUCT& create) {
-  const CImage ground = kGround.Get();
-  const CSize size = ground.IsNull() ? kSizeWithoutSkin : CSize(ground.GetWidth(), ground.GetHeight());
-  CRect area;
-  SystemParametersInfo(SPI_GETWORKAREA, 0, &area, 0);
+  const CSize size = SizeOfGround();
+  const CRect area = WorkArea();
   create.style = kFrameStyle;
   create.dwExStyle = 0;
   create.cx = size.cx, create.cy = size.cy;
-  // On a small screen the upper left corner, with the buttons, matters most.
+  // On a small screen the upper left corner matters most.
   create.x = area.left + std::max(0, (area.Width() - create.cx) / 2);
   create.y = area.top + std::max(0, (area.Height() - create.cy) / 2);
   return CFrameWnd::PreCreateWindow(create);
 }
 
 int CMainFrame::OnCreate(CREATESTRUCT* create) {
-  if (CFrameWnd::OnCreate(create) == -1) return -1;
-  SetWindowRgn(CreateRoundRectRgn(0, 0, create->cx, create->cy, 16, 16), TRUE);
+  if (CheckAtStartup() || CFrameWnd::OnCreate(create) == -1) return -1;
   SetIcon(AfxGetApp()->LoadIcon(kProgramIcon), FALSE);
-  return LoadEditorModule() ? 0 : -1;
-}
-
-bool CMainFrame::LoadEditorModule() {
-  const CString model = GetCurrentModel();
-  if (!module_.Load(GetModelDllPath(model))) return false;
-  if (!module_.CreateThisWnd) return false;
-  CRect place = GetEditorRect();
-  return module_.CreateThisWnd(nullptr, model, WS_CHILD | WS_VISIBLE, &place, this, &editor_, &look_);
+  edges_.m_sizeMin = SizeOfGround();
+  skins_.Load();
+  skins_.Apply(0);
+  editor_.Place(GetEditorRect());
+  if (!editor_.Open()) return -1;
+  CreateTitleButtons();
+  CreateMenus();
+  RebuildButtonBar();
+  return 0;
 }
 
 void CMainFrame::OnClose() {
-  if (!module_.CheckSaveStateWhenExit || module_.CheckSaveStateWhenExit()) CFrameWnd::OnClose();
+  if (!IsBusy() && editor_.MayLeave()) CFrameWnd::OnClose();
 }
 
 void CMainFrame::OnDestroy() {
   CFrameWnd::OnDestroy();
+  skins_.SaveChoice();
   AnimateWindow(800, AW_BLEND | AW_HIDE);
-  if (module_.DestroyPlayerWnd) module_.DestroyPlayerWnd();
+  if (editor_.GetModule().DestroyPlayerWnd) editor_.GetModule().DestroyPlayerWnd();
+}
+
+// While a dialog is open, code of the module is running.
+bool CMainFrame::IsBusy() const {
+  return !IsWindowEnabled() || IsModuleManagerOpen();
+}
+
+// --- Place and look
+
+CRect CMainFrame::GetEditorRect() const {
+  CRect client;
+  GetClientRect(&client);
+  return {client.left + 2, kHeader, client.right - 2, client.bottom - 11};
 }
 
 void CMainFrame::OnPaint() {
@@ -92,16 +167,201 @@ void CMainFrame::OnPaint() {
   CRect client;
   GetClientRect(&client);
   const CImage ground = kGround.Get();
-  controls::CPatchNine::DrawPatchNinePng(dc, &ground, 0, 0, client.right - 1, client.bottom - 1, true);
+  CPatchNine::DrawPatchNinePng(dc, &ground, 0, 0, client.right - 1, client.bottom - 1, true);
+}
+
+void CMainFrame::OnSize(UINT type, int cx, int cy) {
+  CFrameWnd::OnSize(type, cx, cy);
+  SetWindowRgn(CreateRoundRectRgn(0, 0, cx, cy, 16, 16), TRUE);
+  edges_.SetRect(CRect(0, 0, cx, cy));
+  PlaceTitleButtons();
+  editor_.Place(GetEditorRect());
+  Invalidate();
+}
+
+void CMainFrame::OnGetMinMaxInfo(MINMAXINFO* info) {
+  const CSize size = WorkArea().Size();
+  info->ptMaxSize = {size.cx, size.cy};
 }
 
 LRESULT CMainFrame::OnNcHitTest(CPoint screen) {
-  ScreenToClient(&screen);
-  CRect client, area;
+  CRect client;
   GetClientRect(&client);
-  SystemParametersInfo(SPI_GETWORKAREA, 0, &area, 0);
-  if (client.Width() >= area.Width() || screen.y >= kDragHeight) return CFrameWnd::OnNcHitTest(screen);
+  ScreenToClient(&screen);
+  if (client.Width() >= WorkArea().Width() || screen.y >= kHeader) return CFrameWnd::OnNcHitTest(screen);
   return screen.y > 5 ? HTCAPTION : HTCLIENT;
+}
+
+BOOL CMainFrame::OnSetCursor(CWnd* under, UINT hit, UINT message) {
+  return (under == this && edges_.SetCursorForNoHandle(this, hit)) || CFrameWnd::OnSetCursor(under, hit, message);
+}
+
+void CMainFrame::OnLButtonDown(UINT flags, CPoint point) {
+  if (edges_.HitTestForNoHandle(point) >= 0) edges_.TrackForNoHandle(this, point);
+  CFrameWnd::OnLButtonDown(flags, point);
+}
+
+void CMainFrame::Edges::OnChangedRect(const CRect&) {
+  CWnd* const frame = AfxGetMainWnd();
+  CRect place = m_rect;
+  frame->ClientToScreen(place);
+  m_rect = CRect(CPoint(), place.Size());  // where it is, seen from the window's new place
+  frame->MoveWindow(place);
+}
+
+// --- Buttons and menus
+
+void CMainFrame::CreateTitleButtons() {
+  const struct {
+    CImageButton& button;
+    UINT command, normal, hover, pressed;
+  } buttons[] = {
+      {close_, kCommandClose, 7007, 7006, 9251},
+      {minimise_, kCommandMinimise, 7013, 7012, 9250},
+      {menuButton_, kCommandMainMenu, 9318, 9319, 9314},
+  };
+  for (const auto& b : buttons) {
+    b.button.Create(L"", kButtonStyle, CRect(), this, b.command);
+    b.button.SetImages(b.normal, b.hover, b.pressed);
+  }
+  PlaceTitleButtons();
+}
+
+void CMainFrame::PlaceTitleButtons() {
+  if (!close_.m_hWnd) return;
+  CRect client;
+  GetClientRect(&client);
+  const int closeLeft = client.right - 8 - close_.GetImageWidth(), height = close_.GetImageHeight();
+  const int minimiseWidth = minimise_.GetImageWidth() + 6;
+  close_.MoveWindow(closeLeft, 0, close_.GetImageWidth(), height);
+  minimise_.MoveWindow(closeLeft - minimiseWidth, 0, minimiseWidth, height);
+  menuButton_.MoveWindow(kMenuPlace.x, kMenuPlace.y, menuButton_.GetImageWidth(), menuButton_.GetImageHeight());
+}
+
+void CMainFrame::RebuildButtonBar() {
+  if (bar_.m_hWnd) bar_.DestroyWindow();
+  bar_.Create(L"", L"", WS_CHILD | WS_VISIBLE, CRect(), this, kBarId);
+  bar_.SetBkgImg(7176, 1);
+  bar_.SetButtonConfig(skins_.GetStyle());
+  for (const ModuleCommand& c : kModuleCommands) {
+    if (!c.normal || !(editor_.GetModule().*c.entry)) continue;
+    const int index = bar_.AddButton(c.id, c.normal, c.hover, c.pressed, c.disabled, LoadAppString(c.id));
+    if (index >= kWithoutEditor && !editor_.HasEditor()) bar_.SetBtnState(index, CButtonListCtrl::kDisabled);
+  }
+  bar_.SetWindowPos(&wndBottom, kBarPlace.x, kBarPlace.y, bar_.GetWidth(), bar_.GetHeight(), 0);
+}
+
+void CMainFrame::FillSkinsMenu(CMenuWnd* menu) {
+  for (int i = 0; i < skins_.GetCount(); ++i) menu->AddItem(i, skins_.GetName(i), kCommandSkin + i);
+  menu->SetGray(skins_.GetCurrent(), TRUE);
+}
+
+void CMainFrame::FillMoreMenu(CMenuWnd* menu) {
+  for (const UINT command : {kCommandAbout, kCommandHelp}) menu->AddItem(0, LoadAppString(command), command);
+}
+
+void CMainFrame::CreateMenus() {
+  CMenuWnd* const main = menu_.CreateMenu(this, nullptr, 0);
+  skinsMenu_ = menu_.CreateMenu(this, main, 0);
+  FillSkinsMenu(skinsMenu_);
+  CMenuWnd* const more = menu_.CreateMenu(this, main, 0);
+  FillMoreMenu(more);
+  if (skins_.GetCount()) main->AddItem(0, LoadAppString(kCommandSkins), 0, skinsMenu_);
+  main->AddItem(1, LoadAppString(kCommandMore), 0, more);
+}
+
+void CMainFrame::OnMainMenu() {
+  CRect button;
+  menuButton_.GetWindowRect(&button);
+  menu_.DisplayMenu(button);
+}
+
+void CMainFrame::ShowPopUp(void (CMainFrame::*fill)(CMenuWnd*)) {
+  if (IsBusy()) return;
+  popUp_ = {};
+  CMenuWnd* const menu = popUp_.CreateMenu(this, nullptr, 0);
+  (this->*fill)(menu);
+  CRect client;
+  GetClientRect(&client);
+  CPoint place(client.right - 110, 55);
+  ClientToScreen(&place);
+  menu->ScanDownDisplay(CRect(place, CSize()), 0);
+}
+
+// --- Commands
+
+void CMainFrame::OnMinimise() {
+  if (!IsBusy()) SendMessage(WM_SYSCOMMAND, SC_MINIMIZE);
+}
+
+void CMainFrame::OnModuleCommand(UINT id) {
+  if (IsBusy()) return;
+  for (const ModuleCommand& c : kModuleCommands) {
+    const auto entry = editor_.GetModule().*c.entry;
+    if (c.id == id && entry) return entry();
+  }
+}
+
+void CMainFrame::OnSkin(UINT id) {
+  const int former = skins_.GetCurrent();
+  if (IsBusy() || !skins_.Apply(static_cast<int>(id - kCommandSkin))) return;
+  skinsMenu_->SetGray(former, FALSE);
+  skinsMenu_->SetGray(skins_.GetCurrent(), TRUE);
+  editor_.ChangeSkin();
+  PlaceTitleButtons();
+  RebuildButtonBar();
+  RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
+}
+
+void CMainFrame::OnAbout() {
+  CAboutDlg().DoModal();
+}
+
+void CMainFrame::OnHelp() {
+  const CString page = GetProgramFolder() + L"\\introduce.html";
+  if (!OpenDocument(page)) AfxMessageBox(L"无法打开浏览器。帮助在这里：\n" + ToShownPath(page));
+}
+
+// --- What other windows tell
+
+LRESULT CMainFrame::OnChangeModel(WPARAM path, LPARAM model) {
+  const CString newPath = reinterpret_cast<const wchar_t*>(path), newModel = reinterpret_cast<const wchar_t*>(model);
+  if (!IsBusy() && editor_.Switch(newPath, newModel)) RebuildButtonBar();
+  return 0;
+}
+
+LRESULT CMainFrame::OnModelUninstalled(WPARAM model, LPARAM) {
+  if (IsBusy()) return 0;
+  editor_.Forget(reinterpret_cast<const wchar_t*>(model));
+  RebuildButtonBar();
+  return 0;
+}
+
+LRESULT CMainFrame::OnReloadModule(WPARAM, LPARAM) {
+  if (IsBusy()) return -1;
+  const bool loaded = editor_.Reload();
+  RebuildButtonBar();
+  return loaded ? 0 : -1;
+}
+
+LRESULT CMainFrame::OnNewTheme(WPARAM, LPARAM) {
+  if (IsBusy()) return 0;
+  OnModuleCommand(kCommandNew);
+  return 1;
+}
+
+LRESULT CMainFrame::OnEditorCreated(WPARAM, LPARAM) {
+  for (int i = 0; i < bar_.GetButtonCount(); ++i) bar_.SetBtnState(static_cast<UINT>(i), CButtonListCtrl::kNormal);
+  editor_.Place(GetEditorRect());
+  return 0;
+}
+
+// Above the module's window there is room for the theme's name.
+LRESULT CMainFrame::OnThemeSavedChanged(WPARAM, LPARAM) {
+  CRect client;
+  GetClientRect(&client);
+  InvalidateRect(CRect(30, kHeader - 20, client.right - 200 - bar_.GetWidth(), kHeader), FALSE);
+  return 0;
 }
 
 }  // namespace tavrix

@@ -1,9 +1,13 @@
-// The main window: it has no border, draws its own ground, is moved by its upper part, and has the editor module's
-// window below that.
+// The main window: it has no border and draws its own ground, is moved by its upper part and sized by its edges, has
+// buttons and menus of its own, and the editor module's window below them.
 #pragma once
 
-#include "controls/base/look_config.h"
-#include "launcher/module/editor_module.h"
+#include "controls/ninepatch/my_tracker.h"
+#include "controls/widgets/button_list.h"
+#include "controls/widgets/image_button.h"
+#include "controls/widgets/menu.h"
+#include "launcher/frame/skins.h"
+#include "launcher/module/editor_host.h"
 
 namespace tavrix {
 
@@ -21,17 +25,57 @@ class CMainFrame : public CFrameWnd {
   afx_msg int OnCreate(CREATESTRUCT* create);
   afx_msg void OnClose();
   afx_msg void OnDestroy();
+
   afx_msg BOOL OnEraseBkgnd(CDC*) { return TRUE; }
   afx_msg void OnPaint();
+  afx_msg void OnSize(UINT type, int cx, int cy);
+  afx_msg void OnGetMinMaxInfo(MINMAXINFO* info);
   afx_msg LRESULT OnNcHitTest(CPoint screen);
+  afx_msg BOOL OnSetCursor(CWnd* under, UINT hit, UINT message);
+  afx_msg void OnLButtonDown(UINT flags, CPoint point);
+
+  afx_msg void OnCloseButton() { SendMessage(WM_CLOSE); }
+  afx_msg void OnMinimise();
+  afx_msg void OnModuleCommand(UINT id);
+  afx_msg void OnMainMenu();
+  afx_msg void OnSkinsMenu() { ShowPopUp(&CMainFrame::FillSkinsMenu); }
+  afx_msg void OnMoreMenu() { ShowPopUp(&CMainFrame::FillMoreMenu); }
+  afx_msg void OnHideMenu() { menu_.HideMenu(); }
+  afx_msg void OnSkin(UINT id);
+  afx_msg void OnAbout();
+  afx_msg void OnHelp();
+
+  afx_msg LRESULT OnChangeModel(WPARAM path, LPARAM model);
+  afx_msg LRESULT OnModelUninstalled(WPARAM model, LPARAM);
+  afx_msg LRESULT OnReloadModule(WPARAM, LPARAM);
+  afx_msg LRESULT OnNewTheme(WPARAM, LPARAM);
+  afx_msg LRESULT OnEditorCreated(WPARAM, LPARAM);
+  afx_msg LRESULT OnThemeSavedChanged(WPARAM, LPARAM);
   DECLARE_MESSAGE_MAP()
 
  private:
-  bool LoadEditorModule();
+  // The edges by which the window is sized. It follows the mouse.
+  class Edges : public controls::CMyTracker {
+    void DrawTrackerRect(const RECT*, CWnd*, CDC*, CWnd*) override {}
+    void OnChangedRect(const CRect& old) override;
+  };
 
-  controls::CConfigParser look_;
-  EditorModuleTable module_;
-  HWND editor_ = nullptr;  // the module's editor window, once it is there
+  bool IsBusy() const;  // nothing may change now
+  void CreateTitleButtons();
+  void CreateMenus();
+  void FillSkinsMenu(controls::CMenuWnd* menu);
+  void FillMoreMenu(controls::CMenuWnd* menu);
+  void ShowPopUp(void (CMainFrame::*fill)(controls::CMenuWnd*));
+  void RebuildButtonBar();  // what the module offers
+  void PlaceTitleButtons();
+
+  Skins skins_;
+  EditorHost editor_{*this, skins_.GetLook()};
+  Edges edges_;
+  controls::CImageButton close_, minimise_, menuButton_;
+  controls::CButtonListCtrl bar_;
+  controls::TMenu menu_, popUp_;
+  controls::CMenuWnd* skinsMenu_ = nullptr;  // a level of the menu
 };
 
 }  // namespace tavrix

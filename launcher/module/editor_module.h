@@ -42,6 +42,7 @@ class EditorModuleTable : public EditorModuleEntries {
   bool Load(const CString& path);  // when it fails, the user was told
   void Unload(HWND host);          // with the module's windows, which are children of `host`
   void Free();                     // its windows are gone already
+  bool IsLoaded() const { return module_ != nullptr; }
 
  private:
   HINSTANCE module_ = nullptr;

@@ -1,0 +1,32 @@
+// What the main window's buttons and menus ask it to do, and what other windows tell it.
+#pragma once
+
+#include "platform/window/messages.h"
+
+enum FrameCommand : UINT {
+  kCommandPreview = 137,
+  kCommandMenuStyle = 138,
+  kCommandSkins = 151,
+  kCommandSkin = 7750,  // and the next ones, one for each skin
+  kCommandLastSkin = 7753,
+  kCommandClose = 8000,
+  kCommandMainMenu = 8001,
+  kCommandMinimise = 8003,
+  kCommandNew,
+  kCommandOpen,
+  kCommandSave,
+  kCommandSaveAs,
+  kCommandMore,
+  kCommandAbout,
+  kCommandHelp,
+  kCommandMenuList = 8017,
+};
+
+// Texts are `const wchar_t*`, and copied at once.
+enum FrameMessage : UINT {
+  WM_CHANGE_MODEL = WM_USER + 5,            // wParam: path of the module, lParam: name of the model
+  WM_MODEL_UNINSTALLED = WM_USER + 7,       // wParam: name of the model
+  WM_RELOAD_CURRENT_MODULE = WM_USER + 8,   // −1 when it fails
+  WM_USE_INSTALLED_MODEL = WM_USER + 0x0A,  // like WM_CHANGE_MODEL
+  WM_NEW_THEME = WM_USER + 0x65,
+};

@@ -1,0 +1,53 @@
+#include "launcher/frame/skins.h"
+
+#include "companions/skarda/skarda.h"
+#include "controls/base/skin.h"
+#include "controls/util/settings.h"
+#include "launcher/app.h"
+#include "launcher/resource.h"
+
+using namespace controls;
+
+namespace tavrix {
+
+Skins::Skins() {
+  look_.SetCongfigPath({});
+  look_.ParseConfigXml();
+  CConfigParser::SetThemePtr(&look_);
+}
+
+Skins::~Skins() {
+  CConfigParser::SetThemePtr(nullptr);
+}
+
+void Skins::Load() {
+  list_.RemoveAll();
+  if (list_.SetXmlPath(GetProgramFolder() + L"\\themeList.xml")) list_.ParseThemeListXml();
+}
+
+bool Skins::Apply(int index) {
+  const POSITION at = list_.FindIndex(index);
+  if (!at) return false;
+  const themeNode& skin = list_.GetAt(at);
+  CConfigParser look;
+  look.SetCongfigPath(skin.strXmlPath);
+  if (!look.ParseConfigXml()) return false;
+  const HINSTANCE library = AfxLoadLibrary(skin.strResourceDll);
+  if (!library) return false;
+
+  const HINSTANCE former = CResourceHandle::GetResourceHandler();
+  CResourceHandle::SetResourceHandle(library);
+  look_ = look;
+  SetSkinLibrary(library);
+  if (AfxGetResourceHandle() == former) AfxSetResourceHandle(library);
+  if (former) AfxFreeLibrary(former);
+  current_ = index;
+  style_ = skin.strDescription.CompareNoCase(LoadAppString(kDefaultSkin)) == 0 ? 0 : 1;
+  return true;
+}
+
+void Skins::SaveChoice() const {
+  CFileOperate::WriteIniFileInfo(L"Config", L"SkinToShow", style_ == 0 ? L"0" : L"1");
+}
+
+}  // namespace tavrix

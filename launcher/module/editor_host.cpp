@@ -1,0 +1,77 @@
+#include "launcher/module/editor_host.h"
+
+#include "controls/base/look_config.h"
+#include "model/model_list.h"
+#include "platform/classes/message_box.h"
+#include "platform/files/path.h"
+
+namespace tavrix {
+
+void EditorHost::Place(const CRect& place) {
+  place_ = place;
+  for (const int id : {kStartWindow, kEditorWindow}) {
+    if (CWnd* window = frame_.GetDlgItem(id)) window->MoveWindow(place_);
+  }
+}
+
+bool EditorHost::Open() {
+  CModelListTable models;
+  CString model = models.GetCurrentModel();
+  if (model.IsEmpty()) {
+    model = models.GetMostUsedModel();
+    if (model.IsEmpty()) return true;
+    models.SetCurrentModel(model);
+  }
+  return Load(GetModelDllPath(model), model);
+}
+
+bool EditorHost::Load(const CString& path, const CString& model) {
+  path_ = path;
+  model_ = model;
+  if (!module_.Load(path)) return false;
+  const auto fail = [&](const wchar_t* reason) {
+    Unload();
+    AfxMessageBox(ToShownPath(path) + L"\n\n" + reason);
+    return false;
+  };
+  if (!module_.CreateThisWnd) return fail(L"CreateThisWnd 不存在");
+  if (!module_.CreateThisWnd(nullptr, model_, WS_CHILD | WS_VISIBLE, &place_, &frame_, &editor_, &look_)) {
+    return fail(L"CreateThisWnd 失败");
+  }
+  return true;
+}
+
+void EditorHost::Unload() {
+  module_.Unload(frame_);
+  editor_ = nullptr;
+}
+
+bool EditorHost::Switch(const CString& path, const CString& model) {
+  const bool isCurrent = module_.IsLoaded() && model.CompareNoCase(model_) == 0;
+  if (model.IsEmpty() || isCurrent || !MayLeave()) return false;
+  Unload();
+  if (Load(path, model)) CModelListTable().SetCurrentModel(model);
+  return true;
+}
+
+bool EditorHost::Reload() {
+  Unload();
+  return Load(CString(path_), CString(model_));
+}
+
+void EditorHost::Forget(const CString& model) {
+  if (model.CompareNoCase(model_) != 0) return;
+  Unload();
+  model_.Empty();
+  path_.Empty();
+}
+
+bool EditorHost::MayLeave() const {
+  return !module_.CheckSaveStateWhenExit || module_.CheckSaveStateWhenExit();
+}
+
+void EditorHost::ChangeSkin() {
+  if (module_.SetThemeInfo) module_.SetThemeInfo(look_);
+}
+
+}  // namespace tavrix

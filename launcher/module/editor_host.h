@@ -1,0 +1,40 @@
+// Lets the editor module of the current phone model work in the main window.
+#pragma once
+
+#include "launcher/module/editor_module.h"
+
+namespace tavrix {
+
+class EditorHost {
+ public:
+  EditorHost(CWnd& frame, controls::CConfigParser& look) : frame_(frame), look_(look) {}
+
+  // Where the module's windows stand, from now on.
+  void Place(const CRect& place);
+
+  // The current model's module, at start. False: the user was told why it does not work. Without any model there is
+  // none.
+  bool Open();
+  // To another model. False when all stays as it was: it is current already, or the user wants to keep his theme open.
+  bool Switch(const CString& path, const CString& model);
+  bool Reload();                      // the file was replaced
+  void Forget(const CString& model);  // it is no longer installed
+
+  const EditorModuleEntries& GetModule() const { return module_; }
+  bool HasEditor() const { return IsWindow(editor_); }  // else it shows its start page
+  bool MayLeave() const;                                // asks the user about unsaved work
+  void ChangeSkin();
+
+ private:
+  bool Load(const CString& path, const CString& model);
+  void Unload();
+
+  CWnd& frame_;
+  controls::CConfigParser& look_;
+  CRect place_;
+  EditorModuleTable module_;
+  CString model_, path_;  // the module keeps pointers to the first one, and to the next
+  HWND editor_ = nullptr;
+};
+
+}  // namespace tavrix
