@@ -31,8 +31,8 @@ class CMyTracker {
 
   UINT m_nStyle = 0;
   CRect m_rect;     // in the window's client area; may be inside out
-  CSize m_sizeMin;  // resizing stops there
   int m_nHandleSize = 10;
+  CSize m_sizeMin;  // resizing stops there
   COLORREF m_clrRect = RGB(0, 128, 255);  // of the handles
   BOOL m_bAllowInvert = FALSE;            // whether a drag may turn the rectangle inside out
   CRect m_rectLast;                       // the drag frame that was drawn last, and how thick
