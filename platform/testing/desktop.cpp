@@ -56,11 +56,12 @@ Desktop::Desktop(CSize size) {
   std::filesystem::create_directories(folder_);
   std::ofstream(folder_ + "/leaks") << __lsan_default_suppressions();
   const std::string screen = Number(size.cx) + "x" + Number(size.cy) + "x24";
-  const auto [server, number] =
-      SpawnAndRead({"Xvfb", "-displayfd", "1", "-screen", "0", screen, "-fbdir", folder_, "-nolisten", "tcp"}, true);
-  if (number.empty()) throw std::runtime_error("Xvfb does not start");
+  // Servers that look for a free number at the same time may take the same one.
+  display_ = ":" + Number(100 + getpid() % 50000);
+  const auto [server, ready] = SpawnAndRead(
+      {"Xvfb", display_, "-displayfd", "1", "-screen", "0", screen, "-fbdir", folder_, "-nolisten", "tcp"}, true);
+  if (ready.empty()) throw std::runtime_error("Xvfb does not start");
   programs_.push_back(server);
-  display_ = ":" + number;
 }
 
 void Desktop::StartWindowManager() {
