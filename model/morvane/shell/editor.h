@@ -14,6 +14,10 @@ class Editor {
 
   virtual const ThemeFileLoader& GetLoader() const = 0;  // what the opened theme replaces
 
+  // Every change of the theme is told here. `what` is an item's id, or a name of its own for what is no item.
+  virtual void ThemeChanged(const CString& what) = 0;
+  virtual void ThemeRestored(const CString& what) = 0;  // a change was undone
+
   // The phone's screen on the left
   virtual void RepaintPhone() = 0;
   virtual CSize GetPhoneSize() const = 0;  // in pixels of the phone
@@ -33,10 +37,4 @@ enum : UINT {
   WM_NECESSARY_ITEM_REGISTER = 1180,  // sent; wParam: const CString[2], sheet and category
   WM_NECESSARY_ITEM_COUNT = 1181,     // the same; lParam: 1 one more to replace, 2 one fewer
 };
-// To the launcher
-enum : UINT {
-  WM_THEME_SAVED_CHANGED = 1054,  // posted to the main window
-  WM_EDITOR_CREATED = 1062,       // sent to the parent of the start page
-};
-
 }  // namespace morvane

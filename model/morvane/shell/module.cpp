@@ -15,6 +15,10 @@ BOOL DllMain(HINSTANCE module, DWORD reason, void*) {
 
 namespace morvane {
 
+HINSTANCE GetModuleInstance() {
+  return extension.hModule;
+}
+
 CModuleResourceGuard::CModuleResourceGuard() {
   const HINSTANCE current = AfxGetResourceHandle();
   if (current == extension.hResource) return;

@@ -10,6 +10,8 @@ namespace morvane {
 // What the launcher shows of the module's name.
 inline constexpr wchar_t kModuleTitle[] = L"ririv(Quenlo)";
 
+HINSTANCE GetModuleInstance();
+
 // As long as one lives, texts, dialogs and pictures come from this module first.
 class CModuleResourceGuard {
  public:

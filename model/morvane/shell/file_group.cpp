@@ -1,0 +1,34 @@
+#include "model/morvane/shell/file_group.h"
+
+#include "model/morvane/package/folders.h"
+#include "platform/files/files.h"
+#include "platform/files/replace.h"
+
+namespace morvane {
+
+FileGroup::~FileGroup() {
+  for (auto file = former_.rbegin(); file != former_.rend(); ++file) {
+    if (file->bytes) {
+      ReplaceWholeFile(file->path, *file->bytes);
+    } else {
+      DeleteFile(file->path);
+    }
+  }
+}
+
+bool FileGroup::Remember(const CString& path) {
+  Former former{path, {}};
+  if (PathFileExists(path) && !ReadWholeFile(path, former.bytes.emplace())) return false;
+  former_.push_back(std::move(former));
+  return true;
+}
+
+bool FileGroup::Write(const CString& path, std::string_view bytes) {
+  return CreateDirectoryPath(path.Left(path.ReverseFind(L'\\'))) && Remember(path) && ReplaceWholeFile(path, bytes);
+}
+
+bool FileGroup::Remove(const CString& path) {
+  return !PathFileExists(path) || (Remember(path) && DeleteFile(path));
+}
+
+}  // namespace morvane

@@ -1,0 +1,183 @@
+#include "model/morvane/shell/preview_screen_view.h"
+
+#include <algorithm>
+
+#include "controls/base/mem_dc.h"
+#include "controls/dialogs/picker.h"
+#include "controls/dialogs/zolt_message_box.h"
+#include "model/morvane/shell/editor.h"
+#include "model/morvane/shell/file_group.h"
+#include "model/morvane/themedata/control_map.h"
+#include "model/morvane/themedata/screen_manager.h"
+#include "model/morvane/themedata/string_helper.h"
+#include "platform/files/files.h"
+
+using controls::PictureId;
+
+namespace morvane {
+
+namespace {
+
+enum : UINT { kLabel = 1001, kName = 1002, kReupload = 1003 };
+enum : UINT { kGround = 7035, kPhone = 7193, kLeftStrip = 7051, kRightStrip = 7054 };
+
+const CRect kScreen(35, 40, 278, 472);
+const CPoint kPhoneCorner(26, 30);
+constexpr int kDistance = 20, kStripTop = 255;
+constexpr int kLongestName = 12;
+
+const wchar_t* const kThumbnail = L"thumbnail_id";
+const CSize kThumbnailSize(276, 456);
+constexpr int kThumbnailBytes = 409600;
+
+// These lie on their side.
+const wchar_t* const kLandscape[] = {L"MMI_SCRCATEGORY33_LAND_ID", L"MMI_SCRCATEGORY_SCROLL_LAND_LIST_ID",
+                                     L"MMI_SCRCATEGORY_MAINMENU_LAND_ID", L"MMI_SCRCATEGORY_MDSSAGE_DETAIL_LAND_ID"};
+
+bool IsLandscape(const CString& screen) {
+  return std::ranges::any_of(kLandscape, [&](const wchar_t* id) { return screen.CompareNoCase(id) == 0; });
+}
+
+// A quarter turn clockwise.
+CImage Turn(const CImage& picture) {
+  const SharedPixels from = picture.GetPixels();
+  auto to = std::make_shared<Pixels>(*from);
+  std::swap(to->width, to->height);
+  for (int y = 0; y < from->height; ++y)
+    for (int x = 0; x < from->width; ++x) to->Row(x)[from->height - 1 - y] = from->Row(y)[x];
+  CImage turned;
+  turned.Load(std::move(to));
+  return turned;
+}
+
+}  // namespace
+
+BEGIN_MESSAGE_MAP(CPreviewScreenView, CZoltWnd)
+  ON_WM_CREATE()
+  ON_WM_PAINT()
+  ON_WM_LBUTTONDOWN()
+  ON_WM_LBUTTONUP()
+  ON_COMMAND(kReupload, &CPreviewScreenView::OnReuploadThumbnail)
+END_MESSAGE_MAP()
+
+int CPreviewScreenView::OnCreate(CREATESTRUCT* create) {
+  if (CZoltWnd::OnCreate(create) == -1) return -1;
+  for (controls::ZoltStatic* text : {&m_label, &m_name}) text->InitFont(controls::kFontFace, 22, RGB(98, 98, 98));
+  m_label.Create(LoadResString(48), WS_CHILD | WS_VISIBLE, CRect(33, 5, 108, 26), this, kLabel);
+  m_name.Create(L"", WS_CHILD | WS_VISIBLE, CRect(108, 5, 288, 26), this, kName);
+  const COLORREF text = RGB(92, 92, 92);
+  m_reuploadButton.Create(L"", WS_CHILD | BS_OWNERDRAW, CRect(120, create->cy - 35, create->cx, create->cy), this,
+                          kReupload);
+  m_reuploadButton.InitButton(9335, 9335, 9334, L"重新上传", controls::kFontFace, text, text, 20);
+  return 0;
+}
+
+// --- Screens
+
+void CPreviewScreenView::SetLcdSize(const CLCDSize& size) {
+  if (size.width.IsEmpty() || size.height.IsEmpty() || size.model.IsEmpty()) return;
+  m_lcd = CSize(_wtoi(size.width), _wtoi(size.height));
+  m_canvas.Destroy();
+  m_screens = CScreenManager::LoadScreenList();
+  SetCurrentScreen(L"");
+}
+
+bool CPreviewScreenView::IsFirstScreen() const {
+  return !m_screens.empty() && m_screen.CompareNoCase(m_screens.front()) == 0;
+}
+
+void CPreviewScreenView::SetCurrentScreen(const CString& screenId) {
+  m_screen = screenId.IsEmpty() && !m_screens.empty() ? m_screens.front() : screenId;
+  RepaintScreen();
+  if (m_hWnd) m_reuploadButton.ShowWindow(IsFirstScreen() ? SW_SHOW : SW_HIDE);
+}
+
+void CPreviewScreenView::Step(int by) {
+  const int count = static_cast<int>(m_screens.size());
+  if (count == 0) return;
+  const auto at = std::ranges::find_if(m_screens, [&](const CString& id) { return id.CompareNoCase(m_screen) == 0; });
+  const int index = static_cast<int>(at - m_screens.begin()) % count;
+  SetCurrentScreen(m_screens[static_cast<size_t>((index + by + count) % count)]);
+}
+
+void CPreviewScreenView::SetThemeName(const CString& name) {
+  m_name.SetWndText(name.GetLength() < kLongestName ? name : name.Left(kLongestName) + L"...");
+}
+
+void CPreviewScreenView::RepaintScreen() {
+  if (m_hWnd) InvalidateRect(&kScreen);
+}
+
+// --- Drawing
+
+void CPreviewScreenView::DrawScreen(HDC dc) {
+  m_creator.DrawScreen(dc, m_screen);
+}
+
+void CPreviewScreenView::OnPaint() {
+  CPaintDC target(this);
+  CRect client;
+  GetClientRect(client);
+  controls::CMemDC dc(&target, &client);
+  controls::GdiHelper::TileDraw(&dc, PictureId(kGround).Get(), client);
+  PictureId(kPhone).Get().Draw(dc, kPhoneCorner.x, kPhoneCorner.y);
+  if (m_lcd.cx == 0) return;
+
+  const bool landscape = IsLandscape(m_screen);
+  const CSize size = landscape ? CSize(m_lcd.cy, m_lcd.cx) : m_lcd;
+  if (m_canvas.GetWidth() != size.cx) m_canvas.Create(size.cx, size.cy, 24);
+  DrawScreen(m_canvas.GetDC());
+  m_canvas.ReleaseDC();
+  dc.SetStretchBltMode(HALFTONE);
+  (landscape ? Turn(m_canvas) : m_canvas).StretchBlt(dc, kScreen);
+}
+
+// --- The strips beside the phone
+
+int CPreviewScreenView::HitTest(CPoint point) const {
+  const CImage left = PictureId(kLeftStrip).Get(), right = PictureId(kRightStrip).Get();
+  const int top = kStripTop - left.GetHeight();
+  const CRect before(CPoint(kScreen.left - left.GetWidth() - kDistance, top), CSize(left.GetWidth(), left.GetHeight()));
+  const CRect behind(CPoint(kScreen.right + kDistance, top), CSize(right.GetWidth(), right.GetHeight()));
+  return before.PtInRect(point) ? -1 : behind.PtInRect(point) ? 1 : 0;
+}
+
+void CPreviewScreenView::OnLButtonDown(UINT flags, CPoint point) {
+  m_pressed = HitTest(point);
+  if (m_pressed != 0) SetCapture();
+  CZoltWnd::OnLButtonDown(flags, point);
+}
+
+void CPreviewScreenView::OnLButtonUp(UINT, CPoint point) {
+  if (GetCapture() == this) ReleaseCapture();
+  const int pressed = std::exchange(m_pressed, 0);
+  if (pressed != 0 && pressed == HitTest(point)) Step(pressed);
+}
+
+// --- The theme's thumbnail
+
+void CPreviewScreenView::OnReuploadThumbnail() {
+  const SharedPixels present = GetFilePicture(CScreenManager::GetImagePath(kThumbnail));
+  const CSize size = present ? CSize(present->width, present->height) : kThumbnailSize;
+  controls::CTransparentDlg host;
+  host.SetContainerDlg(controls::CContainerDlgNew::kFile, TRUE, size, kThumbnailBytes, TRUE, L"bmp", L"",
+                       OFN_HIDEREADONLY, L"Image files (*.bmp;*.jpg;*.png)|*.bmp;*.jpg;*.png||", nullptr, true);
+  if (host.DoModal() != IDOK || host.GetContainerDlgNew()->GetButtonStyle() != 0) return;
+
+  const CString path = host.GetContainerDlgNew()->GetFilePath();
+  const SharedPixels picked = GetFilePicture(path);
+  if (!picked || picked->width != size.cx || picked->height != size.cy) {
+    controls::ZoltMessageBox(L"请按要求尺寸导入图片", LoadResString(8286), 0);
+    return;
+  }
+  const CString target = GetItemPathInPackageTemp(kThumbnail);
+  std::string bytes;
+  FileGroup files;
+  if (target.IsEmpty() || !ReadWholeFile(path, bytes) || !files.Write(target, bytes)) return;
+  files.Commit();
+  CScreenManager::SetImagePath(kThumbnail, target);
+  if (GetEditor()) GetEditor()->ThemeChanged(kThumbnail);
+  RepaintScreen();
+}
+
+}  // namespace morvane

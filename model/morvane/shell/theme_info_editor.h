@@ -1,0 +1,65 @@
+// The page about the theme itself: its icon, its author and its summary.
+#pragma once
+
+#include <functional>
+
+#include "controls/widgets/zolt_static.h"
+#include "model/morvane/shell/theme_edit_ctrl_wnd.h"
+
+namespace morvane {
+
+// Shows a hint while it is empty, and refuses letters that the theme's files cannot hold.
+class CThemeInfoEdit : public CEdit {
+ public:
+  CString hint;
+  std::function<void(const CString& text)> onChange;  // the hint, while the field is empty
+  std::function<void()> onFocus;                      // it came or went
+
+ protected:
+  afx_msg void OnTextChange();
+  afx_msg HBRUSH CtlColor(CDC* dc, UINT kind);
+  afx_msg void OnChar(UINT letter, UINT repeats, UINT flags);
+  afx_msg void OnKeyDown(UINT key, UINT repeats, UINT flags);
+  afx_msg void OnSetFocus(CWnd* former);
+  afx_msg void OnKillFocus(CWnd* next);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  CBrush m_ground{RGB(245, 245, 245)};
+};
+
+// The field with its frame.
+class CThemeInfoEditBox : public controls::CZoltWnd {
+ public:
+  CThemeInfoEditBox() { m_strClassName = L"ThemeInfoEditBox"; }
+  // `text` is what the theme has now; from now on changes go there.
+  void SetTexts(CString& text, const CString& hint, const CString& name);
+
+ protected:
+  afx_msg int OnCreate(CREATESTRUCT* create);
+  afx_msg BOOL OnEraseBkgnd(CDC* dc);
+  afx_msg void OnPaint();
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  CThemeInfoEdit m_edit;
+};
+
+class CThemeInfoEditor : public controls::CZoltWnd {
+ public:
+  CThemeInfoEditor();
+
+ protected:
+  afx_msg int OnCreate(CREATESTRUCT* create);
+  afx_msg void OnPaint();
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  controls::ZoltStatic m_labels[3];
+  CThemeInfoEditBox m_author, m_summary;
+  CThemeData m_data;
+  CThemeItemOperator m_items{m_data};
+  CThemeEditCtrlWnd m_icon;
+};
+
+}  // namespace morvane
