@@ -1,5 +1,12 @@
 #include "model/morvane/shell/module.h"
 
+#include "controls/widgets/filler_static.h"
+#include "model/morvane/package/folders.h"
+#include "model/morvane/shell/start_wnd.h"
+#include "model/morvane/themedata/quillon_engine.h"
+
+using namespace morvane;
+
 namespace {
 AFX_EXTENSION_MODULE extension;
 }
@@ -8,8 +15,17 @@ BOOL DllMain(HINSTANCE module, DWORD reason, void*) {
   if (reason == DLL_PROCESS_ATTACH) {
     if (!AfxInitExtensionModule(extension, module)) return FALSE;
     new CDynLinkLibrary(extension);
+    const CString path = GetModuleFileName(module);
+    controls::CFillerStatic::SetSmartPhoneFlag(true);
+    CreateQuillonEngine(path.Left(path.ReverseFind(L'\\')), L"1080", L"1920", L"morvane");
+    DeleteWorkingFolders();  // a program that was killed leaves them full
   }
-  if (reason == DLL_PROCESS_DETACH) AfxTermExtensionModule(extension);
+  if (reason == DLL_PROCESS_DETACH) {
+    CStartWnd::DestroyAll();
+    controls::CFillerStatic::SetSmartPhoneFlag(false);
+    DeleteQuillonEngine();
+    AfxTermExtensionModule(extension);
+  }
   return TRUE;
 }
 

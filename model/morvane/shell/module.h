@@ -3,12 +3,7 @@
 
 #include "platform/resource/resource.h"
 
-class duWindowManager;
-
 namespace morvane {
-
-// What the launcher shows of the module's name.
-inline constexpr wchar_t kModuleTitle[] = L"ririv(Quenlo)";
 
 HINSTANCE GetModuleInstance();
 

@@ -1,9 +1,9 @@
-// The start page: the first window that the module shows inside the launcher.
+// The start page: the first window that the module shows inside the launcher. New and Open put the editor window in its
+// place.
 #pragma once
 
-#include "platform/classes/wnd.h"
-
-class duWindowManager;
+#include "companions/skarda/skarda.h"
+#include "model/morvane/shell/quillon_wnd.h"
 
 namespace morvane {
 
@@ -14,13 +14,29 @@ class CStartWnd : public CWnd {
  public:
   explicit CStartWnd(duWindowManager* skins) : skins_(skins) {}
 
+  static CStartWnd* GetCurrent();         // null while there is none
+  static CQuillonWnd* GetEditorWindow();  // null until the user wants one
+  static void DestroyAll();               // both, if their host has left them
+
+  // Of the editor window that will follow. Its handle is written to `editorWindow`.
+  void SetThemeWndInfo(DWORD style, const RECT& rect, CWnd* parent, HWND* editorWindow);
+  bool CreateThemeEditWnd();
+
+  LRESULT OnNewBtnClick(duPlugin*, uintptr_t, uintptr_t);
+  LRESULT OnOpenBtnClick(duPlugin*, uintptr_t, uintptr_t);
+
  protected:
   afx_msg int OnCreate(CREATESTRUCT* create);
-  void PostNcDestroy() override { delete this; }
+  afx_msg LRESULT OnDirectUiNotify(WPARAM element, LPARAM event);
+  void PostNcDestroy() override;
   DECLARE_MESSAGE_MAP()
 
  private:
   duWindowManager* const skins_;
+  DWORD style_ = 0;
+  CRect rect_;
+  CWnd* parent_ = nullptr;
+  HWND* editorWindow_ = nullptr;
 };
 
 }  // namespace morvane

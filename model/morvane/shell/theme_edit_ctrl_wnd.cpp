@@ -45,7 +45,7 @@ const CRect kClickable(kThumb.left - 8, kThumb.top - 10, kThumb.right + 7, kThum
 const CSize kButton(36, 26);
 const CPoint kFirstButton(14, 25);
 const wchar_t* const kIcon = L"icon_launch_id";  // the same file for all sizes of the phone
-constexpr COLORREF kText = RGB(98, 98, 98);
+constexpr COLORREF kText = RGB(98, 98, 98), kLine = RGB(223, 227, 236);
 constexpr int kNameFont = 18, kDetailFont = 17;
 
 CSize GetPictureSize(const CString& path) {
@@ -252,7 +252,10 @@ void CThemeEditCtrlWnd::OnPaint() {
 // The whole picture in the thumbnail's place, never enlarged.
 void CThemeEditCtrlWnd::DrawContent(CDC* dc) const {
   if (!IsImage()) {
-    dc->FillSolidRect(&kThumb, m_colour);
+    CRect inside = kThumb;
+    dc->FillSolidRect(&kThumb, kLine);  // or white would not be seen
+    inside.DeflateRect(1, 1);
+    dc->FillSolidRect(&inside, m_colour);
     return;
   }
   const CSize size = GetPictureSize(m_imagePath);

@@ -1,0 +1,210 @@
+#include "model/morvane/shell/quillon_wnd.h"
+
+#include "companions/quorle/log.h"
+#include "controls/base/mem_dc.h"
+#include "controls/dialogs/zolt_message_box.h"
+#include "model/entry_points.h"
+#include "model/morvane/emulator/preview_images.h"
+#include "model/morvane/package/folders.h"
+#include "model/morvane/shell/module.h"
+#include "model/morvane/shell/theme_preview_dialog.h"
+#include "model/morvane/shell/waiting_pack_dlg.h"
+#include "model/morvane/themedata/color_tables.h"
+#include "model/morvane/themedata/control_map.h"
+#include "model/morvane/themedata/editor_services.h"
+#include "model/morvane/themedata/editor_state.h"
+#include "model/morvane/themedata/module_paths.h"
+#include "model/morvane/themedata/package_state.h"
+#include "model/morvane/themedata/quillon_engine.h"
+#include "model/morvane/themedata/screen_manager.h"
+#include "model/morvane/themedata/string_helper.h"
+#include "platform/classes/app.h"
+
+namespace morvane {
+
+BEGIN_MESSAGE_MAP(CQuillonWnd, CWnd)
+  ON_WM_CREATE()
+  ON_WM_SIZE()
+  ON_WM_PAINT()
+  ON_WM_DESTROY()
+  ON_MESSAGE(WM_SHOW_SCREEN, &CQuillonWnd::OnShowScreen)
+  ON_MESSAGE(WM_NECESSARY_ITEM_REGISTER, &CQuillonWnd::OnNecessaryItemRegister)
+  ON_MESSAGE(WM_NECESSARY_ITEM_COUNT, &CQuillonWnd::OnNecessaryItemCount)
+END_MESSAGE_MAP()
+
+namespace {
+
+enum : UINT { kPhone = 9002, kEditPane = 9003 };
+constexpr UINT kGround = 7035, kCaption = 8286, kNewTheme = 138;
+const CPoint kPhoneCorner(0, 40), kEditCorner(312, 14);
+constexpr int kPhoneWidth = 305;
+
+const wchar_t* const kIcon = L"icon_launch_id";
+
+CRect GetEditPlace(int width, int height) {
+  return {kEditCorner, CSize(width - 322, height - 20)};
+}
+
+}  // namespace
+
+// --- Life
+
+CQuillonWnd::CQuillonWnd(duWindowManager* skins) : m_skins(skins) {
+  LOG_Init();
+  SetEditor(this);
+  EditorServices& services = GetEditorServices();
+  services.messageBox = [](const CString& text, const CString& caption, UINT type) {
+    controls::ZoltMessageBox(text, caption, type);
+  };
+  services.updateThemeName = [this] { UpdateThemeName(); };
+  services.setThemeSaved = [this](bool) {
+    m_changes.Saved();
+    TellSavedState();
+  };
+  services.createSaveWait = [](const CString&) { return std::make_unique<CWaitingPackDlg>(); };
+  services.savePreviewImages = SavePreviewImages;
+}
+
+CQuillonWnd::~CQuillonWnd() {
+  GetEditorServices() = {};
+  SetEditor(nullptr);
+  CCategoryScreenCreator::ReleaseModelConfig();
+  LOG_Verbose(L"CQuillonWnd::~CQuillonWnd");
+  LOG_Free();
+}
+
+int CQuillonWnd::OnCreate(CREATESTRUCT* create) {
+  const CModuleResourceGuard resources;
+  const CWaitCursor wait;
+  if (CWnd::OnCreate(create) == -1) return -1;
+  LoadEditorLayout(GetModulePaths().editorLayout);
+  if (!CScreenManager::LoadPhoneConfig()) {
+    controls::ZoltMessageBox(L"Theme initialization failed!", LoadResString(kCaption), MB_ICONERROR);
+    AfxEndProgram(0);
+    return -1;
+  }
+  if (!ApplyTheme(GetQuillonEngine()->GetScreenSize(), nullptr)) {
+    AfxEndProgram(0);
+    return -1;
+  }
+  m_necessary.Build();
+  m_phone.Create(WS_VISIBLE, CRect(kPhoneCorner, CSize(kPhoneWidth, create->cy - kPhoneCorner.y)), this, kPhone);
+  m_editPane.Create(WS_VISIBLE, GetEditPlace(create->cx, create->cy), this, kEditPane);
+  m_phone.SetLcdSize(CScreenManager::GetCurrentLCDSize());
+  m_editPane.SetFocus();
+  UpdateThemeName();
+  return 0;
+}
+
+void CQuillonWnd::OnDestroy() {
+  DeleteWorkingFolders();
+  CWnd::OnDestroy();
+}
+
+void CQuillonWnd::OnSize(UINT, int cx, int cy) {
+  if (!m_editPane.m_hWnd) return;
+  m_phone.MoveWindow(kPhoneCorner.x, kPhoneCorner.y, kPhoneWidth, cy - kPhoneCorner.y);
+  m_editPane.MoveWindow(GetEditPlace(cx, cy));
+}
+
+void CQuillonWnd::OnPaint() {
+  CPaintDC target(this);
+  CRect client;
+  GetClientRect(client);
+  controls::CMemDC dc(&target, &client);
+  controls::GdiHelper::TileDraw(&dc, controls::PictureId(kGround).Get(), client);
+}
+
+void CQuillonWnd::FollowSkin() {
+  RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
+}
+
+// --- The theme on the phone
+
+bool CQuillonWnd::ApplyTheme(const CLCDSize& size, const ThemeFileLoader* loader) {
+  const CWaitCursor wait;
+  if (GetMainMenuStyle().IsEmpty() && !GetMainMenuStyleList().empty())
+    SetMainMenuStyle(GetMainMenuStyleList().front().style);
+  CCategoryScreenCreator::ReloadLcdSize(size.width, size.height, size.model);
+  if (!ReloadControlMap() || !LoadColorTables()) return false;
+  if (loader) {
+    LoadThemeColors(loader->GetControlDetailsList());
+    CScreenManager::ApplyThemePaths(loader->GetScreenXmlDiffList());
+  }
+  m_phone.SetLcdSize(size);
+  m_changes.Begin();
+  TellSavedState();
+  return true;
+}
+
+void CQuillonWnd::SwitchResolution(const CString& height, const CString& width) {
+  const CLCDSize current = CScreenManager::GetCurrentLCDSize();
+  if (current.height == height && current.width == width) return;
+  const CString icon = CScreenManager::GetImagePath(kIcon);  // one file for all sizes
+  CScreenManager::SelectModelXml(height + L"x" + width);
+  CCategoryScreenCreator::SetLcdSize(width, height, current.model);
+  if (!icon.IsEmpty()) CScreenManager::SetImagePath(kIcon, icon);
+  m_phone.SetLcdSize({height, width, current.model, {}});
+}
+
+void CQuillonWnd::Refresh() {
+  m_necessary.Build();
+  m_editPane.Refresh();
+  m_loader.Clear();
+  UpdateThemeName();
+  m_phone.SetCurrentScreen(L"");
+}
+
+void CQuillonWnd::ShowThemePreview() {
+  CThemePreviewDialog dialog(m_skins);
+  dialog.DoModal();
+}
+
+// --- Name and saved state
+
+void CQuillonWnd::UpdateThemeName() {
+  const CString path = GetPackageState().savedThemePath;
+  CString name = path.IsEmpty() ? LoadResString(kNewTheme) : path.Mid(path.ReverseFind(L'\\') + 1);
+  const int dot = name.ReverseFind(L'.');
+  if (dot > 0 && name.Mid(dot).CompareNoCase(L".theme") == 0) name = name.Left(dot);
+  m_displayName = name;
+  m_phone.SetThemeName(name);
+  TellSavedState();
+}
+
+void CQuillonWnd::TellSavedState() {
+  m_displayName.TrimRight(L"*");
+  if (!m_changes.IsSaved()) m_displayName += L"*";
+  if (AfxGetMainWnd()) AfxGetMainWnd()->PostMessage(WM_THEME_SAVED_CHANGED);
+}
+
+void CQuillonWnd::ThemeChanged(const CString& what) {
+  m_changes.Changed(what);
+  TellSavedState();
+}
+
+void CQuillonWnd::ThemeRestored(const CString& what) {
+  m_changes.Undone(what);
+  TellSavedState();
+}
+
+// --- Messages of panes and cells
+
+LRESULT CQuillonWnd::OnShowScreen(WPARAM screenId, LPARAM) {
+  m_phone.SetCurrentScreen(*reinterpret_cast<const CString*>(screenId));
+  return 1;
+}
+
+LRESULT CQuillonWnd::OnNecessaryItemRegister(WPARAM names, LPARAM) {
+  const auto* name = reinterpret_cast<const CString*>(names);
+  m_necessary.Register(name[0], name[1]);
+  return 1;
+}
+
+LRESULT CQuillonWnd::OnNecessaryItemCount(WPARAM names, LPARAM change) {
+  const auto* name = reinterpret_cast<const CString*>(names);
+  if (change == 1 || change == 2) m_necessary.Count(name[0], name[1], change == 1 ? 1 : -1);
+  return 1;
+}
+
+}  // namespace morvane

@@ -1,0 +1,110 @@
+// New, Open, Save and Save As of the editor window: when to ask, which file, and whether there is room for it.
+#include "controls/dialogs/vq_file_dialog.h"
+#include "controls/dialogs/zolt_message_box.h"
+#include "model/morvane/package/folders.h"
+#include "model/morvane/package/save_theme.h"
+#include "model/morvane/shell/quillon_wnd.h"
+#include "model/morvane/themedata/module_paths.h"
+#include "model/morvane/themedata/package_state.h"
+#include "model/morvane/themedata/screen_manager.h"
+#include "model/morvane/themedata/string_helper.h"
+#include "platform/classes/app.h"
+#include "platform/files/files.h"
+#include "platform/files/replace.h"
+
+using controls::CVQFileDialog;
+
+namespace morvane {
+namespace {
+
+constexpr UINT kCaption = 8286;
+constexpr int kRoom = 50;  // millions of bytes that must stay free
+const wchar_t* const kLabel = L"Quenlo";
+
+int Ask(const CString& text, UINT type) {
+  return controls::ZoltMessageBox(text, LoadResString(kCaption), type);
+}
+
+bool HasRoom(const CString& path, const wchar_t* place) {
+  if (GetDiskFreeSpaceMB(path) > kRoom) return true;
+  Ask(place + CString(L"目录磁盘剩余空间应该预留至少50M给ririv!"), MB_ICONINFORMATION);
+  return false;
+}
+
+CString PickThemeToSave() {
+  const CString present = GetPackageState().savedThemePath;
+  const CString name =
+      present.IsEmpty() ? NormalizeThemeFileName(LoadResString(138)) : present.Mid(present.ReverseFind(L'\\') + 1);
+  CVQFileDialog dialog(FALSE, kLabel, nullptr, name, OFN_HIDEREADONLY | OFN_EXTENSIONDIFFERENT,
+                       L"Theme File(*.theme)|*.theme||", L"theme", true);
+  return dialog.DoModal() == IDOK ? NormalizeThemeFileName(dialog.GetPathName()) : CString();
+}
+
+}  // namespace
+
+CString PickThemeToOpen() {
+  CVQFileDialog dialog(TRUE, kLabel, L"theme", GetPackageState().savedThemePath,
+                       OFN_HIDEREADONLY | OFN_EXTENSIONDIFFERENT | OFN_FILEMUSTEXIST, L"Theme File (*.theme)|*.theme||",
+                       L"theme", true);
+  return dialog.DoModal() == IDOK ? dialog.GetPathName() : CString();
+}
+
+bool CQuillonWnd::CheckSaveTheme() {
+  if (IsThemeSaved()) return true;
+  const int answer = Ask(LoadResString(10072), MB_YESNOCANCEL | MB_ICONQUESTION);
+  if (answer == IDYES) SaveThemeFile();
+  return answer == IDNO || (answer == IDYES && IsThemeSaved());
+}
+
+void CQuillonWnd::NewThemeFile() {
+  if (GetPackageState().savedThemePath.IsEmpty() && m_changes.IsUntouched()) return;
+  if (!CheckSaveTheme()) return;
+  if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), nullptr)) return;
+  GetPackageState().savedThemePath.Empty();
+  ResetVersionCodeAndPackageName();
+  CScreenManager::GetResolutionList().ResetStates();
+  DeleteWorkingFolders();
+  Refresh();
+}
+
+void CQuillonWnd::OpenThemeFile() {
+  const CString path = PickThemeToOpen();
+  if (path.IsEmpty()) return;
+  if (path.CompareNoCase(GetPackageState().savedThemePath) == 0) {
+    Ask(LoadResString(10066), MB_ICONINFORMATION);
+    return;
+  }
+  if (CheckSaveTheme()) OpenThemeFile(path);
+}
+
+bool CQuillonWnd::OpenThemeFile(const CString& path) {
+  const CWaitCursor wait;
+  if (!morvane::OpenThemeFile(path, m_loader)) {
+    Ask(LoadResString(10059), MB_ICONERROR);
+    return false;
+  }
+  if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), &m_loader)) return false;
+  const CString resolution = m_loader.GetResolution();
+  if (const int x = resolution.Find(L'x'); x > 0) SwitchResolution(resolution.Left(x), resolution.Mid(x + 1));
+  CScreenManager::GetResolutionList().ResetModifiedCounts();
+  Refresh();
+  return true;
+}
+
+void CQuillonWnd::SaveThemeFile() {
+  const CString path = GetPackageState().savedThemePath;
+  if (path.IsEmpty()) {
+    SaveThemeAs();
+    return;
+  }
+  if (IsThemeSaved() && PathFileExists(path)) return;
+  if (HasRoom(GetModulePaths().packageTemp, L"安装") && HasRoom(path, L"保存")) morvane::SaveThemeFile(path);
+}
+
+void CQuillonWnd::SaveThemeAs() {
+  if (m_changes.IsUntouched() || !HasRoom(GetModulePaths().packageTemp, L"安装")) return;
+  const CString path = PickThemeToSave();
+  if (!path.IsEmpty() && HasRoom(path, L"保存")) morvane::SaveThemeFile(path);
+}
+
+}  // namespace morvane
