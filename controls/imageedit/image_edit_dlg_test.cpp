@@ -1,0 +1,478 @@
+#include "controls/imageedit/image_edit_dlg.h"
+
+#include <algorithm>
+
+#include "companions/skarda/element.h"
+#include "controls/imageedit/image_edit_transparent_bg_dlg.h"
+#include "controls/imageedit/testing/phone.h"
+#include "controls/imageedit/testing/pictures.h"
+#include "controls/testing/dialogs.h"
+#include "platform/picture/testing/pictures.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/writes.h"
+
+using namespace controls;
+
+namespace {
+
+constexpr const wchar_t* kPictures = L"Pictures|*.jpg;*.png||";
+
+struct EditorTest : DialogTest {
+  EditorTest() { main.MoveWindow(0, 0, 1031, 760); }
+
+  CString Write(const SharedPixels& picture, const wchar_t* name = L"picture.png") const {
+    const CString path = folder / name;
+    EXPECT_TRUE(WritePicture(path, picture, KindOfPictureName(path)));
+    return path;
+  }
+  std::unique_ptr<CImageEditDlg> Make(const CString& path, CSize required, const wchar_t* filter = kPictures) {
+    auto made = std::make_unique<CImageEditDlg>(nullptr, path, filter, required, CSize(243, 432), 50 << 10);
+    phone.Connect(*made);
+    return made;
+  }
+  void Open(const SharedPixels& picture, CSize required = {100, 100}, const wchar_t* filter = kPictures) {
+    editor = Make(Write(picture), required, filter);
+    editor->CreateIn(&main);
+    editor->ShowWindow(SW_SHOW);
+    PumpMessages();
+  }
+
+  duPlugin* Element(const wchar_t* name) const { return GetPluginByName(*editor, name); }
+  void ClickOn(const wchar_t* name) const { controls::ClickOn(*editor, name); }
+  void Slide(const wchar_t* name, int position) const {
+    const duPlugin& slider = *Element(name);
+    MoveMouse(*editor, slider.Thumb().CenterPoint());
+    PressMouse();
+    MoveMouse(*editor, slider.Thumb(position).CenterPoint());
+    ReleaseMouse();
+    EXPECT_EQ(slider.value, position) << name;
+  }
+  // Answers the file dialog that comes next, and the message box after it.
+  void ChooseFile(const CString& path) {
+    const auto isFileDialog = [this] { return GetActiveWindow() != *editor && GetActiveWindow() && !FindMessageBox(); };
+    person.When(isFileDialog, [path] {
+      PressKey('A', kControl);
+      TypeText(ToShownPath(path));
+      PressKey(VK_RETURN);
+    });
+  }
+  void ReadMessage() {
+    person.When(FindMessageBox, [this] {
+      said = GetMessageText(FindMessageBox());
+      PressKey(VK_RETURN);
+    });
+  }
+  void FinishPerson() {
+    bool done = false;
+    person.When([this] { return GetActiveWindow() == *editor || !editor->IsWindowVisible(); }, [&] { done = true; });
+    EXPECT_TRUE(PumpUntil([&] { return done; }));
+  }
+
+  // From within a handler, so that the editor's own loops take the mouse and keys that follow.
+  INT_PTR Run(CImageEditTransparentBgDlg& backdrop) {
+    std::optional<INT_PTR> result;
+    starter.Then([&] { result = backdrop.DoModal(); });
+    PumpUntil([&] { return result.has_value(); }, 20000);
+    return result.value_or(-2);
+  }
+
+  HWND Child(UINT id) const { return GetDlgItem(*editor, static_cast<int>(id)); }
+  CString Text(const wchar_t* name) const { return GetPluginText(Element(name)); }
+
+  Person starter;
+  TestFolder folder;
+  TestPhone phone;
+  std::unique_ptr<CImageEditDlg> editor;
+  CString said;  // by the last message box
+};
+
+constexpr const wchar_t *kBrightness = L"slider_Brightness", *kUndo = L"Image_Edit_REPEAL_BTN",
+                        *kLeft = L"Image_Edit_ROTATE_LEFT_BTN", *kOldImage = L"Image_Edit_OLD_IMAGE_BTN",
+                        *kCanvasTab = L"tab_btn_Canvas_Adjust", *kBox = L"Bk_Color_checkbox",
+                        *kAlpha = L"slider_Bk_Color_Transparent", *kApply = L"Image_Edit_Apply";
+constexpr UINT kSwatch = 9719, kAlphaEdit = 9720;
+
+}  // namespace
+
+TEST_F(EditorTest, EachChangeMakesOneResult) {
+  Open(SeaPhoto(700, 600));
+  EXPECT_EQ(phone.redraws, 1) << "opening";
+  const struct {
+    const char* what;
+    std::function<void()> act;
+    int redraws;
+  } cases[] = {
+      {"a slider", [&] { Slide(kBrightness, 140); }, 1},
+      {"the same again", [&] { Slide(kBrightness, 140); }, 0},
+      {"a turn", [&] { ClickOn(kLeft); }, 1},
+      {"undo", [&] { ClickOn(kUndo); }, 1},
+      {"the required size", [&] { ClickOn(L"Image_Edit_OLD_SIZE_BTN"); }, 1},
+      {"a tab", [&] { ClickOn(kCanvasTab); }, 0},
+      {"the background", [&] { ClickOn(kBox); }, 1},
+      {"its opacity", [&] { Slide(kAlpha, 128); }, 1},
+      {"the loaded picture", [&] { ClickOn(kOldImage); }, 1},
+      {"undo without a change", [&] { ClickOn(kUndo); }, 0},
+  };
+  for (const auto& c : cases) {
+    phone.redraws = 0;
+    c.act();
+    EXPECT_EQ(phone.redraws, c.redraws) << c.what;
+  }
+}
+
+TEST_F(EditorTest, UndoLeadsBackStepByStep) {
+  Open(SeaPhoto(700, 600));
+  const std::function<void()> steps[] = {
+      [&] { ClickOn(kLeft); },
+      [&] { Slide(kBrightness, 140); },
+      [&] { Slide(L"slider_Definition", 160); },
+      [&] { ClickOn(L"Image_Edit_ROTATE_RIGHT_BTN"); },
+      [&] { ClickOn(kCanvasTab), ClickOn(kBox); },
+      [&] { Slide(kAlpha, 128); },
+  };
+  std::vector<SharedPixels> results;
+  for (const auto& step : steps) {
+    results.push_back(phone.result);
+    step();
+  }
+  while (!results.empty()) {
+    ClickOn(kUndo);
+    EXPECT_EQ(phone.result->words, results.back()->words) << "step " << results.size();
+    results.pop_back();
+  }
+  EXPECT_EQ(GetSliderPosition(Element(kBrightness)), 100);
+  EXPECT_EQ(GetSliderPosition(Element(kAlpha)), 255);
+  EXPECT_FALSE(IsPluginChecked(Element(kBox)));
+}
+
+TEST_F(EditorTest, ZoomIsUndoneToo) {
+  Open(SeaPhoto(700, 600));
+  const HWND zoom = Child(9717);
+  duPlugin* slider = GetPluginByName(zoom, L"slider_Zoom_In_And_Out");
+  const auto drag = [&](int position) {
+    MoveMouse(zoom, slider->Thumb().CenterPoint());
+    PressMouse();
+    MoveMouse(zoom, slider->Thumb(position).CenterPoint());
+    ReleaseMouse();
+  };
+  const SharedPixels before = phone.result;
+  drag(19);  // 29 %
+  ClickOn(kUndo);
+  EXPECT_EQ(GetSliderPosition(slider), 90);
+  drag(19);
+  drag(200);
+  ClickOn(kUndo);
+  EXPECT_EQ(GetSliderPosition(slider), 19);
+  EXPECT_EQ(phone.redraws, 1);
+}
+
+TEST_F(EditorTest, AfterTheLoadedPictureTheSameSettingCountsAgain) {
+  Open(SeaPhoto(700, 600));
+  const SharedPixels loaded = phone.result;
+  Slide(kBrightness, 140);
+  const SharedPixels brighter = phone.result;
+  ClickOn(kOldImage);
+  EXPECT_EQ(phone.result->words, loaded->words);
+  Slide(kBrightness, 140);
+  EXPECT_EQ(phone.result->words, brighter->words);
+  ClickOn(kUndo);
+  EXPECT_EQ(phone.result->words, loaded->words);
+}
+
+TEST_F(EditorTest, OpacityCanBeTyped) {
+  Open(ClearIcon(100));
+  ClickOn(kCanvasTab);
+  ClickOn(kBox);
+  Slide(kAlpha, 128);
+  const HWND edit = Child(kAlphaEdit);
+  EXPECT_EQ(GetWindowText(edit), L"50%");
+  const auto type = [&](const wchar_t* text) {
+    SetFocus(edit);
+    SendMessage(edit, EM_SETSEL, 0, -1);
+    TypeText(text);
+    PressKey(VK_RETURN);
+  };
+  phone.redraws = 0;
+  for (const wchar_t* same : {L"49", L"51", L"50"}) type(same);
+  EXPECT_EQ(phone.redraws, 0);
+  type(L"10");
+  EXPECT_EQ(phone.redraws, 1);
+  EXPECT_EQ(phone.result->Row(0)[0], 0x19FFFFFFu);
+  ClickOn(kUndo);
+  EXPECT_EQ(GetWindowText(edit), L"50%");
+  EXPECT_EQ(phone.result->Row(0)[0], 0x80FFFFFFu);
+}
+
+TEST_F(EditorTest, TheFilterSaysWhetherTheResultMayBeTransparent) {
+  const struct {
+    const wchar_t* filter;
+    bool transparent;
+  } cases[] = {{L"PNG|*.png||", true}, {L"PNG|*.PNG||", true}, {L"PNG|*.Png||", false}, {L"JPG|*.jpg||", false}};
+  for (const auto& c : cases) {
+    Open(ClearIcon(100), {100, 100}, c.filter);
+    EXPECT_EQ(phone.result->Row(0)[0], c.transparent ? 0 : 0xFFFFFFFF) << c.filter;
+    ClickOn(kCanvasTab);
+    ClickOn(kBox);
+    Slide(kAlpha, c.transparent ? 0 : 255);
+    EXPECT_EQ(phone.result->Row(0)[0], c.transparent ? 0x00FFFFFF & 0 : 0xFFFFFFFF) << c.filter;
+    EXPECT_TRUE(IsWindowEnabled(Child(kSwatch)));
+  }
+}
+
+TEST_F(EditorTest, SaysWhatIsThereAndWhatIsRequired) {
+  Open(SeaPhoto(70, 60), {100, 200});
+  EXPECT_EQ(Text(L"Current_Image_Size_Stc"), L"尺寸：70*60");
+  EXPECT_EQ(Text(L"Current_Image_Bigness_Stc"), L"格式：png");
+  EXPECT_EQ(Text(L"Required_Image_Size_Stc"), L"尺寸：100*200");
+  EXPECT_EQ(Text(L"Required_Image_Bigness_Stc"), L"大小：不大于50.00 KB");
+  EXPECT_EQ(editor->GetHeight(), 100);
+  EXPECT_EQ(editor->GetWidth(), 200);
+}
+
+// --- The ways out
+
+TEST_F(EditorTest, EveryWayOutEndsTheBackdropToo) {
+  const CString picture = Write(SeaPhoto(700, 600)), text = folder.Write(L"text.png", "no picture");
+  CImageEditDlg* open = nullptr;
+  const auto click = [&](const wchar_t* name) { return [=, &open] { controls::ClickOn(*open, name); }; };
+  const auto key = [](UINT code, unsigned modifiers = 0) { return [=] { PressKey(code, modifiers); }; };
+  const auto clickIntoTheDark = [&] { Click(main, {500, 8}); };
+  const auto nothing = [] {};
+  const auto canvas = [&] { return GetPluginByName(*open, L"Image_Edit_Deal_Static")->hosted; };
+  const struct {
+    const char* what;
+    std::function<void()> first, then;
+    int result;
+  } cases[] = {
+      {"apply", nothing, click(kApply), IDOK},
+      {"Alt+A", nothing, key('A', kAlt), IDOK},
+      {"double click", nothing,
+       [&] {
+         DoubleClick(canvas(), {321, 271});
+       },
+       IDOK},
+      {"menu",
+       [&] {
+         Click(canvas(), {100, 100}, VK_RBUTTON);
+       },
+       [] {
+         Click(GetCapture(), {30, 15});
+       },
+       IDOK},
+      {"quit", nothing, click(L"Image_Edit_Quit"), IDCANCEL},
+      {"close", nothing, click(L"Image_Close_btn"), IDCANCEL},
+      {"Alt+C", nothing, key('C', kAlt), IDCANCEL},
+      {"by the desktop", nothing, [&] { CloseByDesktop(*open); }, IDCANCEL},
+      {"Escape", nothing, key(VK_ESCAPE), IDCANCEL},
+      {"Escape in the dark", clickIntoTheDark, key(VK_ESCAPE), IDCANCEL},
+      {"not Enter in the dark", [&] { clickIntoTheDark(), PressKey(VK_RETURN); }, key(VK_ESCAPE), IDCANCEL},
+  };
+  const COLORREF bright = LookAt(main, 500, 8);
+  for (const auto& c : cases) {
+    CImageEditTransparentBgDlg backdrop(nullptr);
+    backdrop.SetImageEditDlg(Make(picture, {100, 100}));
+    open = backdrop.GetImageEditDlg();
+    person.When([&] { return open->m_hWnd && open->IsWindowVisible(); }, c.first);
+    person.Then([&] {
+      EXPECT_NE(LookAt(main, 500, 8), bright) << c.what;
+      EXPECT_TRUE(open->IsWindowVisible()) << c.what;
+    });
+    person.Then(c.then);
+    EXPECT_EQ(Run(backdrop), c.result) << c.what;
+    if (c.result == IDOK) {
+      EXPECT_EQ(GetFilePicture(open->GetImagePath())->words, phone.result->words) << c.what;
+    }
+
+    EXPECT_EQ(LookAt(main, 500, 8), bright) << c.what;
+    main.notices.clear();
+    EXPECT_TRUE(main.IsWindowEnabled()) << c.what;
+    EXPECT_EQ(GetActiveWindow(), main) << c.what;
+  }
+}
+
+TEST_F(EditorTest, ADamagedPictureEndsItBeforeItIsSeen) {
+  const std::string whole = folder.Read(Write(SeaPhoto(100, 100), L"a.jpg").Mid(folder.GetPath().GetLength() + 1));
+  std::string huge = PngOf(MakePicture(1, 1, 0xFF000000));
+  for (const size_t at : {size_t{18}, size_t{22}}) huge[at] = '\xEA', huge[at + 1] = '\x60';  // 60,000
+  const CString cases[] = {folder.Write(L"text.png", "no picture"),
+                           folder.Write(L"cut.jpg", whole.substr(0, whole.size() / 2)), folder.Write(L"huge.png", huge),
+                           folder / L"missing.png"};
+  for (const CString& path : cases) {
+    CImageEditTransparentBgDlg backdrop(nullptr);
+    backdrop.SetImageEditDlg(Make(path, {100, 100}));
+    const auto expectHidden = [&] {
+      EXPECT_FALSE(backdrop.IsWindowVisible());
+      EXPECT_FALSE(backdrop.GetImageEditDlg()->IsWindowVisible());
+    };
+    bool english = false;
+    person.When(FindMessageBox, [&] {
+      expectHidden();
+      said = GetMessageText(FindMessageBox());
+      PressKey(VK_RETURN);
+    });
+    person.When([&] { return GetActiveWindow() != main && !FindMessageBox(); },
+                [&] {
+                  expectHidden();
+                  english = true;
+                  PressKey(VK_RETURN);
+                });
+    EXPECT_EQ(backdrop.DoModal(), IDCANCEL) << ToUtf8(path);
+    EXPECT_EQ(said, L"图像文件被破坏，请选择有效的图像文件！\n") << ToUtf8(path);
+    EXPECT_TRUE(english);
+  }
+  EXPECT_EQ(phone.redraws, 0);
+}
+
+// It may also run on an ordinary page, which must not hear of its end.
+TEST_F(EditorTest, WithoutABackdropItLeavesItsParentAlone) {
+  for (const wchar_t* button : {kApply, L"Image_Edit_Quit", L"Image_Min_btn"}) {
+    Open(SeaPhoto(700, 600));
+    main.notices.clear();
+    ClickOn(button);
+    EXPECT_TRUE(main.notices.empty()) << ToUtf8(button);
+    EXPECT_TRUE(main.m_hWnd);
+    main.ShowWindow(SW_RESTORE);
+  }
+}
+
+TEST_F(EditorTest, StaysOpenWhenTheResultCannotBeWritten) {
+  Open(SeaPhoto(700, 600));
+  const CString before = editor->GetImagePath();
+  ReadMessage();
+  FailFromWrite(1);
+  ClickOn(kApply);
+  FinishPerson();
+  FailFromWrite(0);
+  EXPECT_EQ(said, L"文件保存失败.\n");
+  EXPECT_TRUE(editor->IsWindowVisible());
+  EXPECT_EQ(editor->GetImagePath(), before);
+}
+
+// --- Other files
+
+TEST_F(EditorTest, AnotherPictureTakesThePlaceOfTheFirst) {
+  Open(MakePicture(100, 100, 0xFF204060));
+  Slide(kBrightness, 140);
+  phone.redraws = 0;
+  ChooseFile(Write(MakePicture(100, 100, 0xFF60A0C0), L"other.png"));
+  ClickOn(L"Image_Edit_OPEN_NEW_IMAGE");
+  FinishPerson();
+  EXPECT_EQ(phone.redraws, 1);
+  EXPECT_EQ(phone.result->Row(50)[50], 0xFF60A0C0);
+  EXPECT_EQ(GetSliderPosition(Element(kBrightness)), 100);
+  ClickOn(kUndo);
+  EXPECT_EQ(phone.redraws, 1);
+
+  ChooseFile(folder.Write(L"text.png", "no picture"));
+  ReadMessage();
+  ClickOn(L"Image_Edit_OPEN_NEW_IMAGE");
+  FinishPerson();
+  EXPECT_FALSE(editor->IsWindowVisible());
+  EXPECT_EQ(phone.redraws, 1);
+}
+
+TEST_F(EditorTest, SavesUnderAnyName) {
+  Open(SeaPhoto(700, 600), {120, 90});
+  folder.Write(L"old.png", "old");
+  const struct {
+    const wchar_t *name, *said;
+    bool diskIsFull;
+  } cases[] = {
+      {L"a.JPEG", L"文件保存成功！\n"}, {L"a.png", L"文件保存成功！\n"}, {L"a.bmp", L"文件保存成功！\n"},
+      {L"a.gif", L"文件保存成功！\n"},  {L"a.tif", L"文件保存失败.\n"},  {L"b.png", L"文件保存失败.\n", true},
+  };
+  for (const auto& c : cases) {
+    ChooseFile(folder / c.name);
+    ReadMessage();
+    if (c.diskIsFull) FailFromWrite(1);
+    ClickOn(L"Image_Edit_Save");
+    FinishPerson();
+    FailFromWrite(0);
+    EXPECT_EQ(said, c.said) << ToUtf8(c.name);
+    const SharedPixels saved = GetFilePicture(folder / c.name);
+    const bool works = CString(c.said) == L"文件保存成功！\n";
+    ASSERT_EQ(saved != nullptr, works) << ToUtf8(c.name);
+    if (works) {
+      EXPECT_EQ(CSize(saved->width, saved->height), CSize(120, 90));
+    }
+    EXPECT_EQ(GetActiveWindow(), *editor);
+  }
+}
+
+// --- What is applied
+
+TEST_F(EditorTest, CirclesStayRound) {
+  std::vector<uint32_t> words(3400 * 2600, 0xFF000000);
+  for (int y = -260; y < 260; ++y)
+    for (int x = -260; x < 260; ++x)
+      if (x * x + y * y < 260 * 260) words[static_cast<size_t>((1040 + y) * 3400 + 1020 + x)] = 0xFFFFFFFF;
+  Open(MakePicture(3400, 2600, std::move(words), false), {1080, 1920});
+  float zoom = 0.3f;
+  editor->SendMessage(WM_IMAGE_EDIT_ZOOM_SLIDER, reinterpret_cast<WPARAM>(&zoom), TRUE);
+  ClickOn(L"Image_Edit_OLD_SIZE_BTN");
+  ClickOn(kApply);
+  const SharedPixels applied = GetFilePicture(editor->GetImagePath());
+  ASSERT_EQ(applied->width, 1080);
+  ASSERT_EQ(applied->height, 1920);
+  CRect sun(9999, 9999, 0, 0);
+  for (int y = 0; y < applied->height; ++y) {
+    for (int x = 0; x < applied->width; ++x) {
+      ASSERT_EQ(applied->Row(y)[x] >> 24, 0xFFu) << x << ", " << y;
+      if ((applied->Row(y)[x] & 0xFF) < 128) continue;
+      sun = CRect(std::min(sun.left, x), std::min(sun.top, y), std::max(sun.right, x + 1), std::max(sun.bottom, y + 1));
+    }
+  }
+  EXPECT_GT(sun.Width(), 200);
+  EXPECT_NEAR(sun.Width(), sun.Height(), sun.Width() * 0.01);
+}
+
+// The screen that was drawn stays the caller's: he may use it again.
+TEST_F(EditorTest, TheSameScreenCanBeSentAgain) {
+  Open(SeaPhoto(700, 600));
+  const HWND preview = Element(L"Image_Edit_Preview_Static")->hosted;
+  const Gdiplus::SolidBrush red(0xFFFF0000);
+  Gdiplus::Graphics(&phone.screen).FillRectangle(&red, 0, 0, 1080, 1920);
+  editor->SendMessage(WM_IMAGE_EDIT_REDRAW_DONE, reinterpret_cast<WPARAM>(&phone.screen));
+  PumpMessages();
+  EXPECT_EQ(LookAt(preview, 100, 200), RGB(255, 0, 0));
+}
+
+namespace {
+
+// Stands in for the editor of nine-patches.
+struct NinePatchStandIn : CImageEditDlg {
+  using CImageEditDlg::CImageEditDlg;
+  bool works = false;
+  std::vector<bool> calls;  // automatic or not
+  bool EditPatchPng(CString& path, bool automatic) override {
+    calls.push_back(automatic);
+    if (works) path = L"C:\\made.9.png";
+    return works;
+  }
+};
+
+}  // namespace
+
+TEST_F(EditorTest, NinePatchesAreMadeBeforeTheyAreApplied) {
+  auto made = std::make_unique<NinePatchStandIn>(nullptr, Write(ClearIcon(100)), kPictures, CSize(50, 50), CSize(), 0);
+  NinePatchStandIn& standIn = *made;
+  editor = std::move(made);
+  editor->SetNinePatchWorkModle(true);
+  editor->CreateIn(&main);
+  editor->ShowWindow(SW_SHOW);
+
+  ReadMessage();
+  ClickOn(kApply);
+  FinishPerson();
+  EXPECT_EQ(said, L"保存图像文件失败！\n");
+  EXPECT_TRUE(editor->IsWindowVisible());
+  EXPECT_NE(editor->GetImagePath(), L"C:\\made.9.png");
+
+  standIn.works = true;
+  ClickOn(L"Image_Edit_Nine_Patch");
+  EXPECT_TRUE(editor->GetNinePatchAutoSaveFlag());
+  ClickOn(kApply);
+  EXPECT_EQ(standIn.calls, (std::vector<bool>{true, false})) << "it was there already";
+  EXPECT_FALSE(editor->IsWindowVisible());
+  EXPECT_EQ(editor->GetImagePath(), L"C:\\made.9.png");
+}
