@@ -4,19 +4,16 @@
 #include <filesystem>
 #include <set>
 #include <stdexcept>
+#include <utility>
 
 namespace fs = std::filesystem;
 
-namespace {
-const fs::path tour_folder = TOUR_FOLDER;
-const fs::path suite = tour_folder / "主题 套件";
-}  // namespace
-
-Tour::Tour() {
-  fs::remove_all(tour_folder);
-  fs::create_directories(tour_folder);
-  fs::copy(PROGRAM_FOLDER, suite, fs::copy_options::recursive);
-  lines_.open(tour_folder / "steps.txt");
+Tour::Tour(const std::string& name) : folder_(fs::path(TOUR_FOLDER) / name) {
+  fs::create_directories(folder_);
+  for (const auto& old : fs::directory_iterator(folder_)) {
+    if (!old.is_directory()) fs::remove(old);  // the folders are those of other walks
+  }
+  lines_.open(fs::path(folder_) / "steps.txt");
 }
 
 void Tour::Step(const std::string& name, const std::function<void()>& work) {
@@ -25,7 +22,7 @@ void Tour::Step(const std::string& name, const std::function<void()>& work) {
   const auto begin = std::chrono::steady_clock::now();
   const auto note = [&](const std::string& result) {
     const auto time = std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - begin);
-    SavePicture(tour_folder / (number + " " + name + ".png"));
+    SavePicture(fs::path(folder_) / (number + " " + name + ".png"));
     lines_ << number << " " << name << ": " << result << ", " << time.count() << " ms" << std::endl;
   };
   try {
@@ -57,6 +54,11 @@ void Tour::WaitForGoodEnd(pid_t program) {
 }
 
 pid_t Tour::StartSuite(const std::string& program) {
+  const fs::path suite = fs::path(folder_) / "主题 套件";
+  if (!std::exchange(copied_, true)) {
+    fs::remove_all(suite);
+    fs::copy(PROGRAM_FOLDER, suite, fs::copy_options::recursive);
+  }
   return Start({"env", "--chdir=/", "LC_ALL=C", suite / program});
 }
 

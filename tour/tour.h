@@ -1,5 +1,6 @@
 // A walk through the real programs with mouse and keyboard. They run from a copy of the program folder that lies in
-// build/tour/, where each step leaves its picture, and a line in steps.txt.
+// build/tour/, where each step leaves its picture, and a line in steps.txt. A walk with a name has a folder of its own
+// there.
 #pragma once
 
 #include <fstream>
@@ -8,7 +9,8 @@
 
 class Tour : public Desktop {
  public:
-  Tour();
+  explicit Tour(const std::string& name = {});
+  const std::string& GetFolder() const { return folder_; }
 
   // Ends the test when something in it fails; the picture then shows the screen as it was.
   void Step(const std::string& name, const std::function<void()>& work);
@@ -25,6 +27,8 @@ class Tour : public Desktop {
   size_t CountColours(const CRect& place) const;  // what is plain has few, a picture many
 
  private:
+  const std::string folder_;
   std::ofstream lines_;
   int steps_ = 0;
+  bool copied_ = false;
 };

@@ -110,6 +110,9 @@ BOOL CImageEditDlg::OnInitDialog() {
 
 bool CImageEditDlg::CreateControls() {
   WindowManager_Attach(CLoadSkarda::m_pWinManager, m_hWnd, L"Image_Edit_Dialog");
+  duPlugin* caption = Element(L"Dialog_caption");
+  SetWindowText(GetPluginText(caption));
+  EnablePlugin(caption, false);  // it stays in the middle
   ShowPlugin(Element(L"Image_Edit_Nine_Patch"), ninePatchMode_);
   CenterWindow();
 

@@ -76,13 +76,6 @@ void Hatch(CDC* dc, const CRect& rect) {
 
 }  // namespace
 
-CMyTracker::CMyTracker() : m_sizeMin(2 * m_nHandleSize, 2 * m_nHandleSize) {}
-
-CMyTracker::CMyTracker(const RECT* rect, UINT style) : CMyTracker() {
-  m_rect = *rect;
-  m_nStyle = style;
-}
-
 void CMyTracker::GetTrueRect(RECT* rect) const {
   *rect = Normalized(m_rect);
 }

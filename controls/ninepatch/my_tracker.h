@@ -30,17 +30,17 @@ class CMyTracker {
   };
 
   UINT m_nStyle = 0;
-  CRect m_rect;     // in the window's client area; may be inside out
+  CRect m_rect;             // in the window's client area; may be inside out
+  CSize m_sizeMin{20, 20};  // resizing stops there
   int m_nHandleSize = 10;
-  CSize m_sizeMin;  // resizing stops there
   COLORREF m_clrRect = RGB(0, 128, 255);  // of the handles
   BOOL m_bAllowInvert = FALSE;            // whether a drag may turn the rectangle inside out
   CRect m_rectLast;                       // the drag frame that was drawn last, and how thick
   CSize m_sizeLast;
   BOOL m_bErase = FALSE, m_bFinalErase = FALSE;  // what DrawTrackerRect is called for
 
-  CMyTracker();
-  CMyTracker(const RECT* rect, UINT style);
+  CMyTracker() = default;
+  CMyTracker(const RECT* rect, UINT style) : m_nStyle(style), m_rect(*rect) {}
   CMyTracker(const CMyTracker&) = default;
   CMyTracker& operator=(const CMyTracker&) = default;
 

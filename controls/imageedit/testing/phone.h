@@ -1,6 +1,8 @@
 // Somebody who shows the editor's results on a phone, as the editor module does.
 #pragma once
 
+#include <functional>
+
 #include "controls/base/messages.h"
 #include "controls/imageedit/image_edit_dlg.h"
 
@@ -12,7 +14,8 @@ class TestPhone {
   void Connect(CImageEditDlg& editor) { editor.SetRedrawScreemFunction(this, Redraw); }
 
   int redraws = 0;
-  SharedPixels result;  // the last one
+  SharedPixels result;                             // the last one
+  std::function<void(const CString& file)> heard;  // of each
   Gdiplus::Bitmap screen{1080, 1920};
 
  private:
@@ -20,6 +23,7 @@ class TestPhone {
     auto& phone = *static_cast<TestPhone*>(context);
     ++phone.redraws;
     phone.result = GetFilePicture(*path);
+    if (phone.heard) phone.heard(*path);
     phone.Draw(Gdiplus::Bitmap(phone.result));
     SendMessage(editor, WM_IMAGE_EDIT_REDRAW_DONE, reinterpret_cast<WPARAM>(&phone.screen));
   }

@@ -1,0 +1,96 @@
+// The picture editor by itself, over a main window of the launcher's size and with a phone beside the canvas:
+//
+//   picture_editor PICTURE [WIDTH HEIGHT [FILTER]]
+//
+// Prints each redraw and the outcome. A click on the main window opens the editor again.
+#include <cstdio>
+
+#include "controls/base/gdi_helper.h"
+#include "controls/base/nine_patch.h"
+#include "controls/imageedit/image_edit_transparent_bg_dlg.h"
+#include "controls/imageedit/testing/phone.h"
+#include "controls/testing/skin.h"
+#include "platform/classes/app.h"
+#include "platform/files/path.h"
+
+using namespace controls;
+
+namespace {
+
+void Print(const char* what, const CString& file) {
+  std::printf("%s %s\n", what, ToMachinePath(file).c_str());
+  std::fflush(stdout);
+}
+
+class Frame : public CFrameWnd {
+ public:
+  explicit Frame(const std::vector<CString>& arguments) : arguments_(arguments) {
+    CRect area;
+    SystemParametersInfo(SPI_GETWORKAREA, 0, &area, 0);
+    const CSize size(1031, 760);
+    const CPoint corner((area.Width() - size.cx) / 2, (area.Height() - size.cy) / 2);
+    Create(nullptr, L"picture_editor", WS_POPUP | WS_MINIMIZEBOX, CRect(corner, size));
+  }
+
+  void Edit() {
+    const auto argument = [this](size_t i, const wchar_t* otherwise) {
+      return i < arguments_.size() ? arguments_[i] : CString(otherwise);
+    };
+    const CSize required(_wtoi(argument(1, L"1080")), _wtoi(argument(2, L"1920")));
+    CImageEditTransparentBgDlg backdrop(nullptr);
+    backdrop.SetImageEditDlg(nullptr, argument(0, L""), argument(3, L"Pictures (*.jpg;*.png)|*.jpg;*.png||"), required,
+                             CSize(243, 432), 4 << 20);
+    CImageEditDlg& editor = *backdrop.GetImageEditDlg();
+    TestPhone phone;
+    phone.heard = [](const CString& file) { Print("redraw", file); };
+    phone.Connect(editor);
+    const bool applied = backdrop.DoModal() == IDOK;
+    Print(applied ? "applied" : "cancelled", editor.GetImagePath());
+  }
+
+ protected:
+  afx_msg void OnPaint() {
+    CPaintDC dc(this);
+    CRect client;
+    GetClientRect(client);
+    const CImage ground = PictureId(7176).Get();
+    CPatchNine::DrawPatchNinePng(dc, &ground, 0, 0, client.Width(), client.Height(), true);
+  }
+  afx_msg void OnLButtonDown(UINT, CPoint) { Edit(); }
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  const std::vector<CString>& arguments_;
+};
+
+BEGIN_MESSAGE_MAP(Frame, CFrameWnd)
+  ON_WM_PAINT()
+  ON_WM_LBUTTONDOWN()
+END_MESSAGE_MAP()
+
+class PictureEditor : public CWinApp {
+ public:
+  BOOL InitInstance() override {
+    skin_ = std::make_unique<TestSkin>();
+    auto* frame = new Frame(m_arguments);
+    m_pMainWnd = frame;
+    frame->ShowWindow(SW_SHOW);
+    frame->UpdateWindow();
+    frame->Edit();
+    return TRUE;
+  }
+  int ExitInstance() override {
+    skin_.reset();
+    return CWinApp::ExitInstance();
+  }
+
+ private:
+  std::unique_ptr<TestSkin> skin_;
+};
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  PictureEditor program;
+  return AfxWinMain(argc, argv);
+}
