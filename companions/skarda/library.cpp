@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "platform/controls/look.h"
 #include "platform/resource/resource.h"
 
 namespace skin {
@@ -31,6 +32,7 @@ std::map<CString, COLORREF> ReadPalette(HMODULE module) {
 
 void SetLibrary(HMODULE module) {
   library = {module, {}, module ? ReadPalette(module) : std::map<CString, COLORREF>()};
+  look::SetPalette(library.colours);
 }
 
 const CImage& GetPicture(const CString& number) {

@@ -16,7 +16,8 @@ duWindowManager* LoadStyleW(const wchar_t* path);  // null when it cannot be rea
 void ReleaseStyle(duWindowManager* manager);
 CString GetStyleFolder(duWindowManager* manager);  // where the style file lies, with a separator at its end
 
-// The library that pictures and the palette come from. Attached windows change with it at once.
+// The library that pictures and the palette come from. Attached windows change with it at once, the standard controls
+// when they are painted again.
 void SetSkinLibrary(HMODULE library);
 
 // From now on `picture` in the style means this file. It is read anew at each call.

@@ -112,7 +112,7 @@ void MessageDialog::OnCancel() {
 }
 
 void MessageDialog::OnPaint() {
-  static constexpr struct {
+  const struct {
     UINT icon;
     look::Sign sign;
     COLORREF colour;

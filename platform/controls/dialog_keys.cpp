@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cwchar>
 #include <cwctype>
+#include <map>
 #include <vector>
 
 #include "platform/controls/look.h"
@@ -151,7 +152,9 @@ LRESULT DialogProc(HWND dialog, UINT message, WPARAM wParam, LPARAM lParam) {
       return TRUE;
     }
     case WM_CTLCOLORDLG: {
-      static const HBRUSH ground = CreateSolidBrush(look::kCard);
+      static std::map<COLORREF, HBRUSH> grounds;  // one for each skin
+      HBRUSH& ground = grounds[look::kCard];
+      if (!ground) ground = CreateSolidBrush(look::kCard);
       return reinterpret_cast<LRESULT>(ground);
     }
     default:

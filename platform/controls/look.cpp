@@ -5,12 +5,57 @@
 #include <algorithm>
 #include <cwchar>
 #include <functional>
+#include <utility>
 
 #include "platform/gdi/paint.h"
 
 using namespace look;
 
 namespace {
+
+// The first skin's colours, until another one is set.
+struct Palette {
+  COLORREF paper = RGB(0xF4, 0xF5, 0xF9);
+  COLORREF card = RGB(0xFF, 0xFF, 0xFF);
+  COLORREF soft = RGB(0xEC, 0xEF, 0xF6);
+  COLORREF line = RGB(0xDF, 0xE3, 0xEC);
+  COLORREF edge = RGB(0xC6, 0xCD, 0xDD);
+  COLORREF thumb = RGB(0xBC, 0xC4, 0xD8);
+  COLORREF ink = RGB(0x1E, 0x1E, 0x1E);
+  COLORREF text = RGB(0x5A, 0x5A, 0x5A);
+  COLORREF quiet = RGB(0x76, 0x76, 0x76);
+  COLORREF faint = RGB(0xA9, 0xAE, 0xBB);
+  COLORREF accent = RGB(0x4C, 0x63, 0xD9);
+  COLORREF accentHover = RGB(0x63, 0x78, 0xE6);
+  COLORREF accentPress = RGB(0x3A, 0x4D, 0xB8);
+  COLORREF accentSoft = RGB(0xE4, 0xE8, 0xFB);
+  COLORREF pressSoft = RGB(0xD3, 0xDA, 0xF8);
+  COLORREF sky = RGB(0xE6, 0xE9, 0xFC);
+  COLORREF sign = RGB(0x6B, 0x72, 0x89);
+  COLORREF warm = RGB(0xD9, 0x50, 0x3C);
+};
+constinit Palette palette;
+
+constexpr std::pair<const wchar_t*, COLORREF Palette::*> names[] = {
+    {L"paper", &Palette::paper},
+    {L"card", &Palette::card},
+    {L"soft", &Palette::soft},
+    {L"line", &Palette::line},
+    {L"edge", &Palette::edge},
+    {L"thumb", &Palette::thumb},
+    {L"ink", &Palette::ink},
+    {L"text", &Palette::text},
+    {L"quiet", &Palette::quiet},
+    {L"faint", &Palette::faint},
+    {L"accent", &Palette::accent},
+    {L"accent-hover", &Palette::accentHover},
+    {L"accent-press", &Palette::accentPress},
+    {L"accent-soft", &Palette::accentSoft},
+    {L"press-soft", &Palette::pressSoft},
+    {L"sky-low", &Palette::sky},
+    {L"sign", &Palette::sign},
+    {L"warm", &Palette::warm},
+};
 
 QColor ToQt(COLORREF colour) {
   return QColor(GetRValue(colour), GetGValue(colour), GetBValue(colour));
@@ -68,6 +113,20 @@ const SignShape& ShapeOf(Sign sign) {
 }
 
 }  // namespace
+
+const COLORREF &look::kPaper = palette.paper, &look::kCard = palette.card, &look::kSoft = palette.soft,
+               &look::kLine = palette.line, &look::kEdge = palette.edge, &look::kThumb = palette.thumb,
+               &look::kInk = palette.ink, &look::kText = palette.text, &look::kQuiet = palette.quiet,
+               &look::kFaint = palette.faint, &look::kAccent = palette.accent,
+               &look::kAccentHover = palette.accentHover, &look::kAccentPress = palette.accentPress,
+               &look::kAccentSoft = palette.accentSoft, &look::kPressSoft = palette.pressSoft,
+               &look::kSky = palette.sky, &look::kSign = palette.sign, &look::kWarm = palette.warm;
+
+void look::SetPalette(const std::map<CString, COLORREF>& colours) {
+  palette = {};
+  for (const auto& [name, colour] : names)
+    if (const auto found = colours.find(name); found != colours.end()) palette.*colour = found->second;
+}
 
 void look::Draw(HDC dc, const RECT& rect, const Plate& plate) {
   const CRect area = rect;

@@ -1,4 +1,5 @@
 // Sizes and colours of the desktop.
+#include "platform/controls/look.h"
 #include "platform/qt/desktop.h"
 #include "platform/window/window.h"
 
@@ -33,29 +34,29 @@ COLORREF GetSysColor(int index) {
   switch (index) {
     case COLOR_WINDOW:
     case COLOR_BTNHIGHLIGHT:
-      return RGB(255, 255, 255);
+      return look::kCard;
     case COLOR_SCROLLBAR:
-      return RGB(236, 239, 246);
+      return look::kSoft;
     case COLOR_BTNFACE:
-      return RGB(244, 245, 249);
+      return look::kPaper;
     case COLOR_3DLIGHT:
-      return RGB(223, 227, 236);
+      return look::kLine;
     case COLOR_WINDOWFRAME:
-      return RGB(198, 205, 221);
+      return look::kEdge;
     case COLOR_BTNSHADOW:
-      return RGB(188, 196, 216);
+      return look::kThumb;
     case COLOR_GRAYTEXT:
-      return RGB(169, 174, 187);
+      return look::kFaint;
     case COLOR_3DDKSHADOW:
-      return RGB(107, 114, 137);
+      return look::kSign;
     case COLOR_HIGHLIGHT:
-      return RGB(76, 99, 217);
+      return look::kAccent;
     case COLOR_HIGHLIGHTTEXT:
       return RGB(255, 255, 255);
     case COLOR_MENUTEXT:
     case COLOR_WINDOWTEXT:
     case COLOR_BTNTEXT:
-      return RGB(30, 30, 30);
+      return look::kInk;
   }
   return RGB(0, 0, 0);
 }
