@@ -14,6 +14,8 @@ using ArchiveProgress = std::function<bool(ULONGLONG done)>;
 class ArchiveWriter {
  public:
   explicit ArchiveWriter(const wchar_t* archive, ArchiveProgress progress = {});
+  // One that is stored in another, which takes nothing else until this one is finished.
+  ArchiveWriter(ArchiveWriter& outer, const wchar_t* name);
   ~ArchiveWriter();
 
   bool AddFile(const wchar_t* name, const wchar_t* file);

@@ -131,10 +131,14 @@ TEST_F(Archive, OneDamagedByteIsNoticed) {
   EXPECT_EQ(ListFolder(folder / L"out").size(), 1u);
 }
 
-TEST_F(Archive, OneWithinAnotherIsReadWhereItLies) {
-  folder.Write(L"outer\\text", "PK");
-  ASSERT_TRUE(WriteArchive(folder / L"in", folder / L"outer\\inner"));
-  ASSERT_TRUE(WriteArchive(folder / L"outer", zip));
+TEST_F(Archive, OneWithinAnotherIsWrittenAndReadWhereItLies) {
+  ArchiveWriter writer(zip);
+  {
+    ArchiveWriter within(writer, L"inner");
+    EXPECT_FALSE(writer.AddBytes(L"too early", ""));
+    EXPECT_TRUE(within.AddFolder(folder / L"in") && within.Finish());
+  }
+  ASSERT_TRUE(writer.AddBytes(L"text", "PK") && writer.Finish());
   std::string bytes = folder.Read(L"a.zip");
   bytes[bytes.find(std::string(100, 'p'))] ^= 1;
   folder.Write(L"a.zip", bytes);
@@ -146,6 +150,10 @@ TEST_F(Archive, OneWithinAnotherIsReadWhereItLies) {
   EXPECT_EQ(bytes, std::string(5000, 'x'));
   EXPECT_FALSE(inner.Read(L"res/主题 1.png", bytes, 6000)) << "damaged";
   for (const wchar_t* name : {L"text", L"missing"}) EXPECT_FALSE(ArchiveReader(outer, name).IsOpen());
+
+  ArchiveWriter abandoned(zip);
+  EXPECT_TRUE(ArchiveWriter(abandoned, L"inner").AddFolder(folder / L"in"));
+  EXPECT_FALSE(abandoned.Finish());
 }
 
 TEST_F(Archive, ACutOneIsRefusedWhereverItIsCut) {

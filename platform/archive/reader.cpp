@@ -3,6 +3,7 @@
 #include <unzip.h>
 
 #include <algorithm>
+#include <cstring>
 #include <unordered_map>
 
 #include "platform/archive/archive.h"
@@ -18,17 +19,40 @@ constexpr size_t kEndSize = 22;  // without a comment
 constexpr size_t kLongestComment = 0xFFFF;
 
 // The bytes of an archive: a whole file, or the part of one in which it lies.
-struct Source {
+class Source {
+ public:
   Source(int opened, off_t start, off_t length) : file(opened), start(start), length(length) {}
 
-  ssize_t Read(void* bytes, size_t size, off_t at) const {
-    return at < 0 || at > length ? -1
-                                 : pread(file, bytes, std::min(size, static_cast<size_t>(length - at)), start + at);
+  // Fewer at the end, none beyond it.
+  off_t Read(void* bytes, size_t size, off_t at) const {
+    if (at < 0 || at > length) return 0;
+    return std::max<ssize_t>(pread(file, bytes, std::min(size, static_cast<size_t>(length - at)), start + at), 0);
   }
 
-  OpenedFile file;
+  // Small pieces come out of a larger one, since headers are read number by number.
+  off_t ReadNext(void* bytes, size_t size) {
+    if (size > sizeof near_) return Advance(Read(bytes, size, position));
+    if (position < nearStart_ || position + static_cast<off_t>(size) > nearStart_ + nearLength_) {
+      nearStart_ = position;
+      nearLength_ = Read(near_, sizeof near_, position);
+    }
+    const off_t count = std::min(static_cast<off_t>(size), nearStart_ + nearLength_ - position);
+    memcpy(bytes, near_ + (position - nearStart_), static_cast<size_t>(count));
+    return Advance(count);
+  }
+
+  const OpenedFile file;
   const off_t start, length;
   off_t position = 0;
+
+ private:
+  off_t Advance(off_t count) {
+    position += count;
+    return count;
+  }
+
+  char near_[4096];
+  off_t nearStart_ = 0, nearLength_ = 0;
 };
 
 std::unique_ptr<Source> OpenSource(const wchar_t* path) {
@@ -44,10 +68,7 @@ zlib_filefunc64_def ReadingFrom(Source& source) {
   functions.opaque = &source;
   functions.zopen64_file = [](void* opaque, const void*, int) { return opaque; };
   functions.zread_file = [](void* opaque, void*, void* bytes, uLong size) -> uLong {
-    auto& source = *static_cast<Source*>(opaque);
-    const ssize_t count = std::max<ssize_t>(source.Read(bytes, size, source.position), 0);
-    source.position += count;
-    return static_cast<uLong>(count);
+    return static_cast<uLong>(static_cast<Source*>(opaque)->ReadNext(bytes, size));
   };
   functions.ztell64_file = [](void* opaque, void*) {
     return static_cast<ZPOS64_T>(static_cast<Source*>(opaque)->position);
@@ -77,7 +98,7 @@ Directory FindDirectory(const Source& source) {
   const auto length = static_cast<size_t>(source.length);
   std::string tail(std::min(length, kEndSize + kLongestComment), 0);
   const size_t start = length - tail.size();
-  if (source.Read(tail.data(), tail.size(), static_cast<off_t>(start)) < 0) return Directory::kMissing;
+  source.Read(tail.data(), tail.size(), static_cast<off_t>(start));
   const size_t end = tail.rfind(kEndMark);
   if (end == std::string::npos || tail.size() - end < kEndSize) return Directory::kMissing;
   const uint32_t size = Number(tail, end + 12), offset = Number(tail, end + 16);
@@ -154,7 +175,6 @@ struct ArchiveReader::State {
   bool Unpack(const ArchiveEntry& entry, const Take& take) {
     SetLastError(ERROR_CRC);
     if (!GoTo(entry) || unzOpenCurrentFile(zip) != UNZ_OK) return false;
-    std::string piece(kPiece, 0);
     ULONGLONG length = 0;
     int count = 0;
     while ((count = unzReadCurrentFile(zip, piece.data(), kPiece)) > 0) {
@@ -194,6 +214,7 @@ struct ArchiveReader::State {
   std::unique_ptr<Source> source;
   Directory directory;
   unzFile zip = nullptr;
+  std::string piece = std::string(kPiece, 0);  // of an entry on its way
   std::vector<ArchiveEntry> entries;
   std::vector<unz64_file_pos> places;                // of each entry
   std::unordered_map<std::wstring, size_t> numbers;  // of each name the first

@@ -11,13 +11,14 @@
 
 namespace {
 
+constexpr std::string_view kArchiveSign = "PK\3\4";
 constexpr size_t kPiece = 1 << 18;
 constexpr uLong kUtf8Names = 1 << 11;
 constexpr uLong kVersion = 20;
 
 // Pictures and archives: deflating them again takes ten times as long and saves nothing.
 bool IsPacked(std::string_view start) {
-  constexpr std::string_view signs[] = {"\x89PNG", "\xFF\xD8\xFF", "GIF8", "PK\3\4", "PK\5\6"};
+  constexpr std::string_view signs[] = {"\x89PNG", "\xFF\xD8\xFF", "GIF8", kArchiveSign, "PK\5\6"};
   return std::any_of(std::begin(signs), std::end(signs),
                      [&](std::string_view sign) { return start.starts_with(sign); });
 }
@@ -30,21 +31,54 @@ zip_fileinfo InfoOf(CTime time) {
   return info;
 }
 
-// The archive library writes through these into the file beside the target. It is never told of a failure, because it
-// loses memory then; the file remembers it.
-zlib_filefunc64_def WritingInto(FileReplacement& target) {
+// Where an archive goes: into a file, or into another archive. The archive library goes back to the header of an entry
+// when the entry has ended, so an inner archive is passed on entry by entry.
+class Target {
+ public:
+  using Take = std::function<bool(std::string_view bytes)>;
+  explicit Target(const wchar_t* path) : file_(std::make_unique<FileReplacement>(path)) {}
+  explicit Target(Take outer) : outer_(std::move(outer)) {}
+
+  bool IsOpen() const { return file_ ? file_->IsOpen() : !failed_; }
+  ULONGLONG GetPosition() const { return file_ ? file_->GetPosition() : position_; }
+  void Seek(ULONGLONG position) {
+    position_ = position;
+    if (file_) file_->Seek(position);
+  }
+  void Write(const char* bytes, size_t size) {
+    if (file_) return void(file_->Write(bytes, size));
+    entry_.replace(static_cast<size_t>(position_ - passedOn_), size, bytes, size);
+    position_ += size;
+  }
+  void PassOn() {
+    if (entry_.empty()) return;
+    failed_ = failed_ || !outer_(entry_);
+    passedOn_ += entry_.size();
+    entry_.clear();
+  }
+  bool Commit(bool flushed, const std::function<bool()>& isWanted) { return file_->Commit(flushed, isWanted); }
+
+ private:
+  const std::unique_ptr<FileReplacement> file_;
+  const Take outer_;
+  std::string entry_;
+  ULONGLONG passedOn_ = 0, position_ = 0;
+  bool failed_ = false;
+};
+
+// The archive library writes through these. It is never told of a failure, because it loses memory then; the target
+// remembers it.
+zlib_filefunc64_def WritingInto(Target& target) {
   zlib_filefunc64_def functions = {};
   functions.opaque = &target;
   functions.zopen64_file = [](void* opaque, const void*, int) { return opaque; };
   functions.zwrite_file = [](void* opaque, void*, const void* bytes, uLong size) {
-    static_cast<FileReplacement*>(opaque)->Write(bytes, size);
+    static_cast<Target*>(opaque)->Write(static_cast<const char*>(bytes), size);
     return size;
   };
-  functions.ztell64_file = [](void* opaque, void*) -> ZPOS64_T {
-    return static_cast<FileReplacement*>(opaque)->GetPosition();
-  };
+  functions.ztell64_file = [](void* opaque, void*) -> ZPOS64_T { return static_cast<Target*>(opaque)->GetPosition(); };
   functions.zseek64_file = [](void* opaque, void*, ZPOS64_T offset, int origin) -> long {
-    static_cast<FileReplacement*>(opaque)->Seek(offset);  // always counted from the start
+    static_cast<Target*>(opaque)->Seek(offset);  // always counted from the start
     return 0;
   };
   functions.zclose_file = [](void*, void*) { return 0; };
@@ -55,7 +89,8 @@ zlib_filefunc64_def WritingInto(FileReplacement& target) {
 }  // namespace
 
 struct ArchiveWriter::State {
-  State(const wchar_t* archive, ArchiveProgress progress) : target(archive), tell(std::move(progress)) {
+  template <class Place>
+  State(Place place, ArchiveProgress progress) : target(std::move(place)), tell(std::move(progress)) {
     if (!target.IsOpen()) return;
     zlib_filefunc64_def functions = WritingInto(target);
     zip = zipOpen2_64("", APPEND_STATUS_CREATE, nullptr, &functions);
@@ -65,10 +100,12 @@ struct ArchiveWriter::State {
   bool Close() {
     const bool closed = zip && zipClose(zip, nullptr) == ZIP_OK;
     zip = nullptr;
+    target.PassOn();
     return closed;
   }
 
   bool Begin(const wchar_t* name, std::string_view start, ULONGLONG size, CTime time) {
+    target.PassOn();
     CString stored = name;
     stored.Replace(L'\\', L'/');
     const zip_fileinfo info = InfoOf(time);
@@ -88,7 +125,6 @@ struct ArchiveWriter::State {
     const OpenedFile file(open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC));
     struct stat status;
     if (!zip || fstat(file, &status) != 0) return false;
-    std::string piece(kPiece, 0);
     auto left = static_cast<size_t>(status.st_size);
     const auto next = [&] {
       const ssize_t count = read(file, piece.data(), std::min(left, piece.size()));
@@ -111,15 +147,26 @@ struct ArchiveWriter::State {
     return true;
   }
 
-  FileReplacement target;
+  Target target;
+  State* outer = nullptr;
   ArchiveProgress tell;
   zipFile zip = nullptr;
+  std::string piece = std::string(kPiece, 0);  // of a file on its way
   ULONGLONG done = 0;
   bool failed = false;
 };
 
 ArchiveWriter::ArchiveWriter(const wchar_t* archive, ArchiveProgress progress)
     : state_(std::make_unique<State>(archive, std::move(progress))) {}
+
+ArchiveWriter::ArchiveWriter(ArchiveWriter& outer, const wchar_t* name) {
+  State& entry = *outer.state_;
+  const auto passOn = [&entry](std::string_view bytes) { return entry.Write(bytes); };
+  state_ = std::make_unique<State>(Target::Take(passOn), ArchiveProgress());
+  state_->outer = &entry;
+  state_->failed = entry.failed || !entry.zip || !entry.Begin(name, kArchiveSign, 0, CTime::GetCurrentTime());
+  entry.failed = true;  // until `Finish`
+}
 
 ArchiveWriter::~ArchiveWriter() = default;
 
@@ -145,8 +192,11 @@ bool ArchiveWriter::AddFolder(const wchar_t* folder, const wchar_t* prefix) {
 }
 
 bool ArchiveWriter::Finish(bool flushed) {
-  return !state_->failed && state_->Close() &&
-         state_->target.Commit(flushed, [this] { return !state_->tell || state_->tell(state_->done); });
+  State& state = *state_;
+  if (state.failed || !state.Close()) return false;
+  if (!state.outer) return state.target.Commit(flushed, [&] { return !state.tell || state.tell(state.done); });
+  state.outer->failed = !state.target.IsOpen() || !state.outer->End();
+  return !state.outer->failed;
 }
 
 bool WriteArchive(const wchar_t* folder, const wchar_t* archive, const ArchiveProgress& progress, bool flushed) {

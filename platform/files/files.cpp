@@ -101,6 +101,10 @@ BOOL CopyFile(const wchar_t* from, const wchar_t* to, BOOL failIfExists) {
   }
 }
 
+BOOL CreateHardLink(const wchar_t* name, const wchar_t* file) {
+  return Report(link(ToMachinePath(file).c_str(), ToMachinePath(name).c_str()) == 0);
+}
+
 BOOL MoveFile(const wchar_t* from, const wchar_t* to) {
   if (PathFileExists(to)) return Refuse(ERROR_FILE_EXISTS);
   return Report(rename(ToMachinePath(from).c_str(), ToMachinePath(to).c_str()) == 0);

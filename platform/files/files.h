@@ -31,8 +31,9 @@ DWORD GetFileAttributes(const wchar_t* path);
 BOOL SetFileAttributes(const wchar_t* path, DWORD attributes);  // read-only or not; the rest is fixed
 
 BOOL CopyFile(const wchar_t* from, const wchar_t* to, BOOL failIfExists);  // the copy is writable
-BOOL MoveFile(const wchar_t* from, const wchar_t* to);                     // of a file or folder; replaces nothing
-BOOL DeleteFile(const wchar_t* path);  // of a link the link; refuses a read-only file
+BOOL CreateHardLink(const wchar_t* name, const wchar_t* file);  // one file with two names; not every disk can do it
+BOOL MoveFile(const wchar_t* from, const wchar_t* to);          // of a file or folder; replaces nothing
+BOOL DeleteFile(const wchar_t* path);                           // of a link the link; refuses a read-only file
 BOOL CreateDirectory(const wchar_t* path, void* security = nullptr);
 BOOL RemoveDirectory(const wchar_t* path);  // an empty one, or a link to a folder
 // The whole path of `name` in `folder`, or empty when nothing of that name is there.

@@ -92,6 +92,15 @@ TEST(Files, MovingReplacesNothing) {
   EXPECT_THAT(folder.GetNames(), ElementsAre(L"b", L"b\\x", L"c", L"c\\x"));
 }
 
+TEST(Files, ReplacingOneNameOfAFileLeavesTheOther) {
+  const TestFolder folder;
+  ASSERT_TRUE(CreateHardLink(folder / L"b", folder.Write(L"a", "old")));
+  EXPECT_FALSE(CreateHardLink(folder / L"b", folder / L"a"));
+  EXPECT_TRUE(CopyFile(folder.Write(L"c", "new"), folder / L"b", FALSE));
+  EXPECT_EQ(folder.Read(L"a"), "old");
+  EXPECT_EQ(folder.Read(L"b"), "new");
+}
+
 TEST(Files, RemovingALinkLeavesItsFolder) {
   const TestFolder folder;
   folder.Write(L"kept\\x", "1");

@@ -42,7 +42,7 @@ bool AddFile(ArchiveWriter& archive, const CString& place, const PackedFile& fil
   return file.path.IsEmpty() ? archive.AddBytes(place, file.bytes) : archive.AddFile(place, file.path);
 }
 
-bool WriteContent(const PackageContent& content, const CString& staging, const CString& target) {
+bool WriteContent(const PackageContent& content, const CString& target) {
   ArchiveWriter package(target, IsWanted);
   for (auto file = content.begin(); file != content.end();) {
     const CString module = GetModuleOf(file->first);
@@ -51,11 +51,11 @@ bool WriteContent(const PackageContent& content, const CString& staging, const C
       ++file;
       continue;
     }
-    ArchiveWriter archive(staging + module, IsWanted);
+    ArchiveWriter archive(package, module);
     for (; file != content.end() && GetModuleOf(file->first).CompareNoCase(module) == 0; ++file) {
       if (!AddFile(archive, file->first.Mid(module.GetLength() + 1), file->second)) return false;
     }
-    if (!archive.Finish(false) || !package.AddFile(module, staging + module)) return false;
+    if (!archive.Finish()) return false;
   }
   return package.Finish();
 }
@@ -65,7 +65,7 @@ bool WritePackage(const CString& target) {
   PackageContent content;
   DeleteDirectoryTree(staging, false);
   const bool written = CreateDirectoryPath(staging) && AddThemeFiles(content) && AddThemeInfo(content) &&
-                       AddPreviews(content, staging + L"picture\\res\\") && WriteContent(content, staging, target);
+                       AddPreviews(content, staging + L"picture\\res\\") && WriteContent(content, target);
   DeleteDirectoryTree(staging, false);
   return written;
 }

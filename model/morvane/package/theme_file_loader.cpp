@@ -148,9 +148,9 @@ bool PackagePictures::Unpack() {
     }
     const CString place = picture.folder + picture.file;
     const CString target = m_packageTemp + place;
-    if (!CreateDirectoryPath(target.Left(target.ReverseFind(L'\\'))) || !CopyFile(m_openTemp + place, target, FALSE)) {
-      return false;
-    }
+    if (!CreateDirectoryPath(target.Left(target.ReverseFind(L'\\')))) return false;
+    // The editor replaces files, it never writes into them: one file will do for both folders.
+    if (!CreateHardLink(target, m_openTemp + place) && !CopyFile(m_openTemp + place, target, FALSE)) return false;
     VqCompImage item;
     item.imageid = picture.id;
     item.path = m_paths.packageTemp + place;

@@ -180,6 +180,17 @@ TEST_F(ThemeOfAStranger, ADamagedPictureStaysOut) {
   EXPECT_EQ(m_theme.GetPicture(L"zolt_default_wallpaper_id"), kWallpaper);
 }
 
+TEST_F(ThemeOfAStranger, ModulesMayBeDeflated) {
+  ArchiveWriter writer(m_theme / L"module");
+  ASSERT_TRUE(writer.AddBytes(L"res\\drawable-xxhdpi\\dock.9.png", kDock) && writer.Finish());
+  // A letter before the archive hides what it is; the places in it move by one.
+  std::string module = "-" + m_theme.GetFolder().Read(L"module");
+  for (const size_t place : {module.rfind("PK\1\2") + 42, module.rfind("PK\5\6") + 16}) ++module[place];
+  m_theme.GetFolder().Write(L"content\\com.android.launcher", module);
+  ASSERT_TRUE(m_theme.Open(Pack(m_theme.GetFolder().Read(L"content\\media.xml"))));
+  EXPECT_EQ(m_theme.GetPicture(L"dock_id"), kDock);
+}
+
 TEST_F(ThemeOfAStranger, AFullDiskRefusesIt) {
   for (int write = 1;; ++write) {
     const auto before = Snapshot();
@@ -189,7 +200,7 @@ TEST_F(ThemeOfAStranger, AFullDiskRefusesIt) {
     FailFromWrite(0);
     if (opened) {
       EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u);
-      EXPECT_GT(write, 4);
+      EXPECT_GT(write, 2);
       break;
     }
     EXPECT_EQ(Snapshot(), before);
