@@ -1,0 +1,172 @@
+#include "launcher/frame/main_frame.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "controls/base/skin.h"
+#include "controls/testing/person.h"
+#include "launcher/frame/commands.h"
+#include "model/model_list.h"
+#include "platform/classes/app.h"
+#include "platform/database/database.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/program.h"
+
+using namespace tavrix;
+namespace fs = std::filesystem;
+
+namespace {
+
+const fs::path shipped = PROGRAM_FOLDER;
+const fs::path modules = fs::read_symlink("/proc/self/exe").parent_path() / "modules";
+
+// A program folder with several small editor modules, and the main window that works in it.
+class MainFrame : public testing::Test {
+ protected:
+  MainFrame() {
+    setenv("SUITE_QUICK", "1", 1);
+    const fs::path top = ToMachinePath(folder_.GetPath());
+    for (const char* file : {"config1.xml", "config2.xml", "themeList.xml", "resourceDll.dll", "resourceMorning.dll"}) {
+      fs::create_symlink(shipped / file, top / file);
+    }
+    fs::copy(shipped / "phoneList.db", top);
+    CModelListTable().DeleteModel(L"morvane");
+    controls::CResourceHandle::SetResourceHandle(AfxLoadLibrary(L"resourceDll.dll"));
+  }
+  ~MainFrame() override {
+    if (frame_ && IsWindow(window_)) frame_->DestroyWindow();
+    MSG message;
+    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) continue;  // the end of the program is not the test's
+    CDbSQLite::Close();
+    AfxFreeLibrary(controls::CResourceHandle::GetResourceHandler());
+    controls::CResourceHandle::SetResourceHandle(nullptr);
+  }
+
+  CString PathOf(const CString& model) { return folder_ / (L"model\\" + model + L"\\" + model + L".dll"); }
+
+  void Install(const CString& model) {
+    Replace(model, ToUtf8(model) + ".dll");
+    ModelRow row;
+    row.model = model;
+    EXPECT_TRUE(CModelListTable().InsertModel(row));
+  }
+  void Replace(const CString& model, const std::string& file) {
+    const fs::path path = ToMachinePath(PathOf(model));
+    fs::create_directories(path.parent_path());
+    fs::copy(modules / file, path.string() + ".new");
+    fs::rename(path.string() + ".new", path);
+  }
+
+  bool Open() {
+    frame_ = new CMainFrame;
+    if (!frame_->Create(nullptr, L"Velmora")) return false;
+    window_ = *frame_;
+    app_.m_pMainWnd = frame_;
+    frame_->ShowWindow(SW_SHOW);
+    PumpMessages();
+    return true;
+  }
+
+  CString PageText(int id = kStartWindow) { return GetWindowText(GetDlgItem(window_, id)); }
+  LRESULT Switch(const CString& model) {
+    return frame_->SendMessage(WM_CHANGE_MODEL, reinterpret_cast<WPARAM>(PathOf(model).GetString()),
+                               reinterpret_cast<LPARAM>(model.GetString()));
+  }
+  controls::CButtonListCtrl& Bar() { return *static_cast<controls::CButtonListCtrl*>(frame_->GetDlgItem(9101)); }
+
+  TestFolder folder_;
+  ProgramFolder program_{folder_.GetPath()};
+  CWinApp app_;
+  CMainFrame* frame_ = nullptr;
+  HWND window_ = nullptr;
+};
+
+}  // namespace
+
+TEST_F(MainFrame, HasAButtonForWhatTheModuleOffers) {
+  const struct {
+    const wchar_t* model;
+    int buttons;
+  } cases[] = {{L"first", 5}, {L"no_new", 4}, {L"no_preview", 4}};
+  for (const auto& c : cases) Install(c.model);
+  ASSERT_TRUE(Open());
+  for (const auto& c : cases) {
+    Switch(c.model);
+    EXPECT_EQ(Bar().GetButtonCount(), c.buttons) << ToUtf8(c.model);
+  }
+}
+
+TEST_F(MainFrame, SwitchesBetweenModels) {
+  Install(L"first");
+  Install(L"second");
+  ASSERT_TRUE(Open());
+  EXPECT_EQ(PageText(), L"first, page 1");
+  for (const wchar_t* model : {L"second", L"first"}) {
+    frame_->SendMessage(WM_NEW_THEME);
+    EXPECT_TRUE(GetDlgItem(window_, kEditorWindow));
+    Switch(model);
+    EXPECT_EQ(PageText(), CString(model) + L", page 1");
+    EXPECT_FALSE(GetDlgItem(window_, kEditorWindow));
+    EXPECT_EQ(CModelListTable().GetCurrentModel(), model);
+  }
+}
+
+TEST_F(MainFrame, StaysWithItsModel) {
+  Install(L"first");
+  Install(L"second");
+  ASSERT_TRUE(Open());
+  frame_->SendMessage(WM_NEW_THEME);
+  const HWND editor = GetDlgItem(window_, kEditorWindow);
+
+  Switch(L"FIRST");
+  Switch(L"");
+  EXPECT_EQ(GetDlgItem(window_, kEditorWindow), editor);
+  SetWindowText(editor, L"unsaved");
+  Switch(L"second");
+  frame_->SendMessage(WM_CLOSE);
+  EXPECT_TRUE(IsWindow(editor));
+
+  SetWindowText(editor, L"saved");
+  frame_->EnableWindow(FALSE);  // a dialog of the module is open
+  Switch(L"second");
+  EXPECT_EQ(frame_->SendMessage(WM_RELOAD_CURRENT_MODULE), -1);
+  frame_->SendMessage(WM_CLOSE);
+  EXPECT_TRUE(IsWindow(editor));
+}
+
+TEST_F(MainFrame, ABrokenModelLetsTheOldOneComeBack) {
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  for (const wchar_t* broken : {L"no_create", L"refuses", L"missing"}) {
+    if (broken != CString(L"missing")) Install(broken);
+    controls::Person person;
+    int boxes = 0;
+    person.When([&] { return GetActiveWindow() != window_; }, [&] { ++boxes, PressKey(VK_RETURN); });
+    Switch(broken);
+    EXPECT_EQ(boxes, 1) << ToUtf8(broken);
+    EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
+    EXPECT_EQ(Bar().GetButtonCount(), 0);
+    Switch(L"first");
+    EXPECT_EQ(PageText(), L"first, page 1");
+  }
+}
+
+TEST_F(MainFrame, ReloadsAModuleThatWasReplaced) {
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  Replace(L"first", "second.dll");
+  EXPECT_EQ(frame_->SendMessage(WM_RELOAD_CURRENT_MODULE), 0);
+  EXPECT_EQ(PageText(), L"second, page 1");
+}
+
+TEST_F(MainFrame, ForgetsAModelThatIsGone) {
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  frame_->SendMessage(WM_MODEL_UNINSTALLED, reinterpret_cast<WPARAM>(L"second"));
+  EXPECT_EQ(Bar().GetButtonCount(), 5);
+  frame_->SendMessage(WM_MODEL_UNINSTALLED, reinterpret_cast<WPARAM>(L"First"));
+  EXPECT_EQ(Bar().GetButtonCount(), 0);
+  EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
+}

@@ -1,0 +1,59 @@
+// Small editor modules for the tests. NAME tells them apart, WITHOUT… says what one lacks, REFUSES that it makes no
+// window.
+#include "model/entry_points.h"
+
+namespace {
+
+class Page : public CWnd {
+  void PostNcDestroy() override { delete this; }
+};
+
+int pages = 0;
+CWnd* host = nullptr;
+HWND* editor = nullptr;
+
+HWND OpenPage(UINT id) {
+  CString text;
+  text.Format(L"%s, page %d", NAME, ++pages);
+  auto* page = new Page;
+  page->Create(nullptr, text, WS_VISIBLE, CRect(0, 0, 10, 10), host, id);
+  return page->m_hWnd;
+}
+
+}  // namespace
+
+#ifndef WITHOUT_CREATE
+BOOL CreateThisWnd(const wchar_t*, const wchar_t*, DWORD, RECT*, CWnd* parent, HWND* editorWindow,
+                   controls::CConfigParser*) {
+  host = parent;
+  editor = editorWindow;
+#ifndef REFUSES
+  OpenPage(kStartWindow);
+  return TRUE;
+#else
+  return FALSE;
+#endif
+}
+#endif
+
+BOOL DestroyPlayerWnd() {
+  return TRUE;
+}
+
+// A theme whose window says so is not saved, and the user wants to keep it.
+bool CheckSaveStateWhenExit() {
+  return GetWindowText(*editor) != L"unsaved";
+}
+
+#ifndef WITHOUT_NEW
+void ButtonNew() {
+  *editor = OpenPage(kEditorWindow);
+  host->SendMessage(WM_EDITOR_CREATED);
+}
+#endif
+void ButtonOpen() {}
+void ButtonSave() {}
+void ButtonSaveAs() {}
+#ifndef WITHOUT_PREVIEW
+void OnExplorePic() {}
+#endif

@@ -1,0 +1,15 @@
+// As long as one lives, the program counts as lying in another folder, with its settings, libraries and data.
+#pragma once
+
+#include "platform/base/text.h"
+
+class ProgramFolder {
+ public:
+  explicit ProgramFolder(const CString& folder);
+  ProgramFolder(const ProgramFolder&) = delete;
+  ProgramFolder& operator=(const ProgramFolder&) = delete;
+  ~ProgramFolder();
+
+ private:
+  std::string former_;
+};
