@@ -17,7 +17,7 @@ BEGIN_MESSAGE_MAP(CTitledDialog, CDialog)
 END_MESSAGE_MAP()
 
 bool CTitledDialog::GetTemplate(DialogTemplate& dialog) const {
-  dialog.style = WS_POPUP;
+  if (!CDialog::GetTemplate(dialog)) dialog.style = WS_POPUP;
   return true;
 }
 

@@ -1,4 +1,5 @@
 // What the system's own dialogs share: a heading with title and close button that moves the dialog, and round corners.
+// Without a template it begins empty; one with a template leaves its upper part, `kHeading`, free.
 #pragma once
 
 #include "platform/classes/dialog.h"
