@@ -7,7 +7,7 @@
 TEST(Tour, DesignersDay) {
   Tour tour;
   const CRect middle(CPoint(204, 70), CSize(1031, 760));
-  const CPoint title_bar = middle.TopLeft() + CPoint(400, 60);
+  const CPoint title_bar = middle.TopLeft() + CPoint(560, 80);
   pid_t tavrix = 0;
   CRect frame;
 
