@@ -47,7 +47,7 @@ class ThemeFiles {
       if (IsPackingCancelled()) return false;
       AddFile(place);
     }
-    m_content.merge(m_own);  // what the phone does not know
+    m_content.merge(m_own);  // the rest travels unlisted
     return AddColors() && AddMedia();
   }
 

@@ -160,19 +160,20 @@ class ThemeSave : public testing::Test {
   bool m_saved = false;
 };
 
-// Closed by the user when `isTime` comes.
+// The user closes it when it is time, at the latest in the moment in which the worker ends.
 class TestWait : public SaveWait {
  public:
-  explicit TestWait(std::function<void()> untilTime) : m_untilTime(std::move(untilTime)) {}
+  explicit TestWait(std::function<bool()> isTime) : m_isTime(std::move(isTime)) {}
   bool Run(HANDLE worker) override {
     ResumeThread(worker);
-    m_untilTime();
+    while (!m_isTime() && WaitForSingleObject(worker, 1) == WAIT_TIMEOUT) {
+    }
     return false;
   }
   void End() override {}
 
  private:
-  const std::function<void()> m_untilTime;
+  const std::function<bool()> m_isTime;
 };
 
 }  // namespace
@@ -204,10 +205,10 @@ TEST_F(ThemeSave, AReadOnlyFileStays) {
 
 TEST_F(ThemeSave, ClosingTheWaitCancelsAtAnyMoment) {
   int cancelled = 0;
-  const auto cancelAt = [&](const std::function<void()>& moment) {
+  const auto cancelAt = [&](const std::function<bool()>& isTime) {
     GetEditorServices().createSaveWait = [=](const CString& name) {
       EXPECT_EQ(name, L"x.theme");
-      return std::make_unique<TestWait>(moment);
+      return std::make_unique<TestWait>(isTime);
     };
     SaveThemeFile(m_file);
     const auto messages = m_theme.TakeMessages();
@@ -224,14 +225,18 @@ TEST_F(ThemeSave, ClosingTheWaitCancelsAtAnyMoment) {
     ++cancelled;
   };
 
-  for (int ms = 0; ms < 200; ms += 10) cancelAt([ms] { Sleep(ms); });
+  for (int steps = 0; steps < 60; steps += 3) {
+    int step = 0;
+    cancelAt([&] { return step++ == steps; });
+  }
   EXPECT_GT(cancelled, 0);
+
   cancelled = 0;
-  for (const size_t part : {10, 4, 2}) {
-    cancelAt([&, part] {
+  m_theme.ChangePicture(L"clock_id", kPicture + std::string(40'000'000, 'x'));
+  for (const ULONGLONG size : {1'000'000, 5'000'000, 10'000'000}) {
+    cancelAt([&] {
       FileInfo beside;
-      while (!GetFileInfo(m_theme / L"saved\\.x.theme.new", beside) || beside.size < m_old.size() / part) {
-      }
+      return GetFileInfo(m_theme / L"saved\\.x.theme.new", beside) && beside.size > size;
     });
   }
   EXPECT_GT(cancelled, 0) << "while the package was written";
