@@ -32,7 +32,8 @@ struct FileDialogTest : DialogTest {
         ClickOn(FindMessageBox(), button);
       });
     }
-    person.When([&] { return !dialog.m_hWnd || isReady(); }, [&] { PressKey(VK_ESCAPE); });
+    int seen = 0;  // open for a while, not just about to close
+    person.When([&] { return isReady() && ++seen > 5; }, [] { PressKey(VK_ESCAPE); });
     if (dialog.DoModal() == IDOK) outcome.path = dialog.GetPathName();
     person.Forget();
     return outcome;
