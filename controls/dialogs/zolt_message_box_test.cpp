@@ -49,6 +49,7 @@ TEST_F(MessageBoxTest, ButtonsKeysAndTheDesktopAnswer) {
       {36, nothing(key(VK_ESCAPE)), IDYES},
       {36, nothing(click(cross)), IDYES},
       {36, nothing(CloseByDesktop), IDYES},
+      {36, nothing([&](HWND) { CloseByDesktop(main); }), IDYES},
       {5, click(one), IDRETRY},
       {6, key(VK_RETURN), IDCANCEL},
       {6, click(two), IDTRYAGAIN},
