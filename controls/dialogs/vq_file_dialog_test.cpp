@@ -32,8 +32,7 @@ struct FileDialogTest : DialogTest {
         ClickOn(FindMessageBox(), button);
       });
     }
-    int seen = 0;  // open for a while, not just about to close
-    person.When([&] { return isReady() && ++seen > 5; }, [] { PressKey(VK_ESCAPE); });
+    person.When(isReady, [] { PressKey(VK_ESCAPE); });
     if (dialog.DoModal() == IDOK) outcome.path = dialog.GetPathName();
     person.Forget();
     return outcome;

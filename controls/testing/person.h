@@ -38,7 +38,10 @@ class Person {
     Work work;
   };
   void Look() {
-    if (steps_.empty() || !steps_.front().condition()) return;
+    constexpr int kSure = 3;  // looks: what is there for a moment only may be about to close
+    if (steps_.empty() || !steps_.front().condition()) return void(seen_ = 0);
+    if (++seen_ < kSure) return;
+    seen_ = 0;
     const Work work = std::move(steps_.front().work);
     steps_.pop_front();
     work();
@@ -46,6 +49,7 @@ class Person {
 
   TestWindow window_{0, CRect(), HWND_MESSAGE};
   std::deque<Step> steps_;
+  int seen_ = 0;
 };
 
 }  // namespace controls
