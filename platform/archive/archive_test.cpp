@@ -143,7 +143,9 @@ TEST_F(Archive, OneWithinAnotherIsWrittenAndReadWhereItLies) {
   bytes[bytes.find(std::string(100, 'p'))] ^= 1;
   folder.Write(L"a.zip", bytes);
 
-  const ArchiveReader outer(zip);
+  ArchiveReader outer(zip);
+  EXPECT_TRUE(outer.Read(L"text", bytes, 100));
+  EXPECT_EQ(bytes, "PK");
   ArchiveReader inner(outer, L"inner");
   ASSERT_TRUE(inner.IsOpen());
   EXPECT_TRUE(inner.Read(L"res/b/x.xml", bytes, 5000));

@@ -1,8 +1,9 @@
 #include <fcntl.h>
 #include <sys/stat.h>
-#include <zip.h>
+#include <zlib.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/archive/archive.h"
 #include "platform/files/files.h"
@@ -11,132 +12,173 @@
 
 namespace {
 
-constexpr std::string_view kArchiveSign = "PK\3\4";
 constexpr size_t kPiece = 1 << 18;
-constexpr uLong kUtf8Names = 1 << 11;
-constexpr uLong kVersion = 20;
 
 // Pictures and archives: deflating them again takes ten times as long and saves nothing.
 bool IsPacked(std::string_view start) {
-  constexpr std::string_view signs[] = {"\x89PNG", "\xFF\xD8\xFF", "GIF8", kArchiveSign, "PK\5\6"};
+  constexpr std::string_view signs[] = {"\x89PNG", "\xFF\xD8\xFF", "GIF8", "PK\3\4", "PK\5\6"};
   return std::any_of(std::begin(signs), std::end(signs),
                      [&](std::string_view sign) { return start.starts_with(sign); });
 }
 
-zip_fileinfo InfoOf(CTime time) {
-  const auto part = [](int value) { return static_cast<uInt>(std::max(value, 0)); };
-  zip_fileinfo info = {};
-  info.tmz_date = {part(time.GetSecond()), part(time.GetMinute()),    part(time.GetHour()),
-                   part(time.GetDay()),    part(time.GetMonth() - 1), part(time.GetYear())};
-  return info;
-}
+// Checksum and length of bytes that follow each other.
+struct Sum {
+  uLong crc = 0;
+  ULONGLONG length = 0;
 
-// Where an archive goes: into a file, or into another archive. The archive library goes back to the header of an entry
-// when the entry has ended, so an inner archive is passed on entry by entry.
-class Target {
- public:
-  using Take = std::function<bool(std::string_view bytes)>;
-  explicit Target(const wchar_t* path) : file_(std::make_unique<FileReplacement>(path)) {}
-  explicit Target(Take outer) : outer_(std::move(outer)) {}
-
-  bool IsOpen() const { return file_ ? file_->IsOpen() : !failed_; }
-  ULONGLONG GetPosition() const { return file_ ? file_->GetPosition() : position_; }
-  void Seek(ULONGLONG position) {
-    position_ = position;
-    if (file_) file_->Seek(position);
+  void Add(std::string_view bytes) {
+    if (bytes.empty()) return;  // without an address the checksum would start again
+    crc = crc32_z(crc, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());
+    length += bytes.size();
   }
-  void Write(const char* bytes, size_t size) {
-    if (file_) return void(file_->Write(bytes, size));
-    entry_.replace(static_cast<size_t>(position_ - passedOn_), size, bytes, size);
-    position_ += size;
+  void Add(const Sum& next) {
+    crc = crc32_combine(crc, next.crc, static_cast<z_off_t>(next.length));
+    length += next.length;
   }
-  void PassOn() {
-    if (entry_.empty()) return;
-    failed_ = failed_ || !outer_(entry_);
-    passedOn_ += entry_.size();
-    entry_.clear();
-  }
-  bool Commit(bool flushed, const std::function<bool()>& isWanted) { return file_->Commit(flushed, isWanted); }
-
- private:
-  const std::unique_ptr<FileReplacement> file_;
-  const Take outer_;
-  std::string entry_;
-  ULONGLONG passedOn_ = 0, position_ = 0;
-  bool failed_ = false;
 };
 
-// The archive library writes through these. It is never told of a failure, because it loses memory then; the target
-// remembers it.
-zlib_filefunc64_def WritingInto(Target& target) {
-  zlib_filefunc64_def functions = {};
-  functions.opaque = &target;
-  functions.zopen64_file = [](void* opaque, const void*, int) { return opaque; };
-  functions.zwrite_file = [](void* opaque, void*, const void* bytes, uLong size) {
-    static_cast<Target*>(opaque)->Write(static_cast<const char*>(bytes), size);
-    return size;
-  };
-  functions.ztell64_file = [](void* opaque, void*) -> ZPOS64_T { return static_cast<Target*>(opaque)->GetPosition(); };
-  functions.zseek64_file = [](void* opaque, void*, ZPOS64_T offset, int origin) -> long {
-    static_cast<Target*>(opaque)->Seek(offset);  // always counted from the start
-    return 0;
-  };
-  functions.zclose_file = [](void*, void*) { return 0; };
-  functions.zerror_file = [](void*, void*) { return 0; };
-  return functions;
+class Deflater {
+ public:
+  Deflater() { deflateInit2(&stream_, Z_DEFAULT_COMPRESSION, Z_DEFLATED, -MAX_WBITS, 8, Z_DEFAULT_STRATEGY); }
+  ~Deflater() { deflateEnd(&stream_); }
+
+  // Hands on what is ready; all of it after an empty piece.
+  template <class Take>
+  bool Pack(std::string_view bytes, const Take& take) {
+    char packed[1 << 14];
+    stream_.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
+    stream_.avail_in = static_cast<uInt>(bytes.size());
+    do {
+      stream_.next_out = reinterpret_cast<Bytef*>(packed);
+      stream_.avail_out = sizeof packed;
+      deflate(&stream_, bytes.empty() ? Z_FINISH : Z_NO_FLUSH);
+      if (!take(std::string_view(packed, sizeof packed - stream_.avail_out))) return false;
+    } while (stream_.avail_out == 0);
+    return true;
+  }
+
+ private:
+  z_stream stream_ = {};
+};
+
+// Lowest byte first.
+std::string Number(size_t bytes, ULONGLONG number) {
+  std::string text;
+  for (; bytes > 0; --bytes, number >>= 8) text += static_cast<char>(number);
+  return text;
 }
+
+ULONGLONG PackTime(CTime time) {
+  const int date = (time.GetYear() - 1980) << 9 | time.GetMonth() << 5 | time.GetDay();
+  const int clock = time.GetHour() << 11 | time.GetMinute() << 5 | time.GetSecond() / 2;
+  return static_cast<ULONGLONG>(std::max(date, 0)) << 16 | static_cast<ULONGLONG>(clock);
+}
+
+struct Entry {
+  std::string name;
+  bool deflated;
+  CTime time;
+  ULONGLONG place;  // of its header
+  Sum content = {}, packed = {};
+
+  std::string GetHeader() const { return "PK\3\4" + GetFields() + name; }
+  std::string GetListEntry() const {
+    const std::string attributes(10, 0);
+    return "PK\1\2" + Number(2, kVersion) + GetFields() + attributes + Number(4, place) + name;
+  }
+
+ private:
+  static constexpr int kVersion = 20, kUtf8Names = 1 << 11;
+  std::string GetFields() const {
+    return Number(2, kVersion) + Number(2, kUtf8Names) + Number(2, deflated ? Z_DEFLATED : 0) +
+           Number(4, PackTime(time)) + Number(4, content.crc) + Number(4, packed.length) + Number(4, content.length) +
+           Number(2, name.size()) + Number(2, 0);
+  }
+};
+
+// The file that an archive and those within it are written into.
+struct Output {
+  Output(const wchar_t* path, ArchiveProgress progress) : file(path), tell(std::move(progress)) {}
+
+  FileReplacement file;
+  const ArchiveProgress tell;
+  ULONGLONG done = 0;
+  std::string piece = std::string(kPiece, 0);  // of a file on its way
+
+  bool Write(std::string_view bytes) {
+    done += bytes.size();
+    return file.Write(bytes.data(), bytes.size()) && (!tell || tell(done));
+  }
+};
 
 }  // namespace
 
 struct ArchiveWriter::State {
-  template <class Place>
-  State(Place place, ArchiveProgress progress) : target(std::move(place)), tell(std::move(progress)) {
-    if (!target.IsOpen()) return;
-    zlib_filefunc64_def functions = WritingInto(target);
-    zip = zipOpen2_64("", APPEND_STATUS_CREATE, nullptr, &functions);
-  }
-  ~State() { Close(); }
+  std::shared_ptr<Output> output;
+  State* outer = nullptr;  // its last entry is this archive
+  const ULONGLONG start = output->file.GetPosition();
+  std::vector<Entry> entries = {};
+  Sum written = {};  // without the last entry, until that has ended
+  bool failed = !output->file.IsOpen();
 
-  bool Close() {
-    const bool closed = zip && zipClose(zip, nullptr) == ZIP_OK;
-    zip = nullptr;
-    target.PassOn();
-    return closed;
-  }
-
-  bool Begin(const wchar_t* name, std::string_view start, ULONGLONG size, CTime time) {
-    target.PassOn();
+  bool Begin(const wchar_t* name, bool deflated, CTime time) {
     CString stored = name;
     stored.Replace(L'\\', L'/');
-    const zip_fileinfo info = InfoOf(time);
-    return zipOpenNewFileInZip4_64(zip, ToUtf8(stored).c_str(), &info, nullptr, 0, nullptr, 0, nullptr,
-                                   IsPacked(start) ? 0 : Z_DEFLATED, Z_DEFAULT_COMPRESSION, 0, -MAX_WBITS,
-                                   DEF_MEM_LEVEL, Z_DEFAULT_STRATEGY, nullptr, 0, kVersion, kUtf8Names,
-                                   size >= UINT32_MAX) == ZIP_OK;
+    entries.push_back({ToUtf8(stored), deflated, time, written.length});
+    return output->Write(entries.back().GetHeader());
   }
-  bool Write(std::string_view bytes) {
-    done += bytes.size();
-    return zipWriteInFileInZip(zip, bytes.data(), static_cast<unsigned>(bytes.size())) == ZIP_OK && target.IsOpen() &&
-           (!tell || tell(done));
+
+  // Only now is it known what the header says.
+  bool End() {
+    const Entry& entry = entries.back();
+    const ULONGLONG end = output->file.GetPosition();
+    const std::string header = entry.GetHeader();
+    written.Add(header);
+    written.Add(entry.packed);
+    return written.length <= UINT32_MAX && entry.content.length <= UINT32_MAX &&
+           output->file.Seek(start + entry.place) && output->file.Write(header.data(), header.size()) &&
+           output->file.Seek(end);
   }
-  bool End() { return zipCloseFileInZip(zip) == ZIP_OK && target.IsOpen(); }
+
+  // `next` gives the content in pieces, the last of which is empty.
+  template <class Next>
+  bool Add(const wchar_t* name, CTime time, const Next& next) {
+    std::string_view bytes = next();
+    if (!Begin(name, !IsPacked(bytes), time)) return false;
+    Entry& entry = entries.back();
+    if (entry.deflated) {
+      Deflater deflater;
+      const auto write = [&](std::string_view packed) {
+        entry.packed.Add(packed);
+        return output->Write(packed);
+      };
+      for (;; bytes = next()) {
+        entry.content.Add(bytes);
+        if (!deflater.Pack(bytes, write)) return false;
+        if (bytes.empty()) break;
+      }
+    } else {
+      for (; !bytes.empty(); bytes = next()) {
+        entry.content.Add(bytes);
+        if (!output->Write(bytes)) return false;
+      }
+      entry.packed = entry.content;
+    }
+    return End();
+  }
 
   bool AddFile(const wchar_t* name, const wchar_t* path) {
     const OpenedFile file(open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC));
     struct stat status;
-    if (!zip || fstat(file, &status) != 0) return false;
+    if (fstat(file, &status) != 0) return false;
     auto left = static_cast<size_t>(status.st_size);
     const auto next = [&] {
-      const ssize_t count = read(file, piece.data(), std::min(left, piece.size()));
-      left -= count > 0 ? static_cast<size_t>(count) : 0;
-      return std::string_view(piece.data(), count > 0 ? static_cast<size_t>(count) : 0);
+      std::string& piece = output->piece;
+      const ssize_t count = std::max<ssize_t>(read(file, piece.data(), std::min(left, piece.size())), 0);
+      left -= static_cast<size_t>(count);
+      return std::string_view(piece.data(), static_cast<size_t>(count));
     };
-    std::string_view bytes = next();
-    if (!Begin(name, bytes, static_cast<ULONGLONG>(status.st_size), CTime(status.st_mtime))) return false;
-    for (; !bytes.empty(); bytes = next()) {
-      if (!Write(bytes)) return false;
-    }
-    return left == 0 && End();
+    return Add(name, CTime(status.st_mtime), next) && left == 0;
   }
 
   bool AddFolder(const CString& folder, const CString& prefix) {
@@ -147,25 +189,26 @@ struct ArchiveWriter::State {
     return true;
   }
 
-  Target target;
-  State* outer = nullptr;
-  ArchiveProgress tell;
-  zipFile zip = nullptr;
-  std::string piece = std::string(kPiece, 0);  // of a file on its way
-  ULONGLONG done = 0;
-  bool failed = false;
+  // What stands at the end of an archive.
+  bool WriteList() {
+    std::string list;
+    for (const Entry& entry : entries) list += entry.GetListEntry();
+    const std::string count = Number(2, entries.size());
+    list += "PK\5\6" + Number(4, 0) + count + count + Number(4, list.size()) + Number(4, written.length) + Number(2, 0);
+    written.Add(list);
+    return entries.size() < UINT16_MAX && output->Write(list);
+  }
 };
 
 ArchiveWriter::ArchiveWriter(const wchar_t* archive, ArchiveProgress progress)
-    : state_(std::make_unique<State>(archive, std::move(progress))) {}
+    : state_(new State{std::make_shared<Output>(archive, std::move(progress))}) {}
 
 ArchiveWriter::ArchiveWriter(ArchiveWriter& outer, const wchar_t* name) {
-  State& entry = *outer.state_;
-  const auto passOn = [&entry](std::string_view bytes) { return entry.Write(bytes); };
-  state_ = std::make_unique<State>(Target::Take(passOn), ArchiveProgress());
-  state_->outer = &entry;
-  state_->failed = entry.failed || !entry.zip || !entry.Begin(name, kArchiveSign, 0, CTime::GetCurrentTime());
-  entry.failed = true;  // until `Finish`
+  State& around = *outer.state_;
+  const bool begun = !around.failed && around.Begin(name, false, CTime::GetCurrentTime());
+  state_.reset(new State{around.output, &around});
+  state_->failed = !begun;
+  around.failed = true;  // until `Finish`
 }
 
 ArchiveWriter::~ArchiveWriter() = default;
@@ -176,10 +219,8 @@ bool ArchiveWriter::AddFile(const wchar_t* name, const wchar_t* file) {
 }
 
 bool ArchiveWriter::AddBytes(const wchar_t* name, std::string_view bytes) {
-  if (!state_->failed) {
-    state_->failed = !state_->zip || !state_->Begin(name, bytes, bytes.size(), CTime::GetCurrentTime()) ||
-                     !state_->Write(bytes) || !state_->End();
-  }
+  const auto next = [&] { return std::exchange(bytes, {}); };
+  if (!state_->failed) state_->failed = !state_->Add(name, CTime::GetCurrentTime(), next);
   return !state_->failed;
 }
 
@@ -193,9 +234,14 @@ bool ArchiveWriter::AddFolder(const wchar_t* folder, const wchar_t* prefix) {
 
 bool ArchiveWriter::Finish(bool flushed) {
   State& state = *state_;
-  if (state.failed || !state.Close()) return false;
-  if (!state.outer) return state.target.Commit(flushed, [&] { return !state.tell || state.tell(state.done); });
-  state.outer->failed = !state.target.IsOpen() || !state.outer->End();
+  if (state.failed || !state.WriteList()) return false;
+  if (!state.outer) {
+    Output& output = *state.output;
+    return output.file.Commit(flushed, [&] { return !output.tell || output.tell(output.done); });
+  }
+  Entry& entry = state.outer->entries.back();
+  entry.content = entry.packed = state.written;
+  state.outer->failed = !state.outer->End();
   return !state.outer->failed;
 }
 
