@@ -10,7 +10,7 @@
 // Told the bytes done so far; false cancels.
 using ArchiveProgress = std::function<bool(ULONGLONG done)>;
 
-// Writes an archive. The target is replaced by `Finish`, whole, and stays as it was without it.
+// Writes an archive of at most 4 GB. The target is replaced by `Finish`, whole, and stays as it was without it.
 class ArchiveWriter {
  public:
   explicit ArchiveWriter(const wchar_t* archive, ArchiveProgress progress = {});
