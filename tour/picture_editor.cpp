@@ -1,61 +1,282 @@
 // The picture editor by itself, from a photo to a wallpaper.
 #include <gtest/gtest.h>
+#include <unistd.h>
 
-#include <filesystem>
+#include <fstream>
 
 #include "controls/imageedit/testing/pictures.h"
 #include "tour/tour.h"
 
-using namespace controls;
-
 namespace {
 
-namespace fs = std::filesystem;
-
-// Places on the editor, from its corner.
-const CPoint kCanvas(16, 50), kFrame = kCanvas + CPoint(321, 271), kBesideFrame = kCanvas + CPoint(80, 100);
-const CPoint kRotate(71, 634), kUndo(109, 634), kOldSize(184, 634), kOldImage(258, 634), kOpen(345, 634);
+// Places on the editor, from its corner. Thumbs are where they stand at first.
+const CPoint kCanvas(16, 50), kMiddle = kCanvas + CPoint(321, 271), kBesideFrame = kCanvas + CPoint(80, 100);
+const CPoint kRotateLeft(71, 634), kUndo(109, 634), kOldSize(184, 634), kOldImage(258, 634), kOpen(345, 634);
 const CPoint kMinimise(919, 20), kSave(735, 671), kQuit(817, 671), kApply(909, 671);
 const CPoint kBasicTab(741, 510), kChannelTab(827, 510), kCanvasTab(913, 510);
-const CPoint kBrightness(855, 544), kSaturation(855, 606), kRed(855, 544);  // their thumbs in the middle
-const CPoint kBackground(707, 552), kSwatch(802, 552), kOpacity(928, 592);
-const CPoint kZoom(507, 638);  // its thumb at 100 %
+const CPoint kBrightness(855, 544), kSaturation(855, 606), kRed(855, 544), kZoom(524, 638);
+const CPoint kBox(707, 552), kSwatch(802, 552), kOpacity(918, 592);
+const CPoint kMenuTurnsLeft(30, 54), kMenuZoomsIn(30, 117);  // from the menu's corner
 
-class EditorWalk {
+const CRect kCanvasArea(16, 50, 659, 593), kPhoneArea(706, 50, 949, 482), kSliderArea(698, 530, 957, 654),
+    kZoomArea(444, 612, 684, 652);
+
+class EditorWalk : public Tour {
  public:
-  explicit EditorWalk(Tour& tour) : tour_(tour), log_(tour.GetFolder() + "/log.txt") {}
+  EditorWalk() : Tour("picture_editor"), log_(GetFolder() + "/log.txt") { StartWindowManager(); }
 
-  void Start(const SharedPixels& picture, const std::string& name, const std::string& size) {
+  void Open(const SharedPixels& picture, const std::string& name, const std::string& size) {
     const std::string file = Write(picture, name);
-    program_ = tour_.Start({"sh", "-c", "exec " PICTURE_EDITOR " '" + file + "' " + size + " > '" + log_ + "'"});
-    corner_ = tour_.WaitForWindow("图片编辑").TopLeft();
+    program_ = Start({"sh", "-c", "exec " PICTURE_EDITOR " '" + file + "' " + size + " > '" + log_ + "'"});
+    WaitForEditor();
+    redraws_ = 0;
+    ExpectRedraws(1);
   }
+  void WaitForEditor() { corner_ = WaitForWindow("图片编辑").TopLeft(); }
   std::string Write(const SharedPixels& picture, const std::string& name) const {
-    const std::string file = tour_.GetFolder() + "/" + name;
+    const std::string file = GetFolder() + "/" + name;
     const CString path = FromUtf8(file.c_str());
     WritePicture(path, picture, KindOfPictureName(path));
     return file;
   }
 
-  void Click(CPoint at, int button = 1) const { tour_.Click(corner_ + at, button); }
-  void Drag(CPoint from, CPoint to) const { tour_.Drag(corner_ + from, corner_ + to); }
+  CPoint At(CPoint place) const { return corner_ + place; }
+  void Click(CPoint place, int button = 1) const { Tour::Click(At(place), button); }
+  void Drag(CPoint from, CSize by) const { Tour::Drag(At(from), At(from) + by); }
+  void Choose(CPoint item) const {  // from the canvas's menu
+    Click(kBesideFrame, 3);
+    usleep(200'000);
+    Click(kBesideFrame + item);
+  }
+  void TypeFile(const std::string& file) const {
+    PressKey("ctrl+a");
+    Type(file);
+    PressKey("Return");
+  }
+
+  // --- What the program has said
+  std::vector<std::string> Said(const std::string& what) const {
+    std::vector<std::string> files;
+    std::ifstream log(log_);
+    for (std::string line; std::getline(log, line);)
+      if (line.starts_with(what + " ")) files.push_back(line.substr(what.size() + 1));
+    return files;
+  }
+  // Since the last time; not one more comes.
+  void ExpectRedraws(size_t count) {
+    redraws_ += count;
+    WaitFor("a new result", [this] { return Said("redraw").size() >= redraws_; });
+    usleep(300'000);
+    const size_t seen = Said("redraw").size();
+    Expect(seen == redraws_, std::to_string(redraws_) + " results, not " + std::to_string(seen));
+  }
+  SharedPixels Result() const { return GetFilePicture(FromUtf8(Said("redraw").back().c_str())); }
+
+  void RestMouse() const {  // where it changes nothing
+    MoveMouse(At({400, 20}));
+    usleep(200'000);
+  }
+  std::vector<uint32_t> See(const CRect& area) const {
+    const Pixels screen = Look();
+    std::vector<uint32_t> seen;
+    for (int y = area.top; y < area.bottom; ++y) {
+      const uint32_t* row = screen.Row(corner_.y + y) + corner_.x;
+      seen.insert(seen.end(), row + area.left, row + area.right);
+    }
+    return seen;
+  }
+  // What a change does to the canvas and to the phone.
+  void ExpectChange(const std::function<void()>& work, bool onPhone = true) {
+    RestMouse();
+    const auto canvas = See(kCanvasArea), phone = See(kPhoneArea);
+    work();
+    ExpectRedraws(onPhone ? 1 : 0);
+    RestMouse();
+    Expect(See(kCanvasArea) != canvas, "the canvas changes");
+    Expect((See(kPhoneArea) != phone) == onPhone, onPhone ? "the phone changes" : "the phone stays");
+  }
+
+  // How bright the main window is, in its corner beside the editor.
+  uint32_t Brightness() const { return See(CRect(-15, 300, -14, 301))[0] & 0xFF; }
+
+  pid_t program_ = 0;
 
  private:
-  Tour& tour_;
   const std::string log_;
-  pid_t program_ = 0;
   CPoint corner_;
+  size_t redraws_ = 0;
 };
 
 }  // namespace
 
-TEST(Tour, picture_editor) {
-  Tour tour("picture_editor");
-  tour.StartWindowManager();
-  EditorWalk editor(tour);
-  tour.Step("open", [&] {
-    editor.Start(SeaPhoto(4000, 3000), "evening.jpg", "1080 1920");
-    sleep(2);
+TEST(Tour, PictureEditor) {
+  EditorWalk walk;
+  std::vector<uint32_t> sliders, zoom;
+  SharedPixels first, brighter;
+
+  walk.Step("open", [&] {
+    walk.Open(controls::SeaPhoto(4000, 3000), "evening.jpg", "1080 1920");
+    walk.RestMouse();
+    first = walk.Result();
+    Tour::Expect(first->width == 1080 && first->height == 1920, "the result has the required size");
+    Tour::Expect(walk.Brightness() < 160, "the main window is dark");
+    sliders = walk.See(kSliderArea);
+    zoom = walk.See(kZoomArea);
   });
-  tour.Step("adjust", [&] { editor.Drag(kBrightness, kBrightness + CPoint(30, 0)); });
+
+  walk.Step("adjust", [&] {
+    walk.ExpectChange([&] { walk.Drag(kBrightness, {30, 0}); });
+    brighter = walk.Result();
+    walk.ExpectChange([&] { walk.Drag(kSaturation, {30, 0}); });
+    walk.Click(kChannelTab);
+    walk.ExpectChange([&] { walk.Drag(kRed, {30, 0}); });
+  });
+
+  walk.Step("crop", [&] {
+    walk.ExpectChange([&] { walk.Drag(kMiddle, {150, 0}); });
+    walk.ExpectChange([&] { walk.Drag(kCanvas + CPoint(624, 541), {-100, -150}); });
+  });
+  walk.Step("crop, put back with Esc", [&] {
+    walk.RestMouse();
+    const auto canvas = walk.See(kCanvasArea);
+    walk.MoveMouse(walk.At(kMiddle));
+    walk.PressMouse();
+    walk.MoveMouse(walk.At(kMiddle + CPoint(-60, 40)));
+    usleep(200'000);
+    Tour::Expect(walk.See(kCanvasArea) != canvas, "a frame follows the mouse");
+    walk.PressKey("Escape");
+    walk.ReleaseMouse();
+    walk.ExpectRedraws(0);
+    walk.RestMouse();
+    Tour::Expect(walk.See(kCanvasArea) == canvas, "the frame is back");
+  });
+
+  walk.Step("rotate", [&] { walk.ExpectChange([&] { walk.Click(kRotateLeft); }); });
+  walk.Step("rotate by menu", [&] { walk.ExpectChange([&] { walk.Choose(kMenuTurnsLeft); }); });
+
+  walk.Step("zoom to 100 percent", [&] {
+    walk.MoveMouse(walk.At(kZoom));
+    walk.PressMouse();
+    walk.MoveMouse(walk.At(kZoom + CPoint(-30, 0)));
+    walk.MoveMouse(walk.At(kZoom));
+    usleep(200'000);
+  });
+  walk.Step("zoom out", [&] {
+    walk.MoveMouse(walk.At(kZoom + CPoint(-34, 0)));
+    usleep(200'000);
+  });
+  walk.Step("zoom, released", [&] {
+    walk.ReleaseMouse();
+    walk.ExpectRedraws(0);
+  });
+  walk.Step("menu", [&] {
+    walk.Click(kBesideFrame, 3);
+    usleep(200'000);
+    walk.MoveMouse(walk.At(kBesideFrame + kMenuZoomsIn));
+    usleep(200'000);
+  });
+  walk.Step("zoom by menu", [&] { walk.ExpectChange([&] { walk.Click(kBesideFrame + kMenuZoomsIn); }, false); });
+
+  walk.Step("pan", [&] {
+    walk.ExpectChange([&] { walk.Drag(kBesideFrame, {-40, -60}); }, false);
+    walk.ExpectChange([&] { walk.Drag(kCanvas + CPoint(100, 552), {60, 0}); }, false);
+  });
+
+  walk.Step("undo", [&] {
+    for (int i = 0; i < 9; ++i) walk.Click(kUndo);
+    walk.ExpectRedraws(5);
+    walk.Click(kBasicTab);
+    walk.RestMouse();
+    Tour::Expect(walk.See(kSliderArea) == sliders, "all sliders stand as at the start");
+    Tour::Expect(walk.See(kZoomArea) == zoom, "the zoom is that of the start");
+  });
+
+  walk.Step("reset", [&] {
+    walk.Click(kOldImage);
+    walk.ExpectRedraws(1);
+    Tour::Expect(walk.Result()->words == first->words, "the picture is that of the start");
+    walk.ExpectChange([&] { walk.Drag(kBrightness, {30, 0}); });
+    Tour::Expect(walk.Result()->words == brighter->words, "the same setting counts again");
+  });
+
+  walk.Step("minimise", [&] {
+    walk.Click(kMinimise);
+    Tour::WaitFor("the empty desktop", [&] { return walk.FindWindow("图片编辑").IsRectEmpty(); });
+  });
+  walk.Step("back from the task bar", [&] {
+    walk.ActivateWindow("Pictures");
+    walk.WaitForEditor();
+    Tour::WaitFor("the shade", [&] { return walk.Brightness() > 20 && walk.Brightness() < 160; });
+    walk.ExpectChange([&] { walk.Click(kUndo); });
+  });
+
+  walk.Step("open another", [&] {
+    const std::string file = walk.Write(controls::SeaPhoto(900, 1600), "other.png");
+    walk.Click(kOpen);
+    usleep(800'000);
+    walk.TypeFile(file);
+    walk.ExpectRedraws(1);
+  });
+
+  walk.Step("file dialog", [&] {
+    walk.Click(kSave);
+    usleep(800'000);
+  });
+  walk.Step("saved", [&] {
+    walk.TypeFile(walk.GetFolder() + "/saved.jpg");
+    usleep(800'000);
+  });
+  walk.Step("save as", [&] {
+    walk.PressKey("Return");
+    for (const std::string name : {"saved.png", "saved.bmp", "saved.gif"}) {
+      usleep(300'000);
+      walk.Click(kSave);
+      usleep(800'000);
+      walk.TypeFile(walk.GetFolder() + "/" + name);
+      usleep(800'000);
+      walk.PressKey("Return");
+    }
+    for (const std::string name : {"saved.jpg", "saved.png", "saved.bmp", "saved.gif"}) {
+      const SharedPixels saved = GetFilePicture(FromUtf8((walk.GetFolder() + "/" + name).c_str()));
+      Tour::Expect(saved && saved->width == 1080 && saved->height == 1920, name + " has the required size");
+    }
+  });
+
+  walk.Step("quit", [&] {
+    walk.Click(kQuit);
+    Tour::WaitFor("the bright main window", [&] { return walk.Brightness() > 200; });
+    Tour::Expect(walk.Said("cancelled").size() == 1, "nothing was applied");
+  });
+  walk.Step("again", [&] {
+    walk.Click({400, 300});
+    walk.ExpectRedraws(1);
+  });
+  walk.Step("apply", [&] {
+    walk.Click(kApply);
+    Tour::WaitFor("the bright main window", [&] { return walk.Brightness() > 200; });
+    const SharedPixels applied = GetFilePicture(FromUtf8(walk.Said("applied").at(0).c_str()));
+    Tour::Expect(applied->words == walk.Result()->words, "what was applied is what the phone shows");
+    walk.PressKey("alt+F4");
+    Tour::WaitForGoodEnd(walk.program_);
+  });
+
+  walk.Step("an icon", [&] { walk.Open(controls::ClearIcon(300), "icon.png", "144 144"); });
+  walk.Step("background", [&] {
+    walk.Click(kCanvasTab);
+    walk.ExpectChange([&] { walk.Click(kBox); });
+  });
+  walk.Step("colour dialog", [&] {
+    walk.Click(kSwatch);
+    usleep(800'000);
+  });
+  walk.Step("background colour", [&] { walk.PressKey("Escape"); });
+  walk.Step("opacity", [&] {
+    walk.ExpectChange([&] {
+      walk.Click(kOpacity);
+      walk.PressKey("ctrl+a");
+      walk.Type("50");
+      walk.PressKey("Return");
+    });
+    Tour::Expect(walk.Result()->words[0] >> 24 == 127, "the ground is half clear");
+  });
 }

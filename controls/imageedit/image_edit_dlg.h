@@ -7,6 +7,7 @@
 #include "controls/imageedit/images_static.h"
 #include "controls/imageedit/zoom_wnd.h"
 #include "controls/widgets/filler_static.h"
+#include "controls/widgets/font_edit.h"
 #include "platform/classes/dialog.h"
 #include "platform/picture/codec.h"
 

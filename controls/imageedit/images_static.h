@@ -38,7 +38,7 @@ class CImagesStatic : public CStatic {
                             int definition);
   // `left` turns clockwise; adjust the picture anew afterwards. A frame that is out of sight comes back.
   void RotateImageInEditCtl(bool left);
-  void SetOrigTrackRect();               // the frame has the required size again
+  void SetOrigTrackRect();  // the frame has the required size again
   void UpdatePreview();
 
   float GetZoom() const { return zoom_; }

@@ -15,12 +15,10 @@ BEGIN_MESSAGE_MAP(CZoomWnd, CWnd)
 END_MESSAGE_MAP()
 
 int CZoomWnd::OnCreate(CREATESTRUCT* create) {
-  constexpr const wchar_t* kWindow = L"Zoom_Dialog";
   if (CWnd::OnCreate(create) == -1) return -1;
-  if (!WindowManager_Attach(CLoadSkarda::m_pWinManager, m_hWnd, kWindow)) return 0;
+  WindowManager_Attach(CLoadSkarda::m_pWinManager, m_hWnd, L"Zoom_Dialog");
   slider_ = GetPluginByName(m_hWnd, L"slider_Zoom_In_And_Out");
-  label_.SetBkColor(GetPluginColour(GetPluginByName(m_hWnd, kWindow)));
-  label_.Create(L"100%", WS_CHILD | SS_CENTER, CRect(), this);
+  label_ = GetPluginByName(m_hWnd, L"zoom_percent");
   return 0;
 }
 
@@ -49,26 +47,25 @@ LRESULT CZoomWnd::OnSliderZoomChange(duPlugin*, uintptr_t position, uintptr_t) {
 }
 
 LRESULT CZoomWnd::OnSliderUp(duPlugin*, uintptr_t position, uintptr_t) {
-  label_.ShowWindow(SW_HIDE);
+  ShowPlugin(label_, false);
   TellParent(static_cast<int>(position) + kLeast, true);
   return 0;
 }
 
-// Its middle stands over the thumb, as far as the window reaches.
+// Above the thumb, as wide as its text, and inside the window.
 void CZoomWnd::ShowLabel(int percent) {
   CString text;
   text.Format(L"%d%%", percent);
-  label_.SetWindowText(text);
+  SetPluginText(label_, text);
 
   CRect client;
   GetClientRect(client);
-  CClientDC dc(&label_);
-  dc.SelectObject(label_.GetFont());
-  const int width = dc.GetTextExtent(text).cx, height = 15;
+  const CSize size = GetPluginTextExtent(label_);
   const CRect slider = GetPluginRect(slider_);
   const int way = slider.Width() * GetSliderPosition(slider_) / std::max(GetSliderMaximum(slider_), 1);
-  const int left = std::clamp(slider.left + way - 10, 0, std::max(client.right - width, 0));
-  label_.SetWindowPos(nullptr, left, slider.top - height, width, height, SWP_NOZORDER | SWP_SHOWWINDOW);
+  const int left = std::clamp(slider.left + way - 10, 0, std::max(client.right - size.cx, 0));
+  SetPluginRect(label_, CRect(CPoint(left, slider.top - size.cy), size));
+  ShowPlugin(label_, true);
 }
 
 void CZoomWnd::TellParent(int percent, bool released) {

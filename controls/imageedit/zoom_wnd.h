@@ -3,7 +3,7 @@
 #pragma once
 
 #include "companions/skarda/skarda.h"
-#include "controls/widgets/font_edit.h"
+#include "platform/classes/wnd.h"
 
 namespace controls {
 
@@ -27,8 +27,7 @@ class CZoomWnd : public CWnd {
   void ShowLabel(int percent);
   void TellParent(int percent, bool released);
 
-  duPlugin* slider_ = nullptr;
-  CFontStatic label_{15};
+  duPlugin *slider_ = nullptr, *label_ = nullptr;
 };
 
 }  // namespace controls

@@ -122,6 +122,10 @@ CRect Desktop::FindWindow(const std::string& title) const {
   return {x, y, x + width, y + height};
 }
 
+void Desktop::ActivateWindow(const std::string& title) const {
+  Tool({"search", "--name", "^" + title + "$", "windowactivate"});
+}
+
 void Desktop::MoveMouse(POINT place) const {
   Tool({"mousemove", Number(place.x), Number(place.y)});
 }

@@ -24,7 +24,8 @@ class Desktop {
   // Looks again and again. False when it takes too long.
   static bool WaitUntil(const std::function<bool()>& condition, int milliseconds = 10000);
 
-  CRect FindWindow(const std::string& title) const;  // on the screen; empty while none is visible
+  CRect FindWindow(const std::string& title) const;     // on the screen; empty while none is visible
+  void ActivateWindow(const std::string& title) const;  // as its button in a task bar does
 
   void MoveMouse(POINT place) const;
   void PressMouse(int button = 1) const;  // 1 left, 2 middle, 3 right, 4 wheel up, 5 wheel down

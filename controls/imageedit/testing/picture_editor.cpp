@@ -29,7 +29,7 @@ class Frame : public CFrameWnd {
     SystemParametersInfo(SPI_GETWORKAREA, 0, &area, 0);
     const CSize size(1031, 760);
     const CPoint corner((area.Width() - size.cx) / 2, (area.Height() - size.cy) / 2);
-    Create(nullptr, L"picture_editor", WS_POPUP | WS_MINIMIZEBOX, CRect(corner, size));
+    Create(nullptr, L"Pictures", WS_POPUP | WS_MINIMIZEBOX, CRect(corner, size));
   }
 
   void Edit() {
