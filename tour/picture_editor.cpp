@@ -25,9 +25,10 @@ class EditorWalk : public Tour {
  public:
   EditorWalk() : Tour("picture_editor"), log_(GetFolder() + "/log.txt") { StartWindowManager(); }
 
-  void Open(const SharedPixels& picture, const std::string& name, const std::string& size) {
-    const std::string file = Write(picture, name);
-    program_ = Start({"sh", "-c", "exec " PICTURE_EDITOR " '" + file + "' " + size + " > '" + log_ + "'"});
+  void Open(const SharedPixels& picture, const std::string& name, const std::string& size,
+            const std::string& skin = {}) {
+    const std::string file = Write(picture, name), program = "exec " PICTURE_EDITOR " " + skin;
+    program_ = Start({"sh", "-c", program + " '" + file + "' " + size + " > '" + log_ + "'"});
     WaitForEditor();
     redraws_ = 0;
     ExpectRedraws(1);
@@ -260,7 +261,7 @@ TEST(Tour, PictureEditor) {
     Tour::WaitForGoodEnd(walk.program_);
   });
 
-  walk.Step("an icon", [&] { walk.Open(controls::ClearIcon(300), "icon.png", "144 144"); });
+  walk.Step("an icon", [&] { walk.Open(controls::ClearIcon(150), "icon.png", "144 144"); });
   walk.Step("background", [&] {
     walk.Click(kCanvasTab);
     walk.ExpectChange([&] { walk.Click(kBox); });
@@ -278,5 +279,12 @@ TEST(Tour, PictureEditor) {
       walk.PressKey("Return");
     });
     Tour::Expect(walk.Result()->words[0] >> 24 == 127, "the ground is half clear");
+  });
+
+  walk.Step("the other skin", [&] {
+    walk.PressKey("Escape");
+    walk.PressKey("alt+F4");
+    Tour::WaitForGoodEnd(walk.program_);
+    walk.Open(controls::SeaPhoto(1500, 1300), "other.png", "720 1280", "-morning");
   });
 }

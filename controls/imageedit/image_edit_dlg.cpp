@@ -216,7 +216,7 @@ void CImageEditDlg::ShowState() {
   EnablePlugin(Element(kAlphaSlider), translucent);
   SetSliderPosition(Element(kAlphaSlider), state_.alpha);
   alphaEdit_.EnableWindow(translucent);
-  alphaEdit_.SetWindowDigit(Percent(state_.alpha));
+  if (!IsTyped(state_.alpha)) alphaEdit_.SetWindowDigit(Percent(state_.alpha));
   state_.background ? swatch_.EnableFiller() : swatch_.DisableFiller();
   swatch_.SetColor(state_.colour);  // a disabled one stays grey
   swatch_.Invalidate();
@@ -276,8 +276,12 @@ LRESULT CImageEditDlg::OnAlphaReleased(duPlugin*, uintptr_t position, uintptr_t)
 }
 
 void CImageEditDlg::CommitAlphaEdit() {
-  const int typed = alphaEdit_.GetWindowDigit();
-  if (std::abs(typed - Percent(state_.alpha)) > 1) CommitAlpha(typed * 255 / 100);
+  if (!IsTyped(state_.alpha)) CommitAlpha(alphaEdit_.GetWindowDigit() * 255 / 100);
+}
+
+// Whether the edit stands for that opacity: it has only whole percents.
+bool CImageEditDlg::IsTyped(int alpha) {
+  return std::abs(alphaEdit_.GetWindowDigit() - Percent(alpha)) <= 1;
 }
 
 void CImageEditDlg::CommitAlpha(int alpha) {

@@ -102,6 +102,7 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   void ShowResult();
   void Rotate(bool left);
   void CommitAlphaEdit();
+  bool IsTyped(int alpha);
   void CommitAlpha(int alpha);
 
   // --- What the skin's elements do

@@ -196,6 +196,7 @@ TEST_F(EditorTest, OpacityCanBeTyped) {
   for (const wchar_t* same : {L"49", L"51", L"50"}) type(same);
   EXPECT_EQ(phone.redraws, 0);
   type(L"10");
+  EXPECT_EQ(GetWindowText(edit), L"10%");
   EXPECT_EQ(phone.redraws, 1);
   EXPECT_EQ(phone.result->Row(0)[0], 0x19FFFFFFu);
   ClickOn(kUndo);

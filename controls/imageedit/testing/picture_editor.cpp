@@ -1,6 +1,6 @@
 // The picture editor by itself, over a main window of the launcher's size and with a phone beside the canvas:
 //
-//   picture_editor PICTURE [WIDTH HEIGHT [FILTER]]
+//   picture_editor [-morning] PICTURE [WIDTH HEIGHT [FILTER]]
 //
 // Prints each redraw and the outcome. A click on the main window opens the editor again.
 #include <cstdio>
@@ -71,7 +71,9 @@ END_MESSAGE_MAP()
 class PictureEditor : public CWinApp {
  public:
   BOOL InitInstance() override {
-    skin_ = std::make_unique<TestSkin>();
+    const bool morning = !m_arguments.empty() && m_arguments[0] == L"-morning";
+    if (morning) m_arguments.erase(m_arguments.begin());
+    skin_ = std::make_unique<TestSkin>(morning ? TestSkin::kMorning : TestSkin::kNight);
     auto* frame = new Frame(m_arguments);
     m_pMainWnd = frame;
     frame->ShowWindow(SW_SHOW);
