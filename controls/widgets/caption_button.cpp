@@ -48,12 +48,21 @@ void CaptionButton::DrawLook(CDC* dc, const CRect& client, Look look) {
   DrawCaption(dc, style_.caption, GetSharedFont(style_.fontHeight), style_.colour, client + offset, kCentred);
 }
 
+BEGIN_MESSAGE_MAP(CellButton, CImageButton)
+  ON_WM_MOUSELEAVE()
+END_MESSAGE_MAP()
+
+void CellButton::OnMouseLeave() {
+  CImageButton::OnMouseLeave();
+  GetParent()->SendMessage(WM_MOUSELEAVE);
+}
+
 IMPLEMENT_DYNAMIC(CCtrlWndDelButton, CImageButton)
 
 CCtrlWndDelButton::CCtrlWndDelButton()
-    : CaptionButton({9331, 9331, 9333, L"删除", 20, RGB(89, 89, 89), {0, -1}, {0, -1}}) {}
+    : CellButton({9331, 9331, 9333, L"删除", 20, RGB(89, 89, 89), {0, -1}, {0, -1}}) {}
 CCtrlWndImpButton::CCtrlWndImpButton()
-    : CaptionButton({9330, 9330, 9332, L"编辑", 20, RGB(89, 89, 89), {0, -1}, {0, -1}}) {}
+    : CellButton({9330, 9330, 9332, L"编辑", 20, RGB(89, 89, 89), {0, -1}, {0, -1}}) {}
 ZoltDeleteButton::ZoltDeleteButton() : RowButton({7001, 7002, 7003, L"恢复", 17, RGB(0, 0, 0), {0, 0}, {1, 1}}) {}
 ZoltImportButton::ZoltImportButton() : RowButton({7004, 7005, 7000, L"编辑", 17, RGB(0, 0, 0), {0, 0}, {1, 1}}) {}
 

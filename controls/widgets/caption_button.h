@@ -43,13 +43,21 @@ class CaptionButton : public CImageButton {
   const Style style_;
 };
 
-// Small ones on a cell of the editor: "删除" and "编辑"
-class CCtrlWndDelButton : public CaptionButton {
+// Small ones on a cell of the editor: "删除" and "编辑". They tell the cell, too, when the mouse leaves them.
+class CellButton : public CaptionButton {
+ public:
+  afx_msg void OnMouseLeave();
+
+ protected:
+  using CaptionButton::CaptionButton;
+  DECLARE_MESSAGE_MAP()
+};
+class CCtrlWndDelButton : public CellButton {
   DECLARE_DYNAMIC(CCtrlWndDelButton)
  public:
   CCtrlWndDelButton();
 };
-class CCtrlWndImpButton : public CaptionButton {
+class CCtrlWndImpButton : public CellButton {
  public:
   CCtrlWndImpButton();
 };

@@ -1,6 +1,7 @@
 // Pictures for the editor, drawn by rule.
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 #include <random>
 

@@ -89,7 +89,8 @@ int CThemeEditCtrlContainer::CountNecessaryImages() const {
 int CThemeEditCtrlContainer::OnCreate(CREATESTRUCT* create) {
   if (CZoltScrollWnd::OnCreate(create) == -1) return -1;
   const CRect first(0, 0, CThemeEditCtrlWnd::kWidth, CThemeEditCtrlWnd::kHeight);
-  for (const CEditControlWndInfo& item : GetEditModuleItems(m_info.tabSheet, m_info.category, m_info.name)) {
+  for (CEditControlWndInfo& item : GetEditModuleItems(m_info.tabSheet, m_info.category, m_info.name)) {
+    item.necessary = m_info.necessary;
     m_cells.push_back(std::make_unique<CThemeEditCtrlWnd>(m_data, m_items, item));
     m_cells.back()->Create(WS_VISIBLE, first, this, kCell);
   }

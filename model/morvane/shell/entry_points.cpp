@@ -31,11 +31,11 @@ void SetDuWindowManager(duWindowManager* manager) {
   skins = manager;
 }
 
-BOOL CreateThisWnd(const wchar_t*, const wchar_t*, DWORD style, RECT* rect, CWnd* parent, HWND* editorWindow,
+BOOL CreateThisWnd(const wchar_t*, const wchar_t* windowName, DWORD style, RECT* rect, CWnd* parent, HWND* editorWindow,
                    controls::CConfigParser*) {
   const CModuleResourceGuard resources;
   auto* start = new CStartWnd(skins);
-  start->SetThemeWndInfo(style, *rect, parent, editorWindow);
+  start->SetThemeWndInfo(windowName, style, parent, editorWindow);
   return start->Create(nullptr, L"StartWnd", style, *rect, parent, kStartWindow);
 }
 

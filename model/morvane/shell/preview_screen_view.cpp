@@ -56,6 +56,7 @@ BEGIN_MESSAGE_MAP(CPreviewScreenView, CZoltWnd)
   ON_WM_CREATE()
   ON_WM_PAINT()
   ON_WM_LBUTTONDOWN()
+  ON_WM_LBUTTONDBLCLK()
   ON_WM_LBUTTONUP()
   ON_COMMAND(kReupload, &CPreviewScreenView::OnReuploadThumbnail)
 END_MESSAGE_MAP()
@@ -93,6 +94,7 @@ void CPreviewScreenView::SetCurrentScreen(const CString& screenId) {
 }
 
 void CPreviewScreenView::Step(int by) {
+  m_hasStepped = true;
   const int count = static_cast<int>(m_screens.size());
   if (count == 0) return;
   const auto at = std::ranges::find_if(m_screens, [&](const CString& id) { return id.CompareNoCase(m_screen) == 0; });
@@ -144,6 +146,7 @@ int CPreviewScreenView::HitTest(CPoint point) const {
 
 void CPreviewScreenView::OnLButtonDown(UINT flags, CPoint point) {
   m_pressed = HitTest(point);
+  if (m_pressed < 0 && !m_hasStepped) m_pressed = 0;
   if (m_pressed != 0) SetCapture();
   CZoltWnd::OnLButtonDown(flags, point);
 }

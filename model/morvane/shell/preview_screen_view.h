@@ -26,6 +26,7 @@ class CPreviewScreenView : public controls::CZoltWnd {
   afx_msg int OnCreate(CREATESTRUCT* create);
   afx_msg void OnPaint();
   afx_msg void OnLButtonDown(UINT flags, CPoint point);
+  afx_msg void OnLButtonDblClk(UINT flags, CPoint point) { OnLButtonDown(flags, point); }  // two quick steps
   afx_msg void OnLButtonUp(UINT flags, CPoint point);
   afx_msg void OnReuploadThumbnail();
   DECLARE_MESSAGE_MAP()
@@ -39,7 +40,8 @@ class CPreviewScreenView : public controls::CZoltWnd {
   std::vector<CString> m_screens;
   CString m_screen;
   int m_pressed = 0;
-  CImage m_canvas;  // as large as the phone's screen
+  bool m_hasStepped = false;  // before that there is no way back
+  CImage m_canvas;            // as large as the phone's screen
   CCategoryScreenCreator m_creator;
   controls::ZoltStatic m_label, m_name;
   controls::CZoltButton m_reuploadButton;

@@ -30,9 +30,9 @@ void CStartWnd::DestroyAll() {
   if (current) current->DestroyWindow();
 }
 
-void CStartWnd::SetThemeWndInfo(DWORD style, const RECT& rect, CWnd* parent, HWND* editorWindow) {
+void CStartWnd::SetThemeWndInfo(const CString& name, DWORD style, CWnd* parent, HWND* editorWindow) {
+  name_ = name;
   style_ = style;
-  rect_ = rect;
   parent_ = parent;
   editorWindow_ = editorWindow;
 }
@@ -54,7 +54,7 @@ bool CStartWnd::CreateThemeEditWnd() {
   CRect place;
   GetWindowRect(place);
   parent_->ScreenToClient(place);
-  if (!editor->Create(nullptr, L"", style_, place, parent_, kEditorWindow)) return false;
+  if (!editor->Create(nullptr, name_, style_, place, parent_, kEditorWindow)) return false;
   *editorWindow_ = editor->m_hWnd;
   parent_->SendMessage(WM_EDITOR_CREATED);
   ShowWindow(SW_HIDE);

@@ -7,6 +7,8 @@
 
 namespace morvane {
 
+#pragma GCC visibility push(default)  // the module's only class that others may use
+
 // Deletes itself when its window is gone.
 class CStartWnd : public CWnd {
   DECLARE_DYNAMIC(CStartWnd)
@@ -18,8 +20,8 @@ class CStartWnd : public CWnd {
   static CQuillonWnd* GetEditorWindow();  // null until the user wants one
   static void DestroyAll();               // both, if their host has left them
 
-  // Of the editor window that will follow. Its handle is written to `editorWindow`.
-  void SetThemeWndInfo(DWORD style, const RECT& rect, CWnd* parent, HWND* editorWindow);
+  // Of the editor window that will follow in this one's place. Its handle is written to `editorWindow`.
+  void SetThemeWndInfo(const CString& name, DWORD style, CWnd* parent, HWND* editorWindow);
   bool CreateThemeEditWnd();
 
   LRESULT OnNewBtnClick(duPlugin*, uintptr_t, uintptr_t);
@@ -33,10 +35,12 @@ class CStartWnd : public CWnd {
 
  private:
   duWindowManager* const skins_;
+  CString name_;
   DWORD style_ = 0;
-  CRect rect_;
   CWnd* parent_ = nullptr;
   HWND* editorWindow_ = nullptr;
 };
+
+#pragma GCC visibility pop
 
 }  // namespace morvane

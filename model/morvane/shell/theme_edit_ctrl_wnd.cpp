@@ -45,12 +45,25 @@ const CRect kClickable(kThumb.left - 8, kThumb.top - 10, kThumb.right + 7, kThum
 const CSize kButton(36, 26);
 const CPoint kFirstButton(14, 25);
 const wchar_t* const kIcon = L"icon_launch_id";  // the same file for all sizes of the phone
-constexpr COLORREF kText = RGB(98, 98, 98), kLine = RGB(223, 227, 236);
+constexpr COLORREF kText = RGB(98, 98, 98), kLine = RGB(223, 227, 236), kShade = RGB(169, 174, 187);
 constexpr int kNameFont = 18, kDetailFont = 17;
 
 CSize GetPictureSize(const CString& path) {
   const SharedPixels picture = GetFilePicture(path);
   return picture ? CSize(picture->width, picture->height) : CSize();
+}
+
+// Whether what one sees of it is nearly white.
+bool IsPale(const Pixels& picture) {
+  const int step = std::max(1, std::max(picture.width, picture.height) / 64);
+  uint64_t light = 0, solid = 0;
+  for (int y = 0; y < picture.height; y += step)
+    for (int x = 0; x < picture.width; x += step) {
+      const uint32_t word = picture.Row(y)[x], alpha = word >> 24, green = word >> 8 & 0xFF;
+      solid += alpha;
+      light += picture.premultiplied ? green : green * alpha / 255;
+    }
+  return light * 100 > solid * 93;
 }
 
 }  // namespace
@@ -71,6 +84,7 @@ CThemeEditCtrlWnd::CThemeEditCtrlWnd(CThemeData& data, CThemeItemOperator& items
 }
 
 CThemeEditCtrlWnd::~CThemeEditCtrlWnd() {
+  if (m_tracker.IsOver()) SetSelectedItemName(L"");
   m_data.Detach(this);
 }
 
@@ -193,17 +207,20 @@ void CThemeEditCtrlWnd::OnMouseHover(UINT, CPoint) {
   Invalidate(FALSE);
 }
 
+// The mouse has left the cell itself, or one of its buttons.
 void CThemeEditCtrlWnd::OnMouseLeave() {
   m_tracker.OnMouseLeave();
   CPoint pointer;
   GetCursorPos(&pointer);
-  if (IsPointOnButton(pointer)) {
-    m_tracker.OnMouseHover();  // still over the cell
+  CWnd* const under = WindowFromPoint(pointer);
+  if (under == this || (under && IsChild(under))) {
+    m_tracker.OnMouseHover();  // still here
     return;
   }
   ShowButtons(false);
   SetSelectedItemName(L"");
-  if (GetEditor()) GetEditor()->RepaintPhone();
+  // Another cell shows its own item at once: painting the phone in between would flicker.
+  if (GetEditor() && !dynamic_cast<CThemeEditCtrlWnd*>(under)) GetEditor()->RepaintPhone();
   Invalidate(FALSE);
 }
 
@@ -217,16 +234,6 @@ void CThemeEditCtrlWnd::ShowOnPhone() {
 void CThemeEditCtrlWnd::ShowButtons(bool show) {
   for (CWnd* button : {static_cast<CWnd*>(&m_deleteButton), static_cast<CWnd*>(&m_editButton)})
     if (button->m_hWnd) button->ShowWindow(show ? SW_SHOW : SW_HIDE);
-}
-
-bool CThemeEditCtrlWnd::IsPointOnButton(CPoint screen) const {
-  for (const CWnd* button : {static_cast<const CWnd*>(&m_deleteButton), static_cast<const CWnd*>(&m_editButton)}) {
-    if (!button->m_hWnd || !button->IsWindowVisible()) continue;
-    CRect rect;
-    button->GetWindowRect(rect);
-    if (rect.PtInRect(screen)) return true;
-  }
-  return false;
 }
 
 // --- Drawing
@@ -258,8 +265,10 @@ void CThemeEditCtrlWnd::DrawContent(CDC* dc) const {
     dc->FillSolidRect(&inside, m_colour);
     return;
   }
-  const CSize size = GetPictureSize(m_imagePath);
-  if (size.cx == 0) return;
+  const SharedPixels picture = GetFilePicture(m_imagePath);
+  if (!picture) return;
+  if (picture->alpha && IsPale(*picture)) dc->FillSolidRect(&kThumb, kShade);
+  const CSize size(picture->width, picture->height);
   const double scale = std::min({1.0, double(kThumb.Width()) / size.cx, double(kThumb.Height()) / size.cy});
   const CSize shown(static_cast<int>(size.cx * scale), static_cast<int>(size.cy * scale));
   const CPoint corner(kThumb.left + (kThumb.Width() - shown.cx) / 2, kThumb.top + (kThumb.Height() - shown.cy) / 2);
@@ -284,7 +293,7 @@ void CThemeEditCtrlWnd::DrawTexts(CDC* dc) const {
   const CRect places[] = {kSize, kFormat};
   for (int i = 0; i < 2; ++i)
     DrawCaption(dc, details[i], GetSharedFont(kDetailFont), kText, places[i] + CPoint(0, m_extraHeight),
-                controls::kCentred);
+                controls::kCentred | DT_NOCLIP);
 }
 
 }  // namespace morvane

@@ -38,7 +38,6 @@ class CThemeEditCtrlWnd : public controls::CZoltWnd, public CObserver {
   void Count(bool replaced);  // for the phone's size and for the necessary items
   void ShowOnPhone();
   void ShowButtons(bool show);
-  bool IsPointOnButton(CPoint screen) const;
   void DrawContent(CDC* dc) const;
   void DrawTexts(CDC* dc) const;
 

@@ -27,7 +27,8 @@ constexpr TabLook kCategories = {
     {9249, 9247, 9248}, {9253, 9254, 9256}, {9257, 9259, 9259}, 7035, 9260, RGB(92, 93, 95), RGB(11, 152, 75), 20};
 constexpr wchar_t kThemeInfo[] = L"主题信息";  // the category that has a page of its own
 constexpr UINT kModule = 62002;
-constexpr int kModuleHeight = 314;  // before its cells are known
+constexpr int kModuleHeight = 314;    // before its cells are known
+constexpr int kLeft = 9, kRight = 8;  // of a module; the scroll bar has its place at the right
 
 template <class Records>
 std::vector<CString> GetNames(const Records& records) {
@@ -94,7 +95,7 @@ std::vector<std::unique_ptr<controls::CZoltWnd>> CThemeEditTabSheetWnd::CreatePa
 }
 
 CRect CThemeEditTabSheetWnd::GetPageRect(const CRect& client, int barHeight) const {
-  return {client.left, client.top + barHeight + 15, client.right - 10, client.bottom};
+  return {client.left, client.top + barHeight + 15, client.right - 5, client.bottom};
 }
 
 void CThemeEditTabSheetWnd::ShowScreen() {
@@ -115,7 +116,7 @@ int CThemeEditCategoryWnd::OnCreate(CREATESTRUCT* create) {
   if (CZoltScrollWnd::OnCreate(create) == -1) return -1;
   for (const CEditModuleWndInfo& module : GetEditModules(m_info.tabSheet, m_info.name)) {
     m_modules.push_back(std::make_unique<CEditModuleWnd>(module));
-    m_modules.back()->Create(WS_VISIBLE, CRect(9, 0, create->cx - 3, kModuleHeight), this, kModule);
+    m_modules.back()->Create(WS_VISIBLE, CRect(kLeft, 0, create->cx - kRight, kModuleHeight), this, kModule);
   }
   PlaceModules(create->cx);
   return 0;
@@ -126,7 +127,7 @@ void CThemeEditCategoryWnd::PlaceModules(int width) {
   int top = 0;
   for (const auto& module : m_modules) {
     const int height = module->GetWantedHeight();
-    module->MoveWindow(9, top, width - 3 - 9, height);
+    module->MoveWindow(kLeft, top, width - kLeft - kRight, height);
     top += height;
   }
 }

@@ -18,15 +18,15 @@ namespace morvane {
 namespace {
 
 constexpr UINT kCaption = 8286;
-constexpr int kRoom = 50;  // millions of bytes that must stay free
+constexpr int kRoom = 50;  // millions of bytes that have to be free
 const wchar_t* const kLabel = L"Quenlo";
 
 int Ask(const CString& text, UINT type) {
   return controls::ZoltMessageBox(text, LoadResString(kCaption), type);
 }
 
-bool HasRoom(const CString& path, const wchar_t* place) {
-  if (GetDiskFreeSpaceMB(path) > kRoom) return true;
+bool HasRoom(const CString& path, const wchar_t* place, int atLeast = kRoom + 1) {
+  if (GetDiskFreeSpaceMB(path) >= atLeast) return true;
   Ask(place + CString(L"目录磁盘剩余空间应该预留至少50M给ririv!"), MB_ICONINFORMATION);
   return false;
 }
@@ -104,7 +104,7 @@ void CQuillonWnd::SaveThemeFile() {
 void CQuillonWnd::SaveThemeAs() {
   if (m_changes.IsUntouched() || !HasRoom(GetModulePaths().packageTemp, L"安装")) return;
   const CString path = PickThemeToSave();
-  if (!path.IsEmpty() && HasRoom(path, L"保存")) morvane::SaveThemeFile(path);
+  if (!path.IsEmpty() && HasRoom(path, L" 保存", kRoom)) morvane::SaveThemeFile(path);
 }
 
 }  // namespace morvane

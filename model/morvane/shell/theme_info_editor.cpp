@@ -61,6 +61,7 @@ HBRUSH CThemeInfoEdit::CtlColor(CDC* dc, UINT) {
 }
 
 void CThemeInfoEdit::OnChar(UINT letter, UINT repeats, UINT flags) {
+  if (letter == VK_RETURN || letter == VK_ESCAPE || letter == VK_TAB) return;
   if (CString(L" \"&'<>").Find(static_cast<wchar_t>(letter)) >= 0) {
     controls::ZoltMessageBox(L"不能输入&、<、>、\"、'、空格符号", L"警告", MB_OK);
   } else {
@@ -69,6 +70,7 @@ void CThemeInfoEdit::OnChar(UINT letter, UINT repeats, UINT flags) {
 }
 
 void CThemeInfoEdit::OnKeyDown(UINT key, UINT repeats, UINT flags) {
+  if (key == VK_TAB && next) next->SetFocus();
   if (key != VK_RETURN && key != VK_ESCAPE) CEdit::OnKeyDown(key, repeats, flags);
 }
 
@@ -97,6 +99,11 @@ void CThemeInfoEditBox::SetTexts(CString& text, const CString& hint, const CStri
     text = typed;
     if (GetEditor()) GetEditor()->ThemeChanged(name);
   };
+}
+
+void CThemeInfoEditBox::ChainByTab(CThemeInfoEditBox& one, CThemeInfoEditBox& other) {
+  one.m_edit.next = &other.m_edit;
+  other.m_edit.next = &one.m_edit;
 }
 
 int CThemeInfoEditBox::OnCreate(CREATESTRUCT* create) {
@@ -141,12 +148,18 @@ int CThemeInfoEditor::OnCreate(CREATESTRUCT* create) {
   m_author.SetTexts(theme.author, theme.initialAuthor, L"author");
   m_summary.Create(WS_VISIBLE, CRect(130, 200, 380, 265), this, 3338);
   m_summary.SetTexts(theme.summary, theme.initialSummary, L"summary");
+  CThemeInfoEditBox::ChainByTab(m_author, m_summary);
   m_icon.Create(WS_VISIBLE, CRect(130, 0, 227, 150), this, 3339);
   return 0;
 }
 
+// The ground of a module, so that the cell lies on its own.
 void CThemeInfoEditor::OnPaint() {
   CPaintDC dc(this);
+  CRect client;
+  GetClientRect(client);
+  const CImage ground = controls::PictureId(9282).Get();
+  controls::CPatchNine::DrawPatchNinePng(dc, &ground, 9, 0, client.right - 17, client.bottom - 10, true);
 }
 
 }  // namespace morvane

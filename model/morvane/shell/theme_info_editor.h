@@ -14,6 +14,7 @@ class CThemeInfoEdit : public CEdit {
   CString hint;
   std::function<void(const CString& text)> onChange;  // the hint, while the field is empty
   std::function<void()> onFocus;                      // it came or went
+  CWnd* next = nullptr;                               // where Tab leads
 
  protected:
   afx_msg void OnTextChange();
@@ -34,6 +35,7 @@ class CThemeInfoEditBox : public controls::CZoltWnd {
   CThemeInfoEditBox() { m_strClassName = L"ThemeInfoEditBox"; }
   // `text` is what the theme has now; from now on changes go there.
   void SetTexts(CString& text, const CString& hint, const CString& name);
+  static void ChainByTab(CThemeInfoEditBox& one, CThemeInfoEditBox& other);  // the Tab key leads from each to the other
 
  protected:
   afx_msg int OnCreate(CREATESTRUCT* create);

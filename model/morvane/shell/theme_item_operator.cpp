@@ -78,6 +78,16 @@ bool IsSmallEnough(const std::string& bytes, int maxBytes) {
   return false;
 }
 
+// What the theme's file will hold; empty, and a message, when the picture cannot be used.
+std::string ReadPicture(const CString& path, const CEditControlWndInfo& item) {
+  std::string bytes;
+  if (!ReadWholeFile(path, bytes) || !IsSmallEnough(bytes, item.imgMaxSize)) return {};
+  if (!IsNinePatch(GetFormat(item))) return bytes;
+  bytes = CNinePatchCompiler::CompileToBuffer(path);
+  if (bytes.empty()) Tell(L"导入的.9.png图片存在错误，请重新导入");
+  return bytes;
+}
+
 CString PickPicture(const CEditControlWndInfo& item, CSize size) {
   const CString filter = GetFilter(IsNinePatch(GetFormat(item)) ? L"*.9.png" : L"*.jpg;*.png");
   CTransparentDlg host;
@@ -113,16 +123,11 @@ bool CThemeItemOperator::ImportImageFile(const CString& path, const CEditControl
                                          bool withoutEditor) {
   const CString id = SplitIds(item.id).front(), former = m_data.GetImagePath(id);
   const CString prepared = PreparePicture(path, item, size, withoutEditor);
-  std::string bytes;
-  if (!prepared.IsEmpty()) {
-    if (IsNinePatch(GetFormat(item))) {
-      bytes = CNinePatchCompiler::CompileToBuffer(prepared);
-      if (bytes.empty()) Tell(L"导入的.9.png图片存在错误，请重新导入");
-    } else {
-      ReadWholeFile(prepared, bytes);
-    }
+  const std::string bytes = prepared.IsEmpty() ? std::string() : ReadPicture(prepared, item);
+  if (!bytes.empty()) {
+    if (Store(bytes, item)) return true;
+    Tell(L"后台转换图像失败！", MB_ICONERROR);
   }
-  if (!bytes.empty() && IsSmallEnough(bytes, item.imgMaxSize) && Store(bytes, item)) return true;
   if (m_data.GetImagePath(id) != former) ShowImage(id, former);  // the picture editor has shown its own
   return false;
 }
