@@ -3,14 +3,20 @@
 #include "companions/skarda/skarda.h"
 #include "controls/base/skin.h"
 #include "controls/util/settings.h"
+#include "launcher/frame/commands.h"
 #include "launcher/frame/main_frame.h"
 #include "launcher/resource.h"
+#include "launcher/splash/splash_dlg.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
 
 namespace tavrix {
 
 BOOL CTavrixApp::InitInstance() {
+  if (!instance_.IsFirst()) {
+    instance_.CallFirst();
+    return FALSE;
+  }
   const HINSTANCE skin = AfxLoadLibrary(L"resourceDll.dll");
   controls::CResourceHandle::SetResourceHandle(skin);
   SetSkinLibrary(skin);
@@ -25,8 +31,10 @@ BOOL CTavrixApp::InitInstance() {
   if (!skins_) return FALSE;
 
   auto* frame = new CMainFrame;  // deletes itself
+  CSplashDialog().DoModal();
   if (!frame->Create(nullptr, LoadAppString(kWindowTitle))) return FALSE;
   m_pMainWnd = frame;
+  instance_.PostCallsTo(*frame, WM_STARTED_AGAIN);
   frame->ShowWindow(SW_SHOW);
   frame->UpdateWindow();
   return TRUE;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/classes/app.h"
+#include "platform/process/single_instance.h"
 
 class duWindowManager;
 
@@ -13,6 +14,7 @@ class CTavrixApp : public CWinApp {
   int ExitInstance() override;
 
  private:
+  SingleInstance instance_{"Tavrix"};
   duWindowManager* skins_ = nullptr;  // all skinned windows, those of the editor module too
 };
 

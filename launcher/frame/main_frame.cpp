@@ -96,6 +96,7 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_MESSAGE(WM_MODEL_UNINSTALLED, &CMainFrame::OnModelUninstalled)
   ON_MESSAGE(WM_RELOAD_CURRENT_MODULE, &CMainFrame::OnReloadModule)
   ON_MESSAGE(WM_NEW_THEME, &CMainFrame::OnNewTheme)
+  ON_MESSAGE(WM_STARTED_AGAIN, &CMainFrame::OnStartedAgain)
   ON_MESSAGE(WM_EDITOR_CREATED, &CMainFrame::OnEditorCreated)
   ON_MESSAGE(WM_THEME_SAVED_CHANGED, &CMainFrame::OnThemeSavedChanged)
 END_MESSAGE_MAP()
@@ -348,6 +349,12 @@ LRESULT CMainFrame::OnNewTheme(WPARAM, LPARAM) {
   if (IsBusy()) return 0;
   OnModuleCommand(kCommandNew);
   return 1;
+}
+
+LRESULT CMainFrame::OnStartedAgain(WPARAM, LPARAM) {
+  if (IsIconic()) ShowWindow(SW_RESTORE);
+  SetForegroundWindow();
+  return 0;
 }
 
 LRESULT CMainFrame::OnEditorCreated(WPARAM, LPARAM) {

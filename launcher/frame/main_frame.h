@@ -49,6 +49,7 @@ class CMainFrame : public CFrameWnd {
   afx_msg LRESULT OnModelUninstalled(WPARAM model, LPARAM);
   afx_msg LRESULT OnReloadModule(WPARAM, LPARAM);
   afx_msg LRESULT OnNewTheme(WPARAM, LPARAM);
+  afx_msg LRESULT OnStartedAgain(WPARAM, LPARAM);
   afx_msg LRESULT OnEditorCreated(WPARAM, LPARAM);
   afx_msg LRESULT OnThemeSavedChanged(WPARAM, LPARAM);
   DECLARE_MESSAGE_MAP()

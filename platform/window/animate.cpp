@@ -6,20 +6,19 @@
 
 namespace {
 constexpr DWORD kStep = 15;  // milliseconds
+}
 
-// Tests do not wait for looks.
-bool IsQuick() {
+bool IsAnimationOff() {
   const char* quick = std::getenv("SUITE_QUICK");
   return quick && *quick == '1';
 }
-}  // namespace
 
 BOOL AnimateWindow(HWND window, DWORD time, DWORD flags) {
   return OnWindowThread(window, [&](Wnd& wnd) {
     if (wnd.parent || wnd.isMessageOnly) return FALSE;
     const bool hides = flags & AW_HIDE;
     if (bool(wnd.IsVisible()) != hides) return FALSE;
-    if (IsQuick() || !(flags & AW_BLEND)) time = 0;
+    if (IsAnimationOff() || !(flags & AW_BLEND)) time = 0;
     if (!hides) ShowWindow(window, flags & AW_ACTIVATE ? SW_SHOW : SW_SHOWNA);
     for (DWORD passed = 0; passed < time && IsWindow(window) && wnd.host; passed += kStep) {
       const double share = static_cast<double>(passed) / time;

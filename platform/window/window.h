@@ -179,6 +179,7 @@ BOOL SetLayeredWindowAttributes(HWND window, COLORREF key, BYTE alpha, DWORD fla
 constexpr DWORD LWA_ALPHA = 2;
 enum : DWORD { AW_HIDE = 0x10000, AW_ACTIVATE = 0x20000, AW_SLIDE = 0x40000, AW_BLEND = 0x80000 };
 BOOL AnimateWindow(HWND window, DWORD milliseconds, DWORD flags);  // top-level windows only; else FALSE at once
+bool IsAnimationOff();  // for tests, which do not wait for looks: SUITE_QUICK=1
 
 // Painting. Invalidated with erase, an area starts clear and shows the parent; without, its old pixels stay.
 BOOL InvalidateRect(HWND window, const RECT* area, BOOL erase);

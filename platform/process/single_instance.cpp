@@ -1,0 +1,86 @@
+#include "platform/process/single_instance.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/socket.h>
+#include <sys/stat.h>
+#include <sys/un.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <cstring>
+
+#include "platform/thread/thread.h"
+#include "platform/window/queue.h"
+
+namespace {
+
+std::string GetVariable(const char* name) {
+  const char* value = std::getenv(name);
+  return value ? value : "";
+}
+
+// Where only this user can write; empty when somebody else made it.
+std::string PrivateFolder(const std::string& name) {
+  const std::string runtime = GetVariable("XDG_RUNTIME_DIR");
+  if (!runtime.empty()) return runtime;
+  const std::string temp = GetVariable("TMPDIR");
+  const std::string folder = (temp.empty() ? "/tmp" : temp) + "/" + name + "-" + std::to_string(getuid());
+  mkdir(folder.c_str(), 0700);
+  struct stat status {};
+  const bool ours = lstat(folder.c_str(), &status) == 0 && S_ISDIR(status.st_mode) && status.st_uid == getuid();
+  return ours ? folder : "";
+}
+
+std::string DisplayName() {
+  std::string name = GetVariable("WAYLAND_DISPLAY") + GetVariable("DISPLAY");
+  std::replace(name.begin(), name.end(), '/', '_');
+  return name;
+}
+
+sockaddr_un AddressOf(const std::string& path) {
+  sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};
+  std::strncpy(address.sun_path, path.c_str(), sizeof address.sun_path - 1);
+  return address;
+}
+
+}  // namespace
+
+SingleInstance::SingleInstance(const std::string& name) {
+  const std::string folder = PrivateFolder(name);
+  if (folder.empty()) return;  // better twice than never
+  path_ = folder + "/" + name + DisplayName();
+  // Programs that are started from here do not get the lock.
+  lock_ = open((path_ + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC | O_NOFOLLOW, 0600);
+  isFirst_ = lock_ < 0 || flock(lock_, LOCK_EX | LOCK_NB) == 0;
+}
+
+SingleInstance::~SingleInstance() {
+  if (listener_) {
+    shutdown(socket_, SHUT_RDWR);  // ends its wait
+    WaitForSingleObject(listener_, INFINITE);
+    CloseHandle(listener_);
+    unlink((path_ + ".call").c_str());
+  }
+  if (socket_ >= 0) close(socket_);
+  if (lock_ >= 0) close(lock_);
+}
+
+void SingleInstance::CallFirst() const {
+  const int caller = socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
+  const sockaddr_un address = AddressOf(path_ + ".call");
+  sendto(caller, "", 1, 0, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+  close(caller);
+}
+
+void SingleInstance::PostCallsTo(HWND window, UINT message) {
+  if (lock_ < 0) return;
+  unlink((path_ + ".call").c_str());  // of one that was killed
+  socket_ = socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+  const sockaddr_un address = AddressOf(path_ + ".call");
+  if (bind(socket_, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) return;
+  listener_ = CreateThread([socket = socket_, window, message] {
+    for (char call; recv(socket, &call, 1, 0) == 1;) PostMessage(window, message);
+  });
+}

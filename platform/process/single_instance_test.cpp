@@ -1,0 +1,65 @@
+#include "platform/process/single_instance.h"
+
+#include <fcntl.h>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <optional>
+
+#include "platform/files/path.h"
+#include "platform/testing/driver.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/test_window.h"
+
+namespace {
+
+struct SingleInstanceTest : testing::Test {
+  SingleInstanceTest() { setenv("XDG_RUNTIME_DIR", ToMachinePath(folder.GetPath()).c_str(), 1); }
+  TestFolder folder;
+};
+
+}  // namespace
+
+TEST_F(SingleInstanceTest, ALaterOneCallsTheFirst) {
+  int calls = 0;
+  TestWindow window(0, CRect(), HWND_MESSAGE);
+  window.handler = [&](HWND, UINT message, WPARAM, LPARAM) -> std::optional<LRESULT> {
+    if (message == WM_USER) ++calls;
+    return {};
+  };
+  {
+    SingleInstance first("program");
+    EXPECT_TRUE(first.IsFirst());
+    first.PostCallsTo(window, WM_USER);
+    for (int start = 1; start <= 2; ++start) {
+      const SingleInstance later("program");
+      EXPECT_FALSE(later.IsFirst());
+      later.CallFirst();
+      EXPECT_TRUE(PumpUntil([&] { return calls == start; }));
+    }
+    setenv("DISPLAY", ":7", 1);
+    EXPECT_TRUE(SingleInstance("program").IsFirst());  // on another display
+    unsetenv("DISPLAY");
+  }
+  EXPECT_TRUE(SingleInstance("program").IsFirst());
+}
+
+TEST_F(SingleInstanceTest, TheLockStaysWithItsHolder) {
+  std::optional<SingleInstance> first(std::in_place, "program");
+  int started[2];  // closed when the child has become another program
+  ASSERT_EQ(pipe2(started, O_CLOEXEC), 0);
+  const pid_t child = fork();
+  if (child == 0) {
+    execlp("sleep", "sleep", "20", nullptr);
+    _exit(1);
+  }
+  close(started[1]);
+  char nothing;
+  EXPECT_EQ(read(started[0], &nothing, 1), 0);
+  close(started[0]);
+  first.reset();
+  EXPECT_TRUE(SingleInstance("program").IsFirst());
+  kill(child, SIGKILL);
+  waitpid(child, nullptr, 0);
+}
