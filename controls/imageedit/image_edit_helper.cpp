@@ -66,11 +66,19 @@ void CImageEditHelper::TotalImageAdjustment(Gdiplus::Bitmap* bitmap, int brightn
   if ((recolour || light || balance) &&
       bitmap->LockBits(nullptr, Gdiplus::ImageLockModeRead | Gdiplus::ImageLockModeWrite, Gdiplus::PixelFormat32bppARGB,
                        &data) == Gdiplus::Ok) {
+    const auto change = [&](uint32_t word) {
+      const Gdiplus::Color colour(word);
+      BYTE red = colour.GetRed(), green = colour.GetGreen(), blue = colour.GetBlue();
+      if (recolour) SetRgbHsb(red, green, blue, hue, saturation, lightness);
+      return Gdiplus::Color(0, tables[2][red], tables[1][green], tables[0][blue]).GetValue();
+    };
     ForRows(0, static_cast<int>(data.Height), [&](int first, int last) {
-      BYTE* pixel = static_cast<BYTE*>(data.Scan0) + ptrdiff_t{first} * data.Stride;
-      for (const BYTE* end = pixel + ptrdiff_t{last - first} * data.Stride; pixel < end; pixel += 4) {
-        if (recolour) SetRgbHsb(pixel[2], pixel[1], pixel[0], hue, saturation, lightness);
-        for (size_t i = 0; i < 3; ++i) pixel[i] = tables[i][pixel[i]];
+      constexpr uint32_t kAlpha = 0xFF000000;
+      auto* word = static_cast<uint32_t*>(data.Scan0) + ptrdiff_t{first} * data.Width;
+      uint32_t before = 0, after = change(before);  // drawn pictures repeat their colours
+      for (const uint32_t* end = word + ptrdiff_t{last - first} * data.Width; word < end; ++word) {
+        if ((*word ^ before) & ~kAlpha) after = change(before = *word);
+        *word = (*word & kAlpha) | after;
       }
     });
     bitmap->UnlockBits(&data);

@@ -4,10 +4,10 @@
 #include <cmath>
 #include <random>
 
-#include "platform/testing/bench.h"
 #include "platform/gdi/dc.h"
 #include "platform/picture/codec.h"
 #include "platform/picture/image.h"
+#include "platform/testing/bench.h"
 
 namespace {
 
@@ -49,10 +49,10 @@ QImage Wrap(const Pixels& picture) {
                 QImage::Format_RGB32);
 }
 
-QByteArray Saved(const QImage& image) {
+QByteArray Saved(const QImage& image, int quality = -1) {
   QByteArray bytes;
   QBuffer buffer(&bytes);
-  image.save(&buffer, "PNG");
+  image.save(&buffer, "PNG", quality);
   return bytes;
 }
 
@@ -66,11 +66,15 @@ struct Lines {
                DecodePicture({reinterpret_cast<const BYTE*>(file.data()), file.size()});
              },
              "QImage::load",
-             [this] { QImage::fromData(reinterpret_cast<const uchar*>(file.data()), static_cast<int>(file.size())); }) {
-  }
+             [this] { QImage::fromData(reinterpret_cast<const uchar*>(file.data()), static_cast<int>(file.size())); }),
+        length((std::string("length of a small PNG: ") + kind).c_str(),
+               [picture] { return EncodePicture(*picture, PictureKind::kPng, Effort::kSmall).size(); },
+               "QImage::save, as small as it can",
+               [picture] { return static_cast<size_t>(Saved(Wrap(*picture), 0).size()); }) {}
 
   const std::string file;
   const Bench write, read;
+  const BenchLength length;
 };
 
 const SharedPixels photo = Photo(), flat = Flat();

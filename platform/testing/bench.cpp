@@ -10,14 +10,13 @@
 
 namespace {
 
-struct Line {
-  std::string name, reference_name;
-  Bench::Work ours, reference;
-};
-
-std::vector<Line>& Lines() {
-  static std::vector<Line> lines;
+std::vector<std::function<void()>>& Lines() {
+  static std::vector<std::function<void()>> lines;
   return lines;
+}
+
+void Print(const std::string& name, double ours, double reference, const char* unit, const std::string& beside) {
+  std::printf("%-44s %10.3f %s %10.3f %s  %s\n", name.c_str(), ours, unit, reference, unit, beside.c_str());
 }
 
 double Milliseconds(const Bench::Work& work) {
@@ -32,26 +31,35 @@ double Median(std::vector<double> times) {
   return *middle;
 }
 
-void Measure(const Line& line) {
+// Median times.
+std::pair<double, double> Measure(const Bench::Work& ours, const Bench::Work& reference) {
   constexpr double kEnough = 1000;
-  line.ours(), line.reference();  // the first time fills caches
-  std::vector<double> ours, reference;
-  for (double spent = 0; spent < kEnough || ours.size() < 3; spent += ours.back() + reference.back()) {
-    ours.push_back(Milliseconds(line.ours));
-    reference.push_back(Milliseconds(line.reference));
+  ours(), reference();  // the first time fills caches
+  std::vector<double> times, reference_times;
+  for (double spent = 0; spent < kEnough || times.size() < 3; spent += times.back() + reference_times.back()) {
+    times.push_back(Milliseconds(ours));
+    reference_times.push_back(Milliseconds(reference));
   }
-  std::printf("%-44s %10.3f ms %10.3f ms  %s\n", line.name.c_str(), Median(ours), Median(reference),
-              line.reference_name.c_str());
+  return {Median(times), Median(reference_times)};
 }
 
 }  // namespace
 
 Bench::Bench(const char* name, Work ours, const char* reference_name, Work reference) {
-  Lines().push_back({name, reference_name, std::move(ours), std::move(reference)});
+  Lines().push_back([=, name = std::string(name), beside = std::string(reference_name)] {
+    const auto [time, reference_time] = Measure(ours, reference);
+    Print(name, time, reference_time, "ms", beside);
+  });
+}
+
+BenchLength::BenchLength(const char* name, Length ours, const char* reference_name, Length reference) {
+  Lines().push_back([=, name = std::string(name), beside = std::string(reference_name)] {
+    Print(name, ours() / 1024.0, reference() / 1024.0, "KB", beside);
+  });
 }
 
 int main(int argc, char** argv) {
   Platform platform(argc, argv);
   std::printf("%-44s %13s %13s\n", "", "ours", "reference");
-  for (const Line& line : Lines()) Measure(line);
+  for (const auto& measure_line : Lines()) measure_line();
 }

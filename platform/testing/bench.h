@@ -10,3 +10,10 @@ class Bench {
   using Work = std::function<void()>;
   Bench(const char* name, Work ours, const char* reference_name, Work reference);
 };
+
+// The same for lengths of files.
+class BenchLength {
+ public:
+  using Length = std::function<size_t()>;  // in bytes
+  BenchLength(const char* name, Length ours, const char* reference_name, Length reference);
+};
