@@ -311,7 +311,7 @@ TEST_F(EditorTest, ADamagedPictureEndsItBeforeItIsSeen) {
       said = GetMessageText(FindMessageBox());
       PressKey(VK_RETURN);
     });
-    person.When([&] { return GetActiveWindow() != main && !FindMessageBox(); },
+    person.When([&] { return IsWindowVisible(GetActiveWindow()) && GetActiveWindow() != main && !FindMessageBox(); },
                 [&] {
                   expectHidden();
                   english = true;
