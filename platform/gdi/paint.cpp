@@ -68,8 +68,8 @@ QImage Shrunk(QImage image, CSize to) {
 void CopyOpaque(Surface& surface, const CRect& piece, const QImage& image, CPoint at) {
   for (int y = piece.top; y < piece.bottom; ++y) {
     const auto* from = reinterpret_cast<const uint32_t*>(image.constScanLine(y - at.y)) + piece.left - at.x;
-    uint32_t* to = surface.Row(y) + piece.left;
-    for (int x = 0; x < piece.Width(); ++x) to[x] = from[x] | 0xFF000000u;
+    std::transform(from, from + piece.Width(), surface.Row(y) + piece.left,
+                   [](uint32_t word) { return word | 0xFF000000u; });
   }
 }
 }  // namespace
