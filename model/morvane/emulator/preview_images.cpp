@@ -1,5 +1,8 @@
 #include "model/morvane/emulator/preview_images.h"
 
+#include <algorithm>
+#include <future>
+
 #include "model/morvane/emulator/screen_creator.h"
 #include "model/morvane/package/folders.h"
 #include "model/morvane/themedata/screen_manager.h"
@@ -38,23 +41,23 @@ void DrawScreen(CImage& picture, const wchar_t* screen, const CString& sizeKey, 
   picture.ReleaseDC();
 }
 
-// The package takes it in at once, so nobody waits for the disk.
-bool WritePng(const CString& path, const CImage& picture) {
+bool SavePreview(const Preview& preview, const _screenResolution& resolution, const CString& folder) {
+  CImage picture;
+  if (!picture.Create(_wtoi(resolution.width), _wtoi(resolution.height), 24)) return false;
+  DrawScreen(picture, preview.screen, resolution.GetKey(), preview.statusBar);
   const std::string png = EncodePicture(*picture.GetPixels(), PictureKind::kPng);
-  FileReplacement file(path);
-  return !png.empty() && file.Write(png.data(), png.size()) && file.Commit(false);
+  FileReplacement file(folder + preview.file);
+  return !png.empty() && file.Write(png.data(), png.size()) && file.Commit(false);  // soon in a package, so not flushed
 }
 
+// All at once: to pack a picture takes much longer than to draw it.
 bool SavePreviews(const _screenResolution& resolution, const CString& folder) {
-  CImage picture;
-  if (!picture.Create(_wtoi(resolution.width), _wtoi(resolution.height), 24) || !CreateDirectoryPath(folder))
-    return false;
-  bool complete = true;
+  if (!CreateDirectoryPath(folder)) return false;
+  std::vector<std::future<bool>> files;
   for (const Preview& preview : kPreviews) {
-    DrawScreen(picture, preview.screen, resolution.GetKey(), preview.statusBar);
-    complete &= WritePng(folder + preview.file, picture);
+    files.push_back(std::async(std::launch::async, [&] { return SavePreview(preview, resolution, folder); }));
   }
-  return complete;
+  return std::count_if(files.begin(), files.end(), [](auto& file) { return file.get(); }) == std::ssize(files);
 }
 
 void DrawCaption(HDC dc, const CString& caption, CRect place) {
