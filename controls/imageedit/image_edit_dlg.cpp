@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "controls/base/caption.h"
 #include "controls/base/library.h"
 #include "controls/base/messages.h"
 #include "controls/base/skin.h"
@@ -119,6 +120,7 @@ bool CImageEditDlg::CreateControls() {
   zoom_.Create(nullptr, L"", WS_CHILD | WS_VISIBLE, CRect(), this, kZoom);
   swatch_.Create(L"", WS_CHILD | SS_NOTIFY, CRect(), this, kSwatch);
   alphaEdit_.Create(WS_CHILD | WS_BORDER | ES_NUMBER | ES_RIGHT, CRect(), this, kAlphaEdit);
+  alphaEdit_.SetFont(GetSharedFont(18));  // as the texts around it have
   alphaEdit_.SetLimitDigit(0, 100);
   if (!canvas_.Create(L"", WS_CHILD | WS_VISIBLE | SS_NOTIFY, CRect(), this) ||
       !preview_.Create(L"", WS_CHILD | WS_VISIBLE, CRect(), this)) {

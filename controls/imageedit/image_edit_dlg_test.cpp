@@ -324,6 +324,33 @@ TEST_F(EditorTest, ADamagedPictureEndsItBeforeItIsSeen) {
   EXPECT_EQ(phone.redraws, 0);
 }
 
+TEST_F(EditorTest, APhotoOf50MegapixelsOpens) {
+  editor = Make(Write(MakePicture(8660, 5774, 0xFF808080, false), L"large.jpg"), {100, 100});
+  EXPECT_TRUE(editor->CreateIn(&main));
+  EXPECT_EQ(phone.redraws, 1);
+  EXPECT_EQ(Text(L"Current_Image_Size_Stc"), L"尺寸：8660*5774");
+}
+
+TEST_F(EditorTest, WithoutAPictureOnlyOpeningAndTheWaysOutWork) {
+  editor = Make(L"", {100, 100});
+  editor->CreateIn(&main);
+  editor->ShowWindow(SW_SHOW);
+  PumpMessages();
+  for (const wchar_t* name : {kLeft, kUndo, kOldImage, L"Image_Edit_OLD_SIZE_BTN", L"Image_Edit_Save", kApply})
+    ClickOn(name);
+  PressKey('A', kAlt);
+  Slide(kBrightness, 140);
+  EXPECT_EQ(phone.redraws, 0);
+  EXPECT_TRUE(editor->IsWindowVisible());
+  EXPECT_EQ(GetActiveWindow(), *editor) << "a file dialog";
+  ChooseFile(Write(SeaPhoto(70, 60)));
+  ClickOn(L"Image_Edit_OPEN_NEW_IMAGE");
+  FinishPerson();
+  EXPECT_EQ(phone.redraws, 1);
+  ClickOn(L"Image_Edit_Quit");
+  EXPECT_FALSE(editor->IsWindowVisible());
+}
+
 // It may also run on an ordinary page, which must not hear of its end.
 TEST_F(EditorTest, WithoutABackdropItLeavesItsParentAlone) {
   for (const wchar_t* button : {kApply, L"Image_Edit_Quit", L"Image_Min_btn"}) {

@@ -240,8 +240,8 @@ TEST_F(CanvasTest, FilesThatAreNoPicturesLeaveItEmpty) {
 TEST_F(CanvasTest, ACheckerBecomesGrey) {
   std::vector<uint32_t> words;
   for (int i = 0; i < 600 * 600; ++i) words.push_back((i % 600 + i / 600) % 2 ? 0xFFFFFFFF : 0xFF000000);
-  Load(MakePicture(600, 600, std::move(words), false), {150, 150});
-  Drag({396, 346}, {546, 496});  // the lower right handle: the frame is 300 x 300 now
+  Load(MakePicture(600, 600, std::move(words), false), {100, 100});
+  Drag({371, 321}, {571, 521});  // the lower right handle: the frame is 300 x 300 now
   for (const uint32_t word : Result().words) {
     ASSERT_GT(word & 0xFF, 100u);
     ASSERT_LT(word & 0xFF, 155u);
