@@ -1,25 +1,23 @@
 // The editor's windows as a designer uses them; pictures of them go to build/<preset>/editor/.
-#include <gtest/gtest.h>
-
-#include "controls/base/messages.h"
-#include "controls/testing/host.h"
-#include "controls/testing/skin.h"
+#include "controls/imageedit/testing/pictures.h"
 #include "model/entry_points.h"
 #include "model/morvane/package/testing/theme.h"
 #include "model/morvane/shell/start_wnd.h"
+#include "model/morvane/shell/testing/designer.h"
 #include "model/morvane/themedata/quillon_engine.h"
 
 namespace morvane {
 namespace {
 
-class EditorTest : public testing::Test {
+class EditorTest : public controls::DialogTest {
  protected:
   EditorTest() {
     std::filesystem::create_directories(EDITOR_PICTURES);
+    main.MoveWindow(0, 0, 1031, 760);
     CreateQuillonEngine(GetModulePaths().module, L"1080", L"1920", L"morvane");
     SetDuWindowManager(controls::CLoadSkarda::m_pWinManager);
     CRect place(2, 120, 1029, 749);
-    CreateThisWnd(nullptr, L"morvane", WS_CHILD | WS_VISIBLE, &place, &host_, &editor_, nullptr);
+    CreateThisWnd(nullptr, L"morvane", WS_CHILD | WS_VISIBLE, &place, &main, &editor, nullptr);
   }
   ~EditorTest() override {
     DestroyPlayerWnd();
@@ -29,63 +27,158 @@ class EditorTest : public testing::Test {
 
   void Save(const std::string& name) {
     PumpMessages();
-    SavePicture(host_, EDITOR_PICTURES "/" + name + ".png");
+    SavePicture(main, EDITOR_PICTURES "/" + name + ".png");
   }
 
-  const controls::TestSkin skin_;
-  TestTheme theme_;
-  controls::TestHost host_{{1031, 760}};
-  HWND editor_ = nullptr;
+  // The tab of that number, of a sheet or of a category.
+  static void ClickOnTab(HWND container, int index) {
+    const HWND bar = GetDlgItem(container, 62000);
+    const auto* tabs = static_cast<CTabBarWnd*>(CWnd::FromHandle(bar));
+    CPoint at(0, 10);
+    while (at.x < 1000 && tabs->HitTest(at) != index) at.x += 10;
+    Click(bar, at + CPoint(10, 0));
+    PumpMessages();
+  }
+  void ShowCategory(int sheet, int category) {
+    ClickOnTab(GetDlgItem(editor, 9003), sheet);
+    ClickOnTab(designer.Sheet(), category);
+  }
+
+  CString Write(const SharedPixels& picture, const wchar_t* name) const {
+    const CString path = theme / name;
+    EXPECT_TRUE(WritePicture(path, picture, KindOfPictureName(path)));
+    return path;
+  }
+
+  TestTheme theme;
+  HWND editor = nullptr;
+  Designer designer{main, editor};
 };
 
 TEST_F(EditorTest, EveryCategoryOfEverySheet) {
   Save("start");
   ButtonNew();
-  ASSERT_TRUE(IsWindow(editor_));
-  const HWND pane = GetDlgItem(editor_, 9003);
-  const int sheets = static_cast<int>(GetTabSheets().size());
-  for (int sheet = 0; sheet < sheets; ++sheet) {
-    SendMessage(pane, WM_CTRL_SELCHANGE, static_cast<WPARAM>(sheet));
-    HWND page = GetWindow(pane, GW_CHILD);
-    while (page && (!IsWindowVisible(page) || GetDlgCtrlID(page) != 62001)) page = GetWindow(page, GW_HWNDNEXT);
-    const int categories = static_cast<int>(GetCategories(GetTabSheets()[static_cast<size_t>(sheet)].name).size());
+  ASSERT_TRUE(IsWindow(editor));
+  const std::vector<CTabSheetWndInfo> sheets = GetTabSheets();
+  for (int sheet = 0; sheet < static_cast<int>(sheets.size()); ++sheet) {
+    const int categories = static_cast<int>(GetCategories(sheets[static_cast<size_t>(sheet)].name).size());
     for (int category = 0; category < categories; ++category) {
-      SendMessage(page, WM_CTRL_SELCHANGE, static_cast<WPARAM>(category));
+      ShowCategory(sheet, category);
       Save("sheet " + std::to_string(sheet + 1) + "." + std::to_string(category + 1));
     }
   }
 }
 
-class CellTest : public EditorTest {
- protected:
-  CellTest() {
-    ButtonNew();
-    // The first cell of the first page
-    HWND window = GetDlgItem(editor_, 9003);
-    for (const int id : {62001, 62001, 62002, 62003, 23456}) window = FindShown(window, id);
-    cell_ = window;
-  }
-  static HWND FindShown(HWND parent, int id) {
-    HWND child = GetWindow(parent, GW_CHILD);
-    while (child && (!IsWindowVisible(child) || GetDlgCtrlID(child) != id)) child = GetWindow(child, GW_HWNDNEXT);
-    return child;
-  }
-
-  HWND cell_ = nullptr;
-};
-
-TEST_F(CellTest, ShowsItsItemOnThePhoneWhileTheMouseIsOverIt) {
-  ASSERT_TRUE(cell_);
-  Save("rest");
-  const HWND phone = GetDlgItem(editor_, 9002);
-  const Surface before = Look(phone);
-  MoveMouse(cell_, {50, 50});
-  PumpUntil([&] { return !GetSelection().itemName.IsEmpty(); });
+TEST_F(EditorTest, ThePhoneShowsWhatTheMouseIsOver) {
+  ButtonNew();
+  MoveMouse(designer.Cell(0, 0), {50, 50});
+  EXPECT_TRUE(PumpUntil([] { return GetSelection().itemName == L"icon_phone_id"; }));
   Save("hover");
-  EXPECT_FALSE(GetSelection().itemName.IsEmpty());
-  MoveMouse(host_, {5, 5});
-  PumpUntil([&] { return GetSelection().itemName.IsEmpty(); });
+
+  MoveMouse(designer.Cell(0, 1), {50, 50});
+  EXPECT_TRUE(PumpUntil([] { return GetSelection().itemName == L"icon_contacts_id"; }));
+  designer.Leave();
   EXPECT_TRUE(GetSelection().itemName.IsEmpty());
+
+  MoveMouse(designer.Cell(0, 0), {50, 50});
+  PumpUntil([] { return !GetSelection().itemName.IsEmpty(); });
+  CStartWnd::GetEditorWindow()->DestroyWindow();
+  EXPECT_TRUE(GetSelection().itemName.IsEmpty());
+}
+
+// What a designer does, by letters; a small one takes the change back.
+TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
+  ButtonNew();
+  const CString icon = Write(controls::ClearIcon(144), L"icon.png"),
+                large = Write(controls::ClearIcon(200), L"large.png");
+  const CString thumbnail = Write(controls::SeaPhoto(276, 456), L"thumbnail.png");
+  const auto change = [&](HWND cell, const CString& picture) {
+    designer.Choose(picture);
+    designer.ClickOn(cell);
+  };
+  const auto type = [&](int field, const wchar_t* text) {
+    ShowCategory(0, 3);
+    Click(GetDlgItem(designer.Page(), field), {20, 10});
+    TypeText(text);
+    Click(designer.Page(), {5, 300});
+    PumpMessages();
+  };
+  const auto cell = [&](int index) {
+    ShowCategory(0, 0);
+    return designer.Cell(0, index);
+  };
+  const auto themeIcon = [&] {
+    ShowCategory(0, 3);
+    return designer.FindShown(designer.Page(), 3339);
+  };
+  const std::map<char, std::function<void()>> acts = {
+      {'A', [&] { change(cell(0), icon); }},
+      {'a', [&] { designer.Press(cell(0), designer.kDelete); }},
+      {'B', [&] { change(cell(1), icon); }},
+      {'b', [&] { designer.Press(cell(1), designer.kDelete); }},
+      {'I', [&] { change(themeIcon(), large); }},
+      {'i', [&] { designer.Press(themeIcon(), designer.kDelete); }},
+      {'T',
+       [&] {
+         ShowCategory(0, 3);
+         designer.Choose(thumbnail);
+         designer.ClickOn(GetDlgItem(designer.Phone(), 1003), {20, 10});
+       }},
+      {'N', [&] { type(3337, L"ann"); }},
+      {'O', [&] { type(3338, L"calm"); }},
+      {'n', [&] { type(3337, L""); }},
+      {'E',
+       [&] {
+         designer.InPictureEditor(designer.Apply);
+         designer.Press(cell(0), designer.kEdit);
+       }},
+      {'e',
+       [&] {
+         designer.InPictureEditor([](HWND) { PressKey(VK_ESCAPE); });
+         designer.Press(cell(0), designer.kEdit);
+       }},
+      {'x',
+       [&] {
+         designer.Cancel();
+         designer.ClickOn(cell(2));
+       }},
+      {'S',
+       [&] {
+         if (GetPackageState().savedThemePath.IsEmpty()) designer.Choose(theme / L"x");
+         designer.Answer(L"主题文件保存成功!");
+         ButtonSave();
+       }},
+  };
+  const struct {
+    const char* acts;
+    bool saved;
+  } cases[] = {
+      {"", true},    {"Aa", true},   {"A", false},  {"I", false},     {"T", false},   {"N", false},
+      {"O", false},  {"n", true},    {"x", true},   {"AIi", false},   {"ASa", false}, {"AS", true},
+      {"ASx", true}, {"ASE", false}, {"ASe", true}, {"ASBab", false},
+  };
+  for (const auto& c : cases) {
+    for (const char* act = c.acts; *act; ++act) acts.at (*act)();
+    EXPECT_EQ(CStartWnd::GetEditorWindow()->IsThemeSaved(), c.saved) << c.acts;
+    if (!c.saved) {
+      for (const auto leave : {ButtonNew, +[] { EXPECT_FALSE(CheckSaveStateWhenExit()); }}) {
+        designer.Answer(L"你要保存修改过的主题文件吗 ?", nullptr);
+        leave();
+        EXPECT_FALSE(CStartWnd::GetEditorWindow()->IsThemeSaved()) << c.acts;
+      }
+      designer.Answer(L"你要保存修改过的主题文件吗 ?", L"box_btn_two");
+    }
+    ButtonNew();
+    EXPECT_TRUE(CStartWnd::GetEditorWindow()->IsThemeSaved()) << c.acts;
+    DeleteFile(theme / L"x(Quenlo).theme");
+  }
+
+  // The answer "yes" is no leave: the file dialog may be cancelled.
+  acts.at('A')();
+  designer.Answer(L"你要保存修改过的主题文件吗 ?");
+  designer.Cancel();
+  EXPECT_FALSE(CheckSaveStateWhenExit());
+  EXPECT_FALSE(CStartWnd::GetEditorWindow()->IsThemeSaved());
 }
 
 }  // namespace
