@@ -126,4 +126,14 @@ void CLineRender::DrawLine(HDC dc, CPoint from, CPoint to, const CString& color)
   SelectObject(dc, former);
 }
 
+void DrawTriangle(HDC dc, const POINT (&corners)[3], const CString& border, const CString& fill) {
+  const CPen pen(PS_SOLID, 1, ToColor(border));
+  const CBrush brush(ToColor(fill));
+  const int saved = SaveDC(dc);
+  SelectObject(dc, HPEN(pen));
+  SelectObject(dc, HBRUSH(brush));
+  Polygon(dc, corners, 3);
+  RestoreDC(dc, saved);
+}
+
 }  // namespace morvane

@@ -27,4 +27,6 @@ struct CLineRender {
   static void DrawLine(HDC dc, CPoint from, CPoint to, const CString& color);  // two pixels wide
 };
 
+void DrawTriangle(HDC dc, const POINT (&corners)[3], const CString& border, const CString& fill);
+
 }  // namespace morvane

@@ -1,10 +1,8 @@
 #include "model/morvane/emulator/screen_creator.h"
 
-#include <algorithm>
-
+#include "model/morvane/emulator/components/component_drawing.h"
 #include "model/morvane/emulator/control_set_drawing.h"
 #include "model/morvane/emulator/screen_vocabulary.h"
-#include "model/morvane/emulator/string_control.h"
 #include "model/morvane/pictures/vq_picture.h"
 #include "model/morvane/themedata/color_tables.h"
 #include "model/morvane/themedata/screen_manager.h"
@@ -25,19 +23,23 @@ int GetShownIndex(const CString& screenId, int selectedIndex) {
   return selectedIndex;
 }
 
-// On these screens a control has one text for all its states.
-bool HasSingleTexts(const CString& screenId) {
-  static constexpr const wchar_t* kScreens[] = {L"MMI_SCRCATEGORY_TABBAR_ID",    L"MMI_SCRCATEGORY14_MATRIX_ID",
-                                                L"MMI_SCRCATEGORY14_PAGE_ID",    L"MMI_SCRCATEGORY_MAINMENU_LAND_ID",
-                                                L"MMI_SCRCATEGORY_TODESKTOP_ID", L"MMI_SCRCATEGORY_MAIN_MENU_THIRD_ID",
-                                                L"MMI_SCRCATEGORY_ALERT_LIST_ID"};
-  return std::any_of(std::begin(kScreens), std::end(kScreens),
-                     [&](const wchar_t* each) { return screenId.CompareNoCase(each) == 0; });
-}
-
-template <class Record>
-const Record* At(const std::vector<Record>& records, int position) {
-  return position >= 0 && static_cast<size_t>(position) < records.size() ? &records[position] : nullptr;
+// Of the rows with two to seven tabs, a screen shows one. This one has both.
+bool IsShown(const CControl& control, const ScreenDrawing& drawing) {
+  static constexpr struct {
+    int tabs, icons, count;
+  } kRows[] = {
+      {ControlType::NORMAL_TAB2, ControlType::NORMAL_TAB2_ICON, 2},
+      {ControlType::NORMAL_TAB3, ControlType::NORMAL_TAB3_ICON, 3},
+      {ControlType::NORMAL_TAB4, ControlType::NORMAL_TAB4_ICON, 4},
+      {ControlType::NORMAL_TAB5, ControlType::NORMAL_TAB5_ICON, 5},
+      {ControlType::NORMAL_TAB7, ControlType::NORMAL_TAB7_ICON, 1},
+  };
+  for (const auto& row : kRows) {
+    if (control.type != row.tabs && control.type != row.icons) continue;
+    const bool always = row.count == 3 && drawing.id.CompareNoCase(L"MMI_SCRCATEGORY3325_ID") == 0;
+    return always || drawing.switches.TabPreviewCount == row.count;
+  }
+  return true;
 }
 
 void TakeCurrentPhone(const CString& width, const CString& height) {
@@ -47,51 +49,56 @@ void TakeCurrentPhone(const CString& width, const CString& height) {
 }  // namespace
 
 void CCategoryScreenCreator::DrawScreen(HDC dc, const CString& screenId, int selectedIndex, bool overlay) {
-  m_screenId = screenId;
-  m_selectedIndex = GetShownIndex(screenId, selectedIndex);
-  m_selection = GetSelection();
-  const std::shared_ptr<const PhoneSetup> phone = GetPhoneSetup();
-  if (!overlay) FillWhite(dc, phone->lcdSize);
+  m_drawing.Start(dc, screenId, GetShownIndex(screenId, selectedIndex), GetSelection());
+  const PhoneSetup& phone = *m_drawing.phone;
+  if (!overlay) FillWhite(dc, phone.lcdSize);
   const CScreen screen = CScreenManager::LoadScreenDetails(screenId);
-  if (!screen.backgroundid.IsEmpty()) CVQPicture::DrawImageFile(dc, phone->GetLcdRect(), screen.imagepath);
-  DrawControlSets(dc, screen, true);
+  if (!screen.backgroundid.IsEmpty()) CVQPicture::DrawImageFile(dc, phone.GetLcdRect(), screen.imagepath);
+  DrawControlSets(screen, overlay ? Purpose::kOverlay : Purpose::kScreen, selectedIndex, true);
 }
 
 void CCategoryScreenCreator::DrawPreviewScreen(HDC dc, const CString& screenId, const CString& sizeKey,
                                                bool statusBar) {
-  m_selection = {};
+  m_drawing.Start(dc, {}, 0, {});
   FillWhite(dc, GetScreenSize(sizeKey));
-  if (const auto screen = CScreenManager::LoadControlSets(screenId, sizeKey)) DrawControlSets(dc, *screen, statusBar);
+  const auto screen = CScreenManager::LoadControlSets(screenId, sizeKey);
+  if (screen) DrawControlSets(*screen, Purpose::kPicture, 0, statusBar);
 }
 
-void CCategoryScreenCreator::DrawControlSets(HDC dc, const CScreen& screen, bool statusBar) {
+void CCategoryScreenCreator::DrawControlSets(const CScreen& screen, Purpose purpose, int selectedIndex,
+                                             bool statusBar) {
+  m_drawing.style = _wtoi(screen.style);
   for (const CControlSet& set : screen.controlSets) {
     switch (set.kind) {
+      case ControlSetKind::BASE_CONTROL_SET:
+        for (const CControl& control : set.controlList) {
+          if (!IsShown(control, m_drawing)) continue;
+          DrawBaseControl(m_drawing, control);
+          m_drawing.selectedIndex = selectedIndex;
+        }
+        break;
+      case ControlSetKind::MENU_CONTROL_SET:
+        if (purpose != Purpose::kScreen) break;
+        for (const CControl& control : set.controlList) DrawMenuControl(m_drawing, control);
+        m_drawing.selectedIndex = selectedIndex;
+        break;
+      case ControlSetKind::BAR_CONTROL_SET:
+        if (purpose == Purpose::kPicture) break;
+        for (const CControl& control : set.controlList) DrawBarControl(m_drawing, control);
+        break;
+      case ControlSetKind::INPUT_BOX_CONTROL_SET:
+        if (purpose == Purpose::kPicture) break;
+        for (const CControl& control : set.controlList) DrawInputControl(m_drawing, control);
+        break;
       case ControlSetKind::BASIC_CONTROL_SET:
-        for (const CControl& control : set.controlList) DrawBasicControl(dc, control);
+        for (const CControl& control : set.controlList) DrawBasicControl(m_drawing, control);
         break;
       case ControlSetKind::LOCKSCREEN_CONTROL_SET:
-        DrawControlSet(dc, set, true, m_selection);
+        DrawControlSet(m_drawing.dc, set, true, m_drawing.selection);
         break;
       case ControlSetKind::COMMON_CONTROL_SET:
-        DrawControlSet(dc, set, statusBar, m_selection);
+        DrawControlSet(m_drawing.dc, set, statusBar, m_drawing.selection);
         break;
-    }
-  }
-}
-
-void CCategoryScreenCreator::DrawBasicControl(HDC dc, const CControl& control) {
-  const CRect rect(CPoint(control.x, control.y), CSize(control.width, control.height));
-  if (control.type == ControlType::STRING) {
-    const bool first = m_selectedIndex == -1 || HasSingleTexts(m_screenId);
-    const CString_List* const text = At(control.strings, first ? 0 : m_selectedIndex);
-    if (!text) return;
-    CStringControl::Draw(dc, rect, *text);
-    const bool hasStyle = m_selection.imageIndex == -1 || m_selection.imageIndex == control.style;
-    if (hasStyle && m_selection.IsInAnyCase(text->id)) DrawRedFrames(dc, rect, {0, -1, 1});
-  } else if (control.type == ControlType::IMAGE) {
-    if (const VqCompImage* const image = At(control.images, m_selectedIndex)) {
-      CVQPicture::DrawCompImage(dc, rect, *image);
     }
   }
 }
@@ -109,6 +116,7 @@ void CCategoryScreenCreator::ReloadLcdSize(const CString& width, const CString& 
 void CCategoryScreenCreator::ReleaseModelConfig() {
   CScreenManager::ReleaseModelXmls();
   ReleaseColorTables();
+  ReleaseThemeStyle();
 }
 
 CSize GetScreenSize(const CString& sizeKey) {

@@ -2,7 +2,7 @@
 // needed.
 #pragma once
 
-#include "model/morvane/emulator/drawing_state.h"
+#include "model/morvane/emulator/components/screen_drawing.h"
 
 namespace morvane {
 
@@ -21,12 +21,10 @@ class CCategoryScreenCreator {
   static void ReleaseModelConfig();
 
  private:
-  void DrawControlSets(HDC dc, const CScreen& screen, bool statusBar);
-  void DrawBasicControl(HDC dc, const CControl& control);
+  enum class Purpose { kScreen, kOverlay, kPicture };
+  void DrawControlSets(const CScreen& screen, Purpose purpose, int selectedIndex, bool statusBar);
 
-  CString m_screenId;
-  int m_selectedIndex = 0;  // which text or picture of a control is shown
-  Selection m_selection;
+  ScreenDrawing m_drawing;
 };
 
 CSize GetScreenSize(const CString& sizeKey);

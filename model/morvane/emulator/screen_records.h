@@ -97,6 +97,8 @@ struct CControl {
   std::vector<VqCompImage> images;
   std::vector<CColorRgn> colorRegions;
   std::vector<CXMLToneInfo> tones;
+
+  CRect GetRect() const { return {CPoint(x, y), CSize(width, height)}; }
 };
 
 struct CControlSet {

@@ -1,0 +1,97 @@
+#include "model/morvane/emulator/components/lunar_calendar.h"
+
+#include <chrono>
+#include <optional>
+
+namespace morvane {
+namespace {
+
+constexpr int kFirstYear = 1901, kLastYear = 2050;
+
+// One word for each year. From the highest bit on, each month has 30 days (1) or 29 (0), a leap month in its place.
+constexpr uint16_t kMonthLengths[] = {
+    0x4AE0, 0xA570, 0x5268, 0xD260, 0xD950, 0x6AA8, 0x56A0, 0x9AD0, 0x4AE8, 0x4AE0,  // 1901
+    0xA4D8, 0xA4D0, 0xD250, 0xD528, 0xB540, 0xD6A0, 0x96D0, 0x95B0, 0x49B8, 0x4970,  // 1911
+    0xA4B0, 0xB258, 0x6A50, 0x6D40, 0xADA8, 0x2B60, 0x9570, 0x4978, 0x4970, 0x64B0,  // 1921
+    0xD4A0, 0xEA50, 0x6D48, 0x5AD0, 0x2B60, 0x9370, 0x92E0, 0xC968, 0xC950, 0xD4A0,  // 1931
+    0xDA50, 0xB550, 0x56A0, 0xAAD8, 0x25D0, 0x92D0, 0xC958, 0xA950, 0xB4A8, 0x6CA0,  // 1941
+    0xB550, 0x55A8, 0x4DA0, 0xA5B0, 0x52B8, 0x52B0, 0xA950, 0xE950, 0x6AA0, 0xAD50,  // 1951
+    0xAB50, 0x4B60, 0xA570, 0xA570, 0x5260, 0xE930, 0xD950, 0x5AA8, 0x56A0, 0x96D0,  // 1961
+    0x4AE8, 0x4AD0, 0xA4D0, 0xD268, 0xD250, 0xD528, 0xB540, 0xB6A0, 0x96D0, 0x95B0,  // 1971
+    0x49B0, 0xA4B8, 0xA4B0, 0xB258, 0x6A50, 0x6D40, 0xADA0, 0xAB60, 0x9570, 0x4978,  // 1981
+    0x4970, 0x64B0, 0x6A50, 0xEA50, 0x6B28, 0x5AC0, 0xAB60, 0x9368, 0x92E0, 0xC960,  // 1991
+    0xD4A8, 0xD4A0, 0xDA50, 0x5AA8, 0x56A0, 0xAAD8, 0x25D0, 0x92D0, 0xC958, 0xA950,  // 2001
+    0xB4A0, 0xB550, 0xAD50, 0x55A8, 0x4BA0, 0xA5B0, 0x52B8, 0x52B0, 0xA930, 0x74A8,  // 2011
+    0x6AA0, 0xAD50, 0x4DA8, 0x4B60, 0xA570, 0xA4E0, 0xD260, 0xE930, 0xD530, 0x5AA0,  // 2021
+    0x6B50, 0x96D0, 0x4AE8, 0x4AD0, 0xA4D0, 0xD258, 0xD250, 0xD520, 0xDAA0, 0xB5A0,  // 2031
+    0x56D0, 0x4AD8, 0x49B0, 0xA4B8, 0xA4B0, 0xAA50, 0xB528, 0x6D20, 0xADA0, 0x55B0,  // 2041
+};
+
+// Half a byte for each year: the month before its leap month, or 0.
+constexpr uint8_t kLeapMonths[] = {
+    0x00, 0x50, 0x04, 0x00, 0x20, 0x60, 0x05, 0x00, 0x20, 0x70, 0x05, 0x00, 0x40, 0x02, 0x06,  // 1901
+    0x00, 0x50, 0x03, 0x07, 0x00, 0x60, 0x04, 0x00, 0x20, 0x70, 0x05, 0x00, 0x30, 0x80, 0x06,  // 1931
+    0x00, 0x40, 0x03, 0x07, 0x00, 0x50, 0x04, 0x08, 0x00, 0x60, 0x04, 0x0A, 0x00, 0x60, 0x05,  // 1961
+    0x00, 0x30, 0x80, 0x05, 0x00, 0x40, 0x02, 0x07, 0x00, 0x50, 0x04, 0x09, 0x00, 0x60, 0x04,  // 1991
+    0x00, 0x20, 0x60, 0x05, 0x00, 0x30, 0xB0, 0x06, 0x00, 0x50, 0x02, 0x07, 0x00, 0x50, 0x03,  // 2021
+};
+
+int GetLeapMonth(int year) {
+  const int index = year - kFirstYear;
+  return index % 2 ? kLeapMonths[index / 2] & 15 : kLeapMonths[index / 2] >> 4;
+}
+
+struct LunarDate {
+  int year, month, day;
+};
+
+std::optional<LunarDate> ToLunarDate(int days) {  // since 1 January 1901
+  constexpr int kNewYear = 49;                    // 19 February 1901
+  if (days < 0) return {};
+  if (days < kNewYear) return days > 18 ? LunarDate{1900, 12, days - 18} : LunarDate{1900, 11, days + 11};
+  days -= kNewYear;
+  for (int year = kFirstYear; year <= kLastYear; ++year) {
+    const int leapMonth = GetLeapMonth(year), months = leapMonth ? 13 : 12;
+    for (int i = 0; i < months; ++i) {
+      const int length = kMonthLengths[year - kFirstYear] << i & 0x8000 ? 30 : 29;
+      if (days < length) return LunarDate{year, leapMonth && i >= leapMonth ? i : i + 1, days + 1};
+      days -= length;
+    }
+  }
+  return {};
+}
+
+constexpr std::wstring_view kDigits = L"一二三四五六七八九十";
+
+CString FormatYear(int year) {
+  static constexpr std::wstring_view kStems = L"甲乙丙丁戊己庚辛壬癸", kBranches = L"子丑寅卯辰巳午未申酉戌亥",
+                                     kAnimals = L"鼠牛虎兔龙蛇马羊猴鸡狗猪";
+  const int cycle = year - 4;
+  return std::wstring{kStems[cycle % 10], kBranches[cycle % 12], kAnimals[cycle % 12], L'年'};
+}
+
+CString FormatMonth(int month) {
+  if (month == 1) return L"正月";
+  const std::wstring_view ten = month > 10 ? L"十" : L"";
+  return std::wstring(ten) + kDigits[(month - 1) % 10] + L'月';
+}
+
+CString FormatDay(int day) {
+  if (day == 20) return L"二十日";
+  if (day == 30) return L"三十日";
+  const std::wstring text{L"初十廿"[(day - 1) / 10], kDigits[(day - 1) % 10]};
+  return day > 10 ? text + L'日' : text;
+}
+
+}  // namespace
+
+CString FormatLunarDate(int year, int month, int day) {
+  using std::chrono::sys_days;
+  const auto toDays = [](int y, int m, int d) {
+    return sys_days(std::chrono::year(y) / m / d).time_since_epoch().count();
+  };
+  const auto date = ToLunarDate(static_cast<int>(toDays(year, month, day) - toDays(1901, 1, 1)));
+  return date ? FormatYear(date->year) + FormatMonth(date->month) + FormatDay(date->day) : CString();
+}
+
+}  // namespace morvane

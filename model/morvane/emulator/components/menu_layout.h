@@ -1,0 +1,16 @@
+// How large the items of a menu are, and how many find room. Zeros for a menu that the phone does not know.
+#pragma once
+
+#include "model/morvane/emulator/drawing_state.h"
+
+namespace morvane {
+
+struct MenuLayout {
+  CSize item;
+  int gap = 0, margin = 0;  // above and left of each item
+  int rows = 0, columns = 0;
+
+  MenuLayout(const PhoneSetup& phone, const wchar_t* menu, CSize room = {});  // the name in any letter case
+};
+
+}  // namespace morvane

@@ -1,0 +1,54 @@
+// A drawing of the phone's screen, as its components see it.
+#pragma once
+
+#include <optional>
+
+#include "model/morvane/emulator/components/theme_style.h"
+#include "model/morvane/emulator/drawing_state.h"
+
+namespace morvane {
+
+// Which state of its buttons the phone shows.
+struct PreviewSwitches {
+  int TabPreviewCount = 2;                               // 1 means seven tabs
+  int HotseatFocusSwitch1 = 0, HotseatFocusSwitch2 = 0;  // both 0: normal, both 1: focused
+  int HotseatLandFocusSwitch = 0;
+  int ListItemSelectSwitch = 0;
+  int ToHomePressedSwitch = 0;
+  int SearchAddState = 0, DialActionState = 0, HangupState = 0, NolockCallState = 0;  // 0: not seen
+};
+PreviewSwitches GetPreviewSwitches();
+void SetPreviewSwitches(const PreviewSwitches& switches);
+
+struct ScreenDrawing {
+  HDC dc = nullptr;
+  CString id;
+  int style = 0;
+  int selectedIndex = 0;  // which text, row or picture of a control is the current one
+  Selection selection;
+  std::shared_ptr<const PhoneSetup> phone;
+  std::shared_ptr<const ThemeStyle> theme;
+  const CScreenThemeInfo* items = nullptr;  // of this screen, in `theme`
+  PreviewSwitches switches;
+
+  // What one component leaves for later ones, on the next screens, too.
+  std::optional<CRect> shortcut;  // at the right end of the last title
+  CRect infoBar;
+  CString popupBackground;  // the picture of the last popup that has one in the theme
+  int firstIcon = 0;        // in the upper left corner of the matrix menu
+
+  // Takes phone, theme and switches as they are now.
+  void Start(HDC target, const CString& screenId, int index, const Selection& selected);
+};
+
+// Null beyond the end.
+template <class Record>
+const Record* At(const std::vector<Record>& records, int position) {
+  return position >= 0 && static_cast<size_t>(position) < records.size() ? &records[position] : nullptr;
+}
+
+// The path of the picture that the theme has on this screen instead of the control's own one. The text at the same
+// place has the key. Empty when there is none.
+CString FindFillerPicture(const ScreenDrawing& screen, const CControl& control, int position);
+
+}  // namespace morvane

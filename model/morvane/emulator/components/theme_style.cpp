@@ -1,0 +1,104 @@
+#include "model/morvane/emulator/components/theme_style.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "model/morvane/emulator/components/item_vocabulary.h"
+#include "model/morvane/emulator/components/style_slots.h"
+
+namespace morvane {
+namespace {
+
+CString FindSlot(StyleOwner owner, int type, const CString& name) {
+  for (const StyleSlotGroup& group : kStyleSlots) {
+    if (group.owner != owner || group.type != type) continue;
+    if (const CString key = FindKey(group.keys, name, group.inAnyCase); !key.IsEmpty()) return key;
+  }
+  return {};
+}
+
+bool IsLauncherIcon(const CString& name) {
+  const CString before = L"ic_launcher_", behind = L"_image";
+  const int length = name.GetLength() - before.GetLength() - behind.GetLength();
+  return length > 0 && name.Left(before.GetLength()) == before && name.Right(behind.GetLength()) == behind &&
+         !FindKey(kLauncherIcons, name.Mid(before.GetLength(), length)).IsEmpty();
+}
+
+VqCompImage MakeLauncherIcon(const CString& name, VqCompImage image) {
+  image.itemName = name;
+  image.imageid = name;
+  image.imageid.MakeUpper().Replace(L"_IMAGE", L"_IMG_ID");
+  return image;
+}
+
+void Store(ThemeStyle& style, const CString& key, const CControlDetails& item) {
+  if (const auto* filler = item.GetValue<CUIFilledArea>()) style.fillers.Set(key, *filler);
+  if (const auto* color = item.GetValue<CColor>()) style.colors.Set(key, color->m_strValue);
+  if (const auto* font = item.GetValue<CTextFont>()) style.fonts.Set(key, *font);
+  if (const auto* image = item.GetValue<VqCompImage>()) style.pictures.Set(key, image->path);
+}
+
+void StoreForScreen(ThemeStyle& style, const CString& screen, const CControlDetails& item) {
+  const auto sameScreen = [&](const CScreenThemeInfo& each) { return each.name.CompareNoCase(screen) == 0; };
+  const auto sameItem = [&](const CControlDetails& each) { return each.name.CompareNoCase(item.name) == 0; };
+  auto info = std::find_if(style.screens.begin(), style.screens.end(), sameScreen);
+  if (info == style.screens.end()) info = style.screens.insert(info, CScreenThemeInfo{screen, {}});
+  const auto old = std::find_if(info->items.begin(), info->items.end(), sameItem);
+  if (old == info->items.end()) {
+    info->items.push_back(item);
+  } else {
+    old->value = item.value;
+  }
+}
+
+std::mutex mutex;  // guards the pointer
+std::shared_ptr<const ThemeStyle> current = std::make_shared<ThemeStyle>();
+
+void Replace(ThemeStyle style) {
+  std::shared_ptr<const ThemeStyle> next = std::make_shared<ThemeStyle>(std::move(style));
+  const std::lock_guard lock(mutex);
+  current.swap(next);
+}
+
+}  // namespace
+
+const CScreenThemeInfo* ThemeStyle::FindScreen(const CString& id) const {
+  const auto found = std::find_if(screens.begin(), screens.end(),
+                                  [&id](const CScreenThemeInfo& each) { return each.name.CompareNoCase(id) == 0; });
+  return found == screens.end() ? nullptr : &*found;
+}
+
+std::shared_ptr<const ThemeStyle> GetThemeStyle() {
+  const std::lock_guard lock(mutex);
+  return current;
+}
+
+void ReleaseThemeStyle() {
+  Replace({});
+}
+
+void LoadThemeItems(StyleOwner owner, const ThemeItems& section) {
+  ThemeStyle style = *GetThemeStyle();
+  if (owner == StyleOwner::kMainMenu) style.launcherIcons.clear();
+  for (const CControlDetails& item : section) {
+    const auto* const image = item.type == kImage ? item.GetValue<VqCompImage>() : nullptr;
+    if (owner == StyleOwner::kMainMenu && image && IsLauncherIcon(item.name)) {
+      style.launcherIcons.push_back(MakeLauncherIcon(item.name, *image));
+      continue;
+    }
+    // Pictures of the lock screen go by their own id.
+    const CString& name = owner == StyleOwner::kLockScreen && image ? image->imageid : item.name;
+    if (const CString key = FindSlot(owner, item.type, name); !key.IsEmpty()) Store(style, key, item);
+  }
+  Replace(std::move(style));
+}
+
+void LoadScreenItems(const ThemeItems& section) {
+  ThemeStyle style = *GetThemeStyle();
+  for (const CControlDetails& item : section) {
+    for (const CString& screen : GetScreensOfItem(item.name)) StoreForScreen(style, screen, item);
+  }
+  Replace(std::move(style));
+}
+
+}  // namespace morvane
