@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/picture/image.h"
+#include "platform/picture/scale.h"
 
 namespace morvane {
 namespace {
@@ -35,6 +36,19 @@ void DrawRgbaImage(HDC dc, const CRect& place, const Pixels& picture, CPoint fro
     BitBlt(dc, corner.x, corner.y + y, part.Width(), rows, groundDc, 0, 0, SRCCOPY);
   }
   ground.ReleaseDC();
+}
+
+void DrawRgbaImageFit(HDC dc, const CRect& place, const Pixels& picture, const CRect& part) {
+  const CRect inside = part & CRect(0, 0, picture.width, picture.height);
+  if (inside.IsRectEmpty() || place.IsRectEmpty()) return;
+  CSize size = place.Size();
+  if (size.cx < inside.Width() || size.cy < inside.Height()) {
+    const double scale = std::min(1.0 * size.cx / inside.Width(), 1.0 * size.cy / inside.Height());
+    size = {static_cast<int>(inside.Width() * scale), static_cast<int>(inside.Height() * scale)};
+  }
+  if (size.cx == 0 || size.cy == 0) return;
+  const CPoint middle((place.Width() - size.cx) / 2, (place.Height() - size.cy) / 2);
+  DrawRgbaImage(dc, {place.TopLeft() + middle, size}, Scale(picture, inside, size));
 }
 
 }  // namespace morvane

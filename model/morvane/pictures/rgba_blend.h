@@ -11,4 +11,8 @@ namespace morvane {
 // size; what lies outside the picture stays as it is.
 void DrawRgbaImage(HDC dc, const CRect& place, const Pixels& picture, CPoint from = {});
 
+// The same with a part of the picture. One that is too large is reduced and stands in the middle; else it fills
+// `place`.
+void DrawRgbaImageFit(HDC dc, const CRect& place, const Pixels& picture, const CRect& part);
+
 }  // namespace morvane
