@@ -1,5 +1,6 @@
 #include "model/morvane/emulator/rect_renderer.h"
 
+#include "controls/base/nine_patch.h"
 #include "model/morvane/pictures/nine_patch_drawer.h"
 #include "model/morvane/pictures/vq_picture.h"
 #include "model/morvane/themedata/string_helper.h"
@@ -116,6 +117,11 @@ void CRectRenderer::DrawFilledArea(HDC dc, const CRect& rect, const CUIFilledAre
 void DrawStretchedFiller(HDC dc, const CRect& rect, const CUIFilledArea& filler) {
   if (IsColored(filler)) return CRectRenderer::DrawFilledArea(dc, rect, filler);
   CNinePatchDrawer::DrawFile(dc, filler.bitmapPath, rect);
+}
+
+void DrawPatchFiller(HDC dc, const CRect& rect, const CUIFilledArea& filler) {
+  if (IsColored(filler)) return CRectRenderer::DrawFilledArea(dc, rect, filler);
+  controls::CPatchNine::DrawPatchNinePng(dc, filler.bitmapPath, rect);
 }
 
 void CLineRender::DrawLine(HDC dc, CPoint from, CPoint to, const CString& color) {

@@ -22,6 +22,7 @@ struct CRectRenderer {
 
 // The same, but a picture is stretched over the area, see CNinePatchDrawer.
 void DrawStretchedFiller(HDC dc, const CRect& rect, const CUIFilledArea& filler);
+void DrawPatchFiller(HDC dc, const CRect& rect, const CUIFilledArea& filler);  // see CPatchNine
 
 struct CLineRender {
   static void DrawLine(HDC dc, CPoint from, CPoint to, const CString& color);  // two pixels wide

@@ -1,4 +1,3 @@
-#include "controls/base/nine_patch.h"
 #include "model/morvane/emulator/components/component_drawing.h"
 #include "model/morvane/emulator/components/menus.h"
 #include "model/morvane/emulator/components/title_bar.h"
@@ -12,18 +11,12 @@ CRect GetLandscapeRect(const ScreenDrawing& screen) {
   return {0, 0, screen.phone->lcdSize.cy, screen.phone->lcdSize.cx};
 }
 
-void DrawScrollViewGround(const ScreenDrawing& screen, const CRect& area, const wchar_t* key) {
-  const CUIFilledArea filler = screen.theme->fillers[key];
-  if (filler.type.Find(L"UI_FILLED_AREA_TYPE_COLOR") >= 0)
-    return CRectRenderer::DrawFilledArea(screen.dc, area, filler);
-  controls::CPatchNine::DrawPatchNinePng(screen.dc, filler.bitmapPath, area);
-}
-
 void DrawCascadeMenu(const ScreenDrawing& screen, const CControl& control) {
   constexpr int kPlain = 0x2007;
+  const ThemeStyle& theme = *screen.theme;
   const CRect lcd = screen.phone->GetLcdRect();
-  if (control.style != kPlain) return DrawScrollViewGround(screen, lcd, L"scrollviewbackground_filler");
-  CRectRenderer::DrawSolidRect(screen.dc, lcd, screen.theme->colors[L"zolt_listview_background_color"], 0);
+  if (control.style != kPlain) return DrawPatchFiller(screen.dc, lcd, theme.fillers[L"scrollviewbackground_filler"]);
+  CRectRenderer::DrawSolidRect(screen.dc, lcd, theme.colors[L"zolt_listview_background_color"], 0);
 }
 
 void DrawListGround(const ScreenDrawing& screen) {
@@ -53,7 +46,7 @@ void DrawMenuControl(ScreenDrawing& screen, const CControl& control) {
     case ControlType::CASCADE_MENU:
       return DrawCascadeMenu(screen, control);
     case ControlType::CASCADE_MENU_LAND:
-      return DrawScrollViewGround(screen, GetLandscapeRect(screen), L"scrollviewbackground_land_filler");
+      return DrawPatchFiller(screen.dc, GetLandscapeRect(screen), theme.fillers[L"scrollviewbackground_land_filler"]);
     case ControlType::MATRIX_SUB_MENU:
       return DrawMatrixSubMenu(screen, control);
     case ControlType::LIST_SUB_MENU:

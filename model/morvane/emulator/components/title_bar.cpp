@@ -1,6 +1,5 @@
 #include "model/morvane/emulator/components/title_bar.h"
 
-#include "controls/base/nine_patch.h"
 #include "model/morvane/emulator/components/lunar_calendar.h"
 #include "model/morvane/emulator/rect_renderer.h"
 #include "model/morvane/emulator/text_renderer.h"
@@ -32,13 +31,6 @@ struct TitlePlaces {
   }
 };
 
-void DrawTitleGround(const ScreenDrawing& screen, const CRect& rect) {
-  const CUIFilledArea filler = screen.theme->fillers[L"title_filler"];
-  if (filler.type.Find(L"UI_FILLED_AREA_TYPE_COLOR") >= 0)
-    return CRectRenderer::DrawFilledArea(screen.dc, rect, filler);
-  controls::CPatchNine::DrawPatchNinePng(screen.dc, filler.bitmapPath, rect);
-}
-
 const wchar_t* GetTabFiller(int style) {
   if (style % 2 == 0) return L"tab_title_filler";
   if (style == 3) return L"tab_normal_tab_filler";
@@ -51,7 +43,7 @@ void DrawTitle(ScreenDrawing& screen, const CControl& control) {
   const CRect rect = control.GetRect();
   const TitlePlaces places(screen, rect);
   screen.shortcut = places.shortcut;
-  if (control.style % 2 == 0) DrawTitleGround(screen, rect);
+  if (control.style % 2 == 0) DrawPatchFiller(screen.dc, rect, screen.theme->fillers[L"title_filler"]);
 
   CRect text = rect;
   int alignment = kTextLeft;
