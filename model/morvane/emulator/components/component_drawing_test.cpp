@@ -26,7 +26,7 @@ CControl MakeControl(int type, const CRect& rect, int style = 0) {
   return control;
 }
 
-struct ComponentTest : testing::Test {
+struct ComponentsTest : testing::Test {
   ScreenDrawing On(HDC canvas, const wchar_t* id = L"SCREEN") const {
     ScreenDrawing screen;
     screen.Start(canvas, id, 0, {});
@@ -48,7 +48,7 @@ struct ComponentTest : testing::Test {
   ThemeStyle theme;
 };
 
-TEST_F(ComponentTest, StylesChooseWhatIsSeen) {
+TEST_F(ComponentsTest, StylesChooseWhatIsSeen) {
   theme.fillers.Set(L"zolt_toggle_on_filler", MakeFiller(kGreen));
   theme.fillers.Set(L"zolt_toggle_off_filler", MakeFiller(kRed));
   theme.fillers.Set(L"zolt_toggle_pint_filler", MakeFiller(kBlue));
@@ -85,7 +85,7 @@ TEST_F(ComponentTest, StylesChooseWhatIsSeen) {
   }
 }
 
-TEST_F(ComponentTest, StatusBarIsTiledAndTheLastTileSqueezed) {
+TEST_F(ComponentsTest, StatusBarIsTiledAndTheLastTileSqueezed) {
   theme.pictures.Set(L"status_bar_background_filler", Write(L"tile", "rgb\n").path);
   const Canvas canvas(11, 1);
   ScreenDrawing screen = On(canvas);
@@ -95,7 +95,7 @@ TEST_F(ComponentTest, StatusBarIsTiledAndTheLastTileSqueezed) {
   EXPECT_EQ(canvas.At(10, 0), 0u);
 }
 
-TEST_F(ComponentTest, StatusBarShowsThePicturesThatFit) {
+TEST_F(ComponentsTest, StatusBarShowsThePicturesThatFit) {
   phone.config.statusBarConfig = {L"1", L"1", L"1", L"1"};
   CControl bar = MakeControl(ControlType::STATUS_BAR, {0, 0, 5, 1});
   for (const char* pixel : {"r\n", "g\n", "b\n"}) bar.images.push_back(Write(CString(pixel).Left(1), pixel));
@@ -105,7 +105,7 @@ TEST_F(ComponentTest, StatusBarShowsThePicturesThatFit) {
   EXPECT_EQ(canvas.Text(), ".r.g.....\n");
 }
 
-TEST_F(ComponentTest, PopupReplacesTheGroundOfLaterScreens) {
+TEST_F(ComponentsTest, PopupReplacesTheGroundOfLaterScreens) {
   VqCompImage own = Write(L"popup", "r\n"), themed = Write(L"themed", "g\n");
   theme.screens = {{L"SCREEN", {{L"POPUP", CControlDetails::kImage, themed}}}};
   CControl popup = MakeControl(ControlType::POPUP_BKG, {0, 0, 1, 1});
@@ -124,7 +124,7 @@ TEST_F(ComponentTest, PopupReplacesTheGroundOfLaterScreens) {
 }
 
 // A text with an empty source is a box in its colour.
-TEST_F(ComponentTest, TextsHaveTheColourOfTheirState) {
+TEST_F(ComponentsTest, TextsHaveTheColourOfTheirState) {
   theme.colors.Set(L"zolt_btn_text_normal_color", kGreen);
   theme.colors.Set(L"zolt_btn_text_pressed_color", kRed);
   theme.colors.Set(L"zolt_list_large_text_color", kGreen);
@@ -157,7 +157,7 @@ TEST_F(ComponentTest, TextsHaveTheColourOfTheirState) {
   }
 }
 
-TEST_F(ComponentTest, MatrixMenuScrollsByItsRows) {
+TEST_F(ComponentsTest, MatrixMenuScrollsByItsRows) {
   constexpr std::string_view kIcons = "rgb#orgb#orgb#or";
   for (const char icon : kIcons)
     theme.launcherIcons.push_back(Write(CString(std::wstring(1, icon)), std::string{icon, '\n'}.c_str()));
@@ -177,7 +177,7 @@ TEST_F(ComponentTest, MatrixMenuScrollsByItsRows) {
   EXPECT_EQ(draw(-1), window(0));
 }
 
-TEST_F(ComponentTest, MenusWithoutASizeEnd) {
+TEST_F(ComponentsTest, MenusWithoutASizeEnd) {
   phone.lcdSize = {100, 100};
   for (const wchar_t* size : {L"0", L"-5", L""}) {
     phone.config.menuConfigs.clear();
