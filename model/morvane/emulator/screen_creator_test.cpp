@@ -83,6 +83,31 @@ TEST(ScreenCreator, OverlayKeepsTheGround) {
   EXPECT_EQ(Draw(Canvas("###\n"), kScreen, 0, true), "###\n");
 }
 
+// Without a look in the theme, both are white.
+TEST(ScreenCreator, OverlayHasBarsButNoMenus) {
+  const TestPhone phone(Screen(R"(
+    <CONTROLSET NAME="MENU_CONTROL_SET"><CONTROL NAME="LIST_SUB_MENU_NO_HINT"/></CONTROLSET>
+    <CONTROLSET NAME="BAR_CONTROL_SET">
+      <CONTROL NAME="INFO_BAR"><COORDINATE valx="1" valy="0" width="1" height="1"/></CONTROL>
+    </CONTROLSET>)"));
+  ShowPhone();
+  EXPECT_EQ(Draw(Canvas("###\n"), kScreen, 0, true), "#o#\n");
+}
+
+TEST(ScreenCreator, OneRowOfTabsIsShown) {
+  const TestPhone phone(Screen(R"(
+    <CONTROLSET NAME="BASE_CONTROL_SET">
+      <CONTROL NAME="NORMAL_TAB2"><COORDINATE valx="0" valy="0" width="1" height="1"/>
+        <IMAGE imageid="tab" path="none"/></CONTROL>
+      <CONTROL NAME="NORMAL_TAB3"><COORDINATE valx="1" valy="0" width="1" height="1"/>
+        <IMAGE imageid="tab" path="none"/></CONTROL>
+    </CONTROLSET>)"));
+  const TestFolder folder;
+  ShowPhone();
+  CScreenManager::SetImagePath(L"tab", folder.Write(L"tab.png", PngOf(MakePicture("r\n"))));
+  EXPECT_EQ(Draw(Canvas(3, 1)), "roo\n");
+}
+
 // Texts and pictures of a control are its states, one of which is shown.
 TEST(ScreenCreator, BasicControlsShowTheSelectedState) {
   const TestPhone phone(Screen(R"(

@@ -7,6 +7,7 @@
 #include <span>
 
 #include "model/morvane/emulator/components/component_drawing.h"
+#include "model/morvane/emulator/components/item_vocabulary.h"
 #include "model/morvane/emulator/components/style_slots.h"
 #include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/package/folders.h"
@@ -87,19 +88,12 @@ CControlDetails MakeItem(const TestFolder& folder, int type, const CString& key)
   return item;
 }
 
-std::vector<CString> Split(const CString& keys) {
-  std::vector<CString> result;
-  int start = 0;
-  for (CString key = keys.Tokenize(L" ", start); start >= 0; key = keys.Tokenize(L" ", start)) result.push_back(key);
-  return result;
-}
-
 void LoadFullTheme(const TestFolder& folder) {
   std::map<StyleOwner, ThemeItems> sections;
   for (const StyleSlotGroup& group : kStyleSlots) {
-    for (const CString& key : Split(group.keys)) sections[group.owner].push_back(MakeItem(folder, group.type, key));
+    for (const CString& key : SplitKeys(group.keys)) sections[group.owner].push_back(MakeItem(folder, group.type, key));
   }
-  for (const CString& name : Split(kLauncherIcons)) {
+  for (const CString& name : SplitKeys(kLauncherIcons)) {
     const CString key = L"ic_launcher_" + name + L"_image";
     sections[StyleOwner::kMainMenu].push_back(MakeItem(folder, CControlDetails::kImage, key));
   }
@@ -120,8 +114,7 @@ PhoneSetup MakePhone() {
   return phone;
 }
 
-CControl MakeControl(const TestFolder& folder, int type, int height) {
-  static const VqCompImage picture = WritePicture(folder, L"own picture");
+CControl MakeControl(int type, int height, const VqCompImage& picture) {
   CControl control;
   control.type = type;
   control.x = control.y = 10;
@@ -296,16 +289,17 @@ TEST(Components, EachIsDrawnFromItsTheme) {
   const ThemeStyle theme = *GetThemeStyle();
   ReleaseThemeStyle();
 
+  const VqCompImage picture = WritePicture(folder, L"own picture");
   std::vector<Cell> cells;
   std::set<std::string> neverSeen;
   for (const auto& [name, type] : kTypes) {
     const size_t before = cells.size();
     for (const SetKind& kind : kKinds) {
-      const CControl control = MakeControl(folder, type, kind.height);
+      const CControl control = MakeControl(type, kind.height, picture);
       for (const State& state : std::span(kStates, kind.states)) {
-        const CImage picture = Draw(kind, control, state, theme);
-        if (picture.IsNull()) continue;
-        cells.push_back({name, picture});
+        const CImage drawn = Draw(kind, control, state, theme);
+        if (drawn.IsNull()) continue;
+        cells.push_back({name, drawn});
         break;
       }
     }

@@ -143,9 +143,15 @@ CString GetFilledAreaIdByFiller(const CString& fillerKey) {
   return FindKey(kOwnAreas, fillerKey, true);
 }
 
-CString FindKey(const CString& keys, const CString& name, bool inAnyCase) {
+std::vector<CString> SplitKeys(const CString& keys) {
+  std::vector<CString> result;
   int start = 0;
-  for (CString key = keys.Tokenize(L" ", start); start >= 0; key = keys.Tokenize(L" ", start)) {
+  for (CString key = keys.Tokenize(L" ", start); start >= 0; key = keys.Tokenize(L" ", start)) result.push_back(key);
+  return result;
+}
+
+CString FindKey(const CString& keys, const CString& name, bool inAnyCase) {
+  for (const CString& key : SplitKeys(keys)) {
     if (inAnyCase ? key.CompareNoCase(name) == 0 : key == name) return key;
   }
   return {};

@@ -10,7 +10,9 @@ namespace morvane {
 std::vector<CString> GetScreensOfItem(const CString& key);  // the ids of all screens that show it
 CString GetFilledAreaIdByFiller(const CString& fillerKey);  // known in any letter case; empty for an unknown one
 
-// A key out of a list with a blank between them, as the list writes it; empty when it is not there.
+// Lists of keys are texts with a blank between them.
+std::vector<CString> SplitKeys(const CString& keys);
+// As the list writes it; empty when it is not there.
 CString FindKey(const CString& keys, const CString& name, bool inAnyCase = false);
 
 }  // namespace morvane

@@ -58,9 +58,7 @@ TEST_F(ThemeStyleTest, OneKeyMayStandForTwoKinds) {
   }
   std::set<std::pair<int, CString>> all;
   for (const StyleSlotGroup& group : kStyleSlots) {
-    int start = 0;
-    const CString keys = group.keys;
-    for (CString key = keys.Tokenize(L" ", start); start >= 0; key = keys.Tokenize(L" ", start)) {
+    for (const CString& key : SplitKeys(group.keys)) {
       EXPECT_TRUE(all.emplace(group.type, key).second) << "of two components: " << ToUtf8(key);
     }
   }
