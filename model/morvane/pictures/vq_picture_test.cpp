@@ -84,6 +84,19 @@ TEST(VQPicture, EveryKindOfTransparencyIsBlended) {
   }
 }
 
+TEST(VQPicture, WhatIsNoPictureDrawsNothing) {
+  const TestFolder folder;
+  const std::string good = PngOf(MakePicture("rg\n"));
+  std::string gigantic = good;
+  gigantic[16] = gigantic[20] = 0x7F;  // its width and height
+  const Canvas canvas(2, 1);
+  for (const std::string& file : {std::string("text"), good.substr(0, 50), gigantic}) {
+    CVQPicture::DrawImageFile(canvas, {0, 0, 2, 1}, folder.Write(L"a.png", file));
+  }
+  for (const wchar_t* path : {L"", L"missing.png"}) CVQPicture::DrawImageFile(canvas, {0, 0, 2, 1}, path);
+  EXPECT_TRUE(canvas.Ink().IsRectEmpty());
+}
+
 TEST(RgbaBlend, IsExact) {
   const struct {
     uint32_t picture, ground, drawn;
