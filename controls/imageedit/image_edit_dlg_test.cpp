@@ -69,9 +69,9 @@ struct EditorTest : DialogTest {
   }
 
   // From within a handler, so that the editor's own loops take the mouse and keys that follow.
-  INT_PTR Run(CImageEditTransparentBgDlg& backdrop) {
+  INT_PTR Run(CDialog& dialog) {
     std::optional<INT_PTR> result;
-    starter.Then([&] { result = backdrop.DoModal(); });
+    starter.Then([&] { result = dialog.DoModal(); });
     PumpUntil([&] { return result.has_value(); }, 20000);
     return result.value_or(-2);
   }
@@ -353,13 +353,26 @@ TEST_F(EditorTest, WithoutAPictureOnlyOpeningAndTheWaysOutWork) {
 
 // It may also run on an ordinary page, which must not hear of its end.
 TEST_F(EditorTest, WithoutABackdropItLeavesItsParentAlone) {
-  for (const wchar_t* button : {kApply, L"Image_Edit_Quit", L"Image_Min_btn"}) {
-    Open(SeaPhoto(700, 600));
+  const struct {
+    const wchar_t* button;
+    INT_PTR result;
+  } cases[] = {{kApply, IDOK}, {L"Image_Edit_Quit", IDCANCEL}, {L"Image_Min_btn", IDCANCEL}};
+  const CString picture = Write(SeaPhoto(700, 600));
+  for (const auto& c : cases) {
+    editor = std::make_unique<CImageEditDlg>(&main, picture, kPictures, CSize(100, 100), CSize(), 0);
+    person.When([&] { return GetActiveWindow() == *editor; }, [&] { ClickOn(c.button); });
+    person.Then([&] {
+      if (!main.IsIconic()) return;
+      main.ShowWindow(SW_RESTORE);
+      editor->SetActiveWindow();
+      PressKey(VK_ESCAPE);
+    });
     main.notices.clear();
-    ClickOn(button);
-    EXPECT_TRUE(main.notices.empty()) << ToUtf8(button);
-    EXPECT_TRUE(main.m_hWnd);
-    main.ShowWindow(SW_RESTORE);
+    EXPECT_EQ(Run(*editor), c.result) << ToUtf8(c.button);
+    EXPECT_TRUE(main.notices.empty()) << ToUtf8(c.button);
+    EXPECT_TRUE(main.IsWindowVisible() && main.IsWindowEnabled()) << ToUtf8(c.button);
+    EXPECT_EQ(GetFilePicture(editor->GetImagePath())->width, 100);
+    person.Forget();
   }
 }
 
