@@ -112,7 +112,7 @@ const Bench replaced(
       GetDesktop().TouchIcon();
       GetDesktop().DrawReduced();
     },
-    "the same by hand with a painter", [] { GetDesktop().DrawByHand(); });
+    "by hand with a painter (aim: 1.5 times, and 16 ms)", [] { GetDesktop().DrawByHand(); });
 
 const Bench first(
     "first drawing of the desktop",
@@ -120,7 +120,7 @@ const Bench first(
       GetDesktop().TouchAll();
       GetDesktop().Draw();
     },
-    "its files decoded one by one", [] { GetDesktop().DecodeAll(); });
+    "its files decoded one by one (aim: 1.25 times)", [] { GetDesktop().DecodeAll(); });
 
 // The seven pictures that a package brings along.
 class Previews {
@@ -169,7 +169,7 @@ const Previews& GetPreviews() {
 }
 
 const Bench previews(
-    "seven pictures for a package", [] { GetPreviews().Save(); }, "finished ones written with libpng, level 1",
+    "seven pictures for a package", [] { GetPreviews().Save(); }, "written by libpng, level 1 (aim: 1.25 times)",
     [] { GetPreviews().WriteFinished(); });
 
 }  // namespace
