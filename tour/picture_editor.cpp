@@ -270,7 +270,12 @@ TEST(Tour, PictureEditor) {
     walk.Click(kSwatch);
     usleep(800'000);
   });
-  walk.Step("background colour", [&] { walk.PressKey("Escape"); });
+  walk.Step("background colour", [&] {
+    walk.Click({402, 269});  // a green
+    walk.PressKey("Return");
+    walk.ExpectRedraws(1);
+    Tour::Expect(walk.Result()->words[0] != 0xFFFFFFFF, "the ground has another colour");
+  });
   walk.Step("opacity", [&] {
     walk.ExpectChange([&] {
       walk.Click(kOpacity);

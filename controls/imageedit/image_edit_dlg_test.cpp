@@ -204,6 +204,33 @@ TEST_F(EditorTest, OpacityCanBeTyped) {
   EXPECT_EQ(phone.result->Row(0)[0], 0x80FFFFFFu);
 }
 
+TEST_F(EditorTest, TheBackgroundTakesAnotherColour) {
+  Open(ClearIcon(100));
+  ClickOn(kCanvasTab);
+  ClickOn(kBox);
+  const auto isAsked = [this] { return GetActiveWindow() && GetActiveWindow() != *editor; };
+  phone.redraws = 0;
+  person.When(isAsked, [] { PressKey('C', kAlt); });  // means the editor only when it has the keyboard
+  person.When(isAsked, [] { PressKey(VK_ESCAPE); });
+  Click(Child(kSwatch), {10, 10});
+  FinishPerson();
+  EXPECT_TRUE(editor->IsWindowVisible());
+  EXPECT_EQ(phone.redraws, 0);
+
+  person.When(isAsked, [] {
+    SetFocus(GetDlgItem(GetActiveWindow(), 706));  // red
+    SendMessage(GetFocus(), EM_SETSEL, 0, -1);
+    TypeText(L"16");
+    PressKey(VK_RETURN);
+  });
+  Click(Child(kSwatch), {10, 10});
+  FinishPerson();
+  EXPECT_EQ(phone.redraws, 1);
+  EXPECT_EQ(phone.result->Row(0)[0], 0xFF10FFFFu);
+  ClickOn(kUndo);
+  EXPECT_EQ(phone.result->Row(0)[0], 0xFFFFFFFFu);
+}
+
 TEST_F(EditorTest, TheFilterSaysWhetherTheResultMayBeTransparent) {
   const struct {
     const wchar_t* filter;
