@@ -13,10 +13,10 @@ struct FileDialogTest : DialogTest {
 
   struct Outcome {
     CString said;  // by the message box, in one line
-    CString path;  // empty: it stayed open, and was cancelled
+    CString path;
   };
-  // Types a name and Enter, and clicks on the button of the box that may come.
-  Outcome Type(CVQFileDialog& dialog, const wchar_t* name, bool box, const wchar_t* button = L"box_btn_one") {
+  // Types a name and Enter, clicks on the button of the box that comes, and cancels the dialog when it stays open.
+  Outcome Type(CVQFileDialog& dialog, const wchar_t* name, const wchar_t* button, bool stays) {
     Outcome outcome;
     dialog.SetInitialFolder(folder.GetPath());
     const auto isReady = [&] { return dialog.m_hWnd && GetActiveWindow() == GetParent(dialog); };
@@ -25,14 +25,14 @@ struct FileDialogTest : DialogTest {
       TypeText(name);
       PressKey(VK_RETURN);
     });
-    if (box) {
+    if (button) {
       person.When(FindMessageBox, [&] {
         outcome.said = GetMessageText(FindMessageBox());
         outcome.said.Remove(L'\n');
         ClickOn(FindMessageBox(), button);
       });
     }
-    person.When(isReady, [] { PressKey(VK_ESCAPE); });
+    if (stays) person.When(isReady, [] { PressKey(VK_ESCAPE); });
     if (dialog.DoModal() == IDOK) outcome.path = dialog.GetPathName();
     person.Forget();
     return outcome;
@@ -67,7 +67,7 @@ TEST_F(FileDialogTest, SavedThemesCarryTheirLabel) {
   for (const auto& c : cases) {
     CVQFileDialog dialog(FALSE, L"Quenlo", nullptr, nullptr, OFN_HIDEREADONLY, L"Theme File(*.theme)|*.theme||",
                          L"theme", true);
-    const Outcome outcome = Type(dialog, c.typed, c.button, c.button ? c.button : kYes);
+    const Outcome outcome = Type(dialog, c.typed, c.button, !c.accepted);
     EXPECT_EQ(outcome.said, c.asked ? Shown(c.asked) + L"文件已经存在。替换原文件?" : CString(c.said))
         << ToUtf8(c.typed);
     EXPECT_EQ(outcome.path.IsEmpty(), !c.accepted) << ToUtf8(c.typed);
@@ -87,7 +87,7 @@ TEST_F(FileDialogTest, OtherFilesGetTheirExtensionBeforeTheQuestion) {
   for (const auto& c : cases) {
     CVQFileDialog dialog(FALSE, L"", L"png", L"zolt_theme_preview.png", OFN_OVERWRITEPROMPT,
                          L"PNG File (*.png)|*.png||", L"", false);
-    const Outcome outcome = Type(dialog, c.typed, c.button, c.button ? c.button : kYes);
+    const Outcome outcome = Type(dialog, c.typed, c.button, !*c.result);
     EXPECT_EQ(outcome.path, *c.result ? folder / c.result : CString()) << ToUtf8(c.typed);
   }
 }
@@ -106,7 +106,7 @@ TEST_F(FileDialogTest, OpensOnlyFilesThatAreThere) {
   for (const auto& c : cases) {
     CVQFileDialog dialog(TRUE, L"Quenlo", L"theme", nullptr, OFN_FILEMUSTEXIST, L"Theme File (*.theme)|*.theme||",
                          L"theme", true);
-    const Outcome outcome = Type(dialog, c.typed, c.said);
+    const Outcome outcome = Type(dialog, c.typed, c.said ? kYes : nullptr, !*c.result);
     EXPECT_EQ(outcome.said, CString(c.said)) << ToUtf8(c.typed);
     EXPECT_EQ(outcome.path, *c.result ? folder / c.result : CString()) << ToUtf8(c.typed);
   }
