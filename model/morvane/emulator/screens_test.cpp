@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "controls/base/caption.h"
 #include "model/morvane/emulator/preview_images.h"
 #include "model/morvane/emulator/screen_creator.h"
 #include "model/morvane/package/folders.h"
@@ -81,6 +82,71 @@ TEST_F(Screens, WhatIsPointedAtHasARedFrame) {
   }
   const CSize icon = CScreenManager::GetImageSize(L"icon_gallery_id");
   EXPECT_EQ(red.Size(), CSize(icon.cx + 8, icon.cy + 8));
+}
+
+struct PhonePicture {
+  CImage picture;
+  CString file, sizes;  // at both phones
+};
+
+std::map<CString, PhonePicture> LoadPictures() {
+  std::map<CString, PhonePicture> pictures;
+  for (const _screenResolution& phone : CScreenManager::GetResolutionList().GetResolutions()) {
+    CScreenManager::SetCurrentScreen(phone.width, phone.height, L"morvane");
+    CScreenManager::SelectModelXml(phone.GetKey());
+    std::map<CString, CString> paths;
+    for (const CString& id : CScreenManager::LoadScreenList()) {
+      for (const CControlSet& set : CScreenManager::LoadScreenDetails(id).controlSets) {
+        for (const VqCompImage& image : set.images) paths[image.imageid] = image.path;
+        for (const CControl& control : set.controlList) {
+          for (const VqCompImage& image : control.images) paths[image.imageid] = image.path;
+        }
+      }
+    }
+    for (const auto& [id, path] : paths) {
+      CImage picture;
+      EXPECT_TRUE(picture.Load(path)) << ToUtf8(path);
+      PhonePicture& known = pictures[id];
+      CString size;
+      size.Format(L"%d x %d", picture.GetWidth(), picture.GetHeight());
+      known.sizes += known.sizes.IsEmpty() ? size : L", " + size;
+      if (!known.picture.IsNull()) continue;
+      const auto entry = FindPictureInControlMap(id);
+      const CString name = path.Mid(path.ReverseFind(L'\\') + 1);
+      known.file = entry && !entry->moduleName.IsEmpty() ? entry->moduleName + L"/" + name : name;
+      known.picture = picture;
+      known.picture.Premultiply();
+    }
+  }
+  return pictures;
+}
+
+// With id, file and size.
+TEST_F(Screens, AreMadeOfThePicturesOnOneSheet) {
+  constexpr int kColumns = 8, kGap = 16, kLine = 16;
+  const CSize room(220, 150), step(room.cx + kGap, room.cy + 3 * kLine + 2 * kGap);
+  const auto pictures = LoadPictures();
+  const int rows = (static_cast<int>(pictures.size()) + kColumns - 1) / kColumns;
+  CImage sheet;
+  sheet.Create(kColumns * step.cx + kGap, rows * step.cy + kGap, 24);
+  CDC* dc = CDC::FromHandle(sheet.GetDC());
+  dc->FillSolidRect(0, 0, sheet.GetWidth(), sheet.GetHeight(), RGB(150, 160, 204));  // light and dark ones are seen
+  dc->SetStretchBltMode(HALFTONE);
+  int index = 0;
+  for (const auto& [id, each] : pictures) {
+    const CPoint corner(kGap + index % kColumns * step.cx, kGap + index / kColumns * step.cy);
+    const CSize size(each.picture.GetWidth(), each.picture.GetHeight());
+    const double scale = std::min({1.0, 1.0 * room.cx / size.cx, 1.0 * room.cy / size.cy});
+    each.picture.Draw(*dc, corner.x, corner.y, static_cast<int>(size.cx * scale), static_cast<int>(size.cy * scale));
+    CRect line(corner + CPoint(0, room.cy + 4), CSize(room.cx + kGap, kLine));
+    for (const CString& text : {id, each.file, each.sizes}) {
+      controls::DrawCaption(dc, text, controls::GetSharedFont(14), RGB(32, 36, 72), line, DT_SINGLELINE);
+      line.OffsetRect(0, kLine);
+    }
+    ++index;
+  }
+  sheet.ReleaseDC();
+  EXPECT_TRUE(sheet.Save(kFolder + L"pictures.png"));
 }
 
 TEST_F(Screens, ForPackagesDifferInTheStatusBarOnly) {
