@@ -4,10 +4,11 @@
 #include "companions/skarda/window.h"
 #include "platform/picture/bands.h"
 
-using skin::Kind;
-
 namespace skin {
 namespace {
+
+// What stands in for pictures that the library lacks.
+constexpr COLORREF kPlainText = RGB(51, 51, 51), kPlainEdge = RGB(170, 170, 170);
 
 struct Edges {
   int left = 0, top = 0, right = 0, bottom = 0;
@@ -21,128 +22,163 @@ Edges ReadEdges(const CString& text) {
   return edges;
 }
 
-// In its own size without `keep`, in the middle; else stretched between the edges that keep theirs.
-void DrawPicture(CDC& dc, const CImage& picture, const CString& keep, const CRect& rect) {
-  if (picture.IsNull()) return;
-  const int width = picture.GetWidth(), height = picture.GetHeight();
-  if (keep.IsEmpty()) {
-    picture.Draw(dc, rect.left + (rect.Width() - width) / 2, rect.top + (rect.Height() - height) / 2);
-    return;
+CString PictureOf(const duPlugin& element) {
+  if (!element.picture.IsEmpty()) return element.picture;
+  return element.window.GetLook(element).Value(L"picture", element.GetState());
+}
+
+// Whether the style counts on a picture below the element that is not there.
+bool StandsOnPlain(const duPlugin& element) {
+  for (const duPlugin* below = &element; below; below = below->parent)
+    if (const CString name = PictureOf(*below); !name.IsEmpty() && element.window.GetPicture(name).IsNull())
+      return true;
+  return false;
+}
+
+class Painter {
+ public:
+  Painter(CDC& dc, const duPlugin& element)
+      : dc_(dc),
+        element_(element),
+        rect_(element.Rect()),
+        look_(element.window.GetLook(element)),
+        state_(element.GetState()) {}
+  void Draw();
+
+ private:
+  CString Value(const wchar_t* key) const { return look_.Value(key, state_); }
+  const CImage& Picture(const wchar_t* key) const { return element_.window.GetPicture(Value(key)); }
+
+  void DrawGround();
+  void DrawFace();
+  void DrawLabel();
+  void DrawSlider();
+  void DrawBar();
+  void DrawPicture(const CImage& picture, const CRect& rect, bool stretched = true);
+
+  CDC& dc_;
+  const duPlugin& element_;
+  const CRect rect_;
+  const Look& look_;
+  const State state_;
+};
+
+void Painter::Draw() {
+  DrawGround();
+  switch (element_.kind) {
+    case Kind::Slider:
+      return DrawSlider();
+    case Kind::Bar:
+      return DrawBar();
+    case Kind::Scroll:
+      return;
+    case Kind::Window:
+      return DrawFace();  // its caption shows the title
+    default:
+      DrawFace();
+      DrawLabel();
   }
-  const Edges edges = ReadEdges(keep);
-  for (const BandPiece& piece :
-       StretchBands(KeepEnds(width, edges.left, edges.right), KeepEnds(height, edges.top, edges.bottom), rect))
-    picture.Draw(dc, piece.to, piece.from);
 }
 
-UINT ReadAlign(const CString& align, Kind kind) {
-  const bool button = kind == Kind::Button || kind == Kind::Tab;
-  const UINT across = align.Find(L"center") >= 0 || (button && align.Find(L"left") < 0) ? DT_CENTER
-                      : align.Find(L"right") >= 0                                       ? DT_RIGHT
-                                                                                        : DT_LEFT;
-  return across | DT_NOPREFIX;
-}
-
-// Each line by itself, so that the lines as a whole stand in the middle unless they should begin at the top.
-void DrawLines(CDC& dc, const CString& text, CRect rect, const Look& look, Kind kind) {
-  const CString align = look.Value(L"align");
-  const UINT across = ReadAlign(align, kind);
-  CRect whole = rect;
-  dc.DrawText(text, &whole, across | DT_CALCRECT);
-  if (align.Find(L"top") < 0) rect.top += (rect.Height() - whole.Height()) / 2;
-  dc.DrawText(text, &rect, across | DT_NOCLIP);
-}
-
-void DrawLabel(CDC& dc, const duPlugin& element, const Look& look, CRect rect) {
-  const CString& text =
-      element.kind == Kind::Caption && element.text.IsEmpty() ? element.window.Root().text : element.text;
-  if (text.IsEmpty()) return;
-  const State state = element.GetState();
-  const Edges pad = ReadEdges(look.Value(L"pad", state));
-  rect.DeflateRect(pad.left, pad.top, pad.right, pad.bottom);
-  CFont* before = dc.SelectObject(CFont::FromHandle(element.window.GetFont(element)));
-  dc.SetBkMode(TRANSPARENT);
-  dc.SetTextColor(GetColour(look.Value(L"text", state), RGB(51, 51, 51)));
-  DrawLines(dc, text, rect, look, element.kind);
-  dc.SelectObject(before);
-}
-
-void DrawGround(CDC& dc, const duPlugin& element, const Look& look, const CRect& rect) {
-  const State state = element.GetState();
-  const CString ground = look.Value(L"ground", state), frame = look.Value(L"frame", state);
-  if (!ground.IsEmpty() || element.kind == Kind::Window) dc.FillSolidRect(&rect, GetColour(ground, RGB(255, 255, 255)));
+void Painter::DrawGround() {
+  const CString ground = Value(L"ground"), frame = Value(L"frame");
+  if (!ground.IsEmpty() || element_.kind == Kind::Window)
+    dc_.FillSolidRect(&rect_, GetColour(ground, RGB(255, 255, 255)));
   if (!frame.IsEmpty()) {
-    const CBrush brush(GetColour(frame, RGB(200, 200, 200)));
-    dc.FrameRect(&rect, &brush);
+    const CBrush brush(GetColour(frame, kPlainEdge));
+    dc_.FrameRect(&rect_, &brush);
   }
 }
 
-// The way that the thumb has come, and the thumb.
-void DrawSlider(CDC& dc, const duPlugin& element, const Look& look, const CRect& rect) {
-  const State state = element.GetState();
-  const CImage& groove = element.window.GetPicture(look.Value(L"picture", state));
-  const CRect thumb = element.Thumb();
-  if (element.kind == Kind::Slider) {
-    CRect line = rect;
-    line.top += (rect.Height() - groove.GetHeight()) / 2;
-    line.bottom = line.top + groove.GetHeight();
-    DrawPicture(dc, groove, look.Value(L"keep"), line);
-    const int began = element.from > 0 ? element.Thumb(element.from).CenterPoint().x : rect.left;
-    line.left = std::min(began, thumb.CenterPoint().x);
-    line.right = std::max(began, thumb.CenterPoint().x);
-    DrawPicture(dc, element.window.GetPicture(look.Value(L"way", state)), look.Value(L"keep"), line);
-    DrawPicture(dc, element.window.GetPicture(look.Value(L"thumb", state)), L"", thumb);
+void Painter::DrawFace() {
+  const CString name = PictureOf(element_);
+  if (name.IsEmpty()) return;
+  const CImage& picture = element_.window.GetPicture(name);
+  CRect place = rect_;
+  if (element_.kind == Kind::Check || element_.kind == Kind::Radio)  // the words stand right of it
+    place.right = place.left + (picture.IsNull() ? place.Height() : picture.GetWidth());
+  DrawPicture(picture, place);
+  if (picture.IsNull() && element_.checked) {
+    place.DeflateRect(3, 3);
+    dc_.FillSolidRect(&place, kPlainEdge);
+  }
+}
+
+// In its own size and in the middle without `keep`; else stretched between the edges that keep theirs.
+void Painter::DrawPicture(const CImage& picture, const CRect& rect, bool stretched) {
+  const int width = picture.GetWidth(), height = picture.GetHeight();
+  const CString keep = stretched ? Value(L"keep") : CString();
+  if (picture.IsNull()) {
+    const CBrush brush(kPlainEdge);
+    dc_.FrameRect(&rect, &brush);
+  } else if (keep.IsEmpty()) {
+    picture.Draw(dc_, rect.left + (rect.Width() - width) / 2, rect.top + (rect.Height() - height) / 2);
   } else {
-    DrawPicture(dc, groove, look.Value(L"keep"), rect);
-    DrawPicture(dc, element.window.GetPicture(look.Value(L"thumb", state)), look.Value(L"keep"), thumb);
+    const Edges edges = ReadEdges(keep);
+    for (const BandPiece& piece :
+         StretchBands(KeepEnds(width, edges.left, edges.right), KeepEnds(height, edges.top, edges.bottom), rect))
+      picture.Draw(dc_, piece.to, piece.from);
   }
 }
 
-void DrawContent(CDC& dc, const duPlugin& element) {
-  const CRect view = element.View();
-  const CPoint scrolled = element.Scrolled();
-  const CImage& picture = element.window.GetPicture(element.picture);
-  const int saved = dc.SaveDC();
-  dc.IntersectClipRect(&view);
-  if (!picture.IsNull()) picture.Draw(dc, view.left - scrolled.x, view.top - scrolled.y);
-  dc.RestoreDC(saved);
+void Painter::DrawLabel() {
+  const bool isTitle = element_.kind == Kind::Caption && element_.text.IsEmpty();
+  const CString& text = isTitle ? element_.window.Root().text : element_.text;
+  if (text.IsEmpty()) return;
+  const Edges pad = ReadEdges(Value(L"pad"));
+  CRect rect = rect_;
+  rect.DeflateRect(pad.left, pad.top, pad.right, pad.bottom);
+
+  const CString align = Value(L"align");
+  const bool centred = element_.kind == Kind::Button || element_.kind == Kind::Tab;
+  const UINT across = align.Find(L"center") >= 0  ? DT_CENTER
+                      : align.Find(L"right") >= 0 ? DT_RIGHT
+                      : align.Find(L"left") >= 0  ? DT_LEFT
+                      : centred                   ? DT_CENTER
+                                                  : DT_LEFT;
+  CFont* before = dc_.SelectObject(CFont::FromHandle(element_.window.GetFont(element_)));
+  dc_.SetBkMode(TRANSPARENT);
+  dc_.SetTextColor(StandsOnPlain(element_) ? kPlainText : GetColour(Value(L"text"), kPlainText));
+  CRect lines = rect;
+  dc_.DrawText(text, &lines, DT_CALCRECT | DT_NOPREFIX);
+  if (align.Find(L"top") < 0) rect.top += (rect.Height() - lines.Height()) / 2;
+  dc_.DrawText(text, &rect, across | DT_NOPREFIX | DT_NOCLIP);
+  dc_.SelectObject(before);
 }
 
-void DrawSelf(CDC& dc, const duPlugin& element, const CRect& rect) {
-  const Look& look = element.window.GetLook(element);
-  DrawGround(dc, element, look, rect);
-  if (element.kind == Kind::Slider || element.kind == Kind::Bar) {
-    DrawSlider(dc, element, look, rect);
-    return;
-  }
-  if (element.kind == Kind::Scroll) {
-    DrawContent(dc, element);
-    return;
-  }
-  const CString own = element.picture.IsEmpty() ? look.Value(L"picture", element.GetState()) : element.picture;
-  const CImage& picture = element.window.GetPicture(own);
-  const bool marks = element.kind == Kind::Check || element.kind == Kind::Radio;
-  CRect place = rect;
-  if (marks) place.right = place.left + picture.GetWidth();  // the words stand right of it
-  DrawPicture(dc, picture, look.Value(L"keep"), place);
-  if (element.kind != Kind::Window) DrawLabel(dc, element, look, rect);  // its caption shows the title
+// The groove, the way that the thumb has come, and the thumb.
+void Painter::DrawSlider() {
+  const CImage &groove = Picture(L"picture"), &way = Picture(L"way");
+  const int height = std::max(groove.GetHeight(), 2), middle = element_.Thumb().CenterPoint().x;
+  CRect line(CPoint(rect_.left, rect_.top + (rect_.Height() - height) / 2), CSize(rect_.Width(), height));
+  DrawPicture(groove, line);
+  const int began = element_.from > 0 ? element_.Thumb(element_.from).CenterPoint().x : rect_.left;
+  line.left = std::min(began, middle);
+  line.right = std::max(began, middle);
+  if (!way.IsNull()) DrawPicture(way, line);
+  DrawPicture(Picture(L"thumb"), element_.Thumb(), false);
+}
+
+void Painter::DrawBar() {
+  DrawPicture(Picture(L"picture"), rect_);
+  DrawPicture(Picture(L"thumb"), element_.Thumb());
 }
 
 }  // namespace
 
 void DrawElement(CDC& dc, const duPlugin& element, const CRect& area) {
-  if (!element.IsVisible()) return;
-  const CRect rect = element.Rect();
-  if ((rect & area).IsRectEmpty()) return;
-  DrawSelf(dc, element, rect);
-  const int saved = element.kind == Kind::Scroll ? dc.SaveDC() : 0;
-  if (saved) {
+  if (!element.IsVisible() || (element.Rect() & area).IsRectEmpty()) return;
+  Painter(dc, element).Draw();
+  const int saved = dc.SaveDC();
+  if (element.kind == Kind::Scroll) {
     const CRect view = element.View();
+    const CPoint corner = view.TopLeft() - element.Scrolled();
     dc.IntersectClipRect(&view);
+    element.window.GetPicture(element.picture).Draw(dc, corner.x, corner.y);
   }
   for (const auto& child : element.children)
     if (child->kind != Kind::Bar) DrawElement(dc, *child, area);
-  if (saved) dc.RestoreDC(saved);
+  dc.RestoreDC(saved);
   for (const auto& child : element.children)
     if (child->kind == Kind::Bar) DrawElement(dc, *child, area);
 }

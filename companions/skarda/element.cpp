@@ -24,47 +24,13 @@ constexpr int shortestThumb = 24;
 }  // namespace
 
 duPlugin::duPlugin(SkinWindow& window, duPlugin* parent, const skin::ElementStyle& style)
-    : window(window),
-      parent(parent),
-      kind(style.kind),
-      name(style.name),
-      text(style.text),
-      look(style.look),
-      picture(style.picture),
-      shows(style.shows),
-      hidden(style.hidden),
-      disabled(style.disabled),
-      checked(style.checked),
-      upright(style.upright),
-      maximum(style.maximum),
-      from(style.from),
-      value(style.value),
-      place_(style.at),
-      within_(parent ? parent->place_.Size() : style.at.Size()),
-      hold_(style.hold) {
+    : skin::Element(style), window(window), parent(parent), within_(parent ? parent->at.Size() : at.Size()) {
   for (const skin::ElementStyle& child : style.children)
     children.push_back(std::make_unique<duPlugin>(window, this, child));
 }
 
 duPlugin::duPlugin(duPlugin* parent, const duPlugin& model)
-    : window(parent->window),
-      parent(parent),
-      kind(model.kind),
-      name(model.name),
-      text(model.text),
-      look(model.look),
-      picture(model.picture),
-      shows(model.shows),
-      hidden(model.hidden),
-      disabled(model.disabled),
-      checked(model.checked),
-      upright(model.upright),
-      maximum(model.maximum),
-      from(model.from),
-      value(model.value),
-      place_(model.place_),
-      within_(model.within_),
-      hold_(model.hold_) {
+    : skin::Element(model), window(parent->window), parent(parent), entries(model.entries), within_(model.within_) {
   for (const auto& child : model.children) children.push_back(std::make_unique<duPlugin>(this, *child));
 }
 
@@ -87,23 +53,25 @@ CRect duPlugin::Rect() const {
   const CRect around = parent->Rect();
   if (kind == Kind::Bar) {
     const CRect view = parent->View();
-    return upright ? CRect(around.right - place_.Width(), around.top, around.right, view.bottom)
-                   : CRect(around.left, around.bottom - place_.Height(), view.right, around.bottom);
+    return upright ? CRect(around.right - at.Width(), around.top, around.right, view.bottom)
+                   : CRect(around.left, around.bottom - at.Height(), view.right, around.bottom);
   }
-  CRect rect = place_;
-  Follow(rect.left, rect.right, within_.cx, around.Width(), hold_ & skin::HoldLeft, hold_ & skin::HoldRight);
-  Follow(rect.top, rect.bottom, within_.cy, around.Height(), hold_ & skin::HoldTop, hold_ & skin::HoldBottom);
-  rect.OffsetRect(around.TopLeft());
-  if (parent->kind == Kind::Scroll) rect.OffsetRect(-parent->Scrolled().x, -parent->Scrolled().y);
-  return rect;
+  CRect rect = at;
+  Follow(rect.left, rect.right, within_.cx, around.Width(), hold & skin::HoldLeft, hold & skin::HoldRight);
+  Follow(rect.top, rect.bottom, within_.cy, around.Height(), hold & skin::HoldTop, hold & skin::HoldBottom);
+  return rect + parent->Origin();
+}
+
+CPoint duPlugin::Origin() const {
+  const CPoint corner = Rect().TopLeft();
+  return kind == Kind::Scroll ? corner - Scrolled() : corner;
 }
 
 void duPlugin::SetRect(const CRect& rect) {
   if (!parent) return;
-  const CRect around = parent->Rect();
-  place_ = rect;
-  place_.OffsetRect(-around.left, -around.top);
-  within_ = around.Size();
+  const CPoint origin = parent->Origin();
+  at = rect + CPoint(-origin.x, -origin.y);
+  within_ = parent->Rect().Size();
 }
 
 bool duPlugin::IsVisible() const {
@@ -112,8 +80,8 @@ bool duPlugin::IsVisible() const {
 }
 
 bool duPlugin::IsAnswering() const {
-  static constexpr Kind answering[] = {Kind::Button, Kind::Check, Kind::Radio,  Kind::Tab,
-                                       Kind::Slider, Kind::Bar,   Kind::Caption};
+  static constexpr Kind answering[] = {Kind::Button, Kind::Check, Kind::Radio,   Kind::Tab,
+                                       Kind::Slider, Kind::Bar,   Kind::Caption, Kind::Combo};
   return !disabled && IsVisible() && std::ranges::count(answering, kind);
 }
 
@@ -126,28 +94,32 @@ CSize duPlugin::Content() const {
   CSize size(shown.GetWidth(), shown.GetHeight());
   for (const auto& child : children) {
     if (child->kind == Kind::Bar) continue;
-    size.cx = std::max(size.cx, child->place_.right);
-    size.cy = std::max(size.cy, child->place_.bottom);
+    size.cx = std::max(size.cx, child->at.right);
+    size.cy = std::max(size.cy, child->at.bottom);
   }
   return size;
 }
 
+// A bar takes room itself, and so may be the reason for the other one.
 duPlugin* duPlugin::GetBar(bool wanted) const {
-  const CSize content = Content(), room = Rect().Size();
-  if (wanted ? content.cy <= room.cy : content.cx <= room.cx) return nullptr;
+  duPlugin *across = nullptr, *down = nullptr;
   for (const auto& child : children)
-    if (child->kind == Kind::Bar && child->upright == wanted) return child.get();
-  return nullptr;
+    if (child->kind == Kind::Bar) (child->upright ? down : across) = child.get();
+  const CSize content = Content(), room = Rect().Size();
+  const int below = across && content.cx > room.cx ? across->at.Height() : 0;
+  const int beside = down && content.cy > room.cy ? down->at.Width() : 0;
+  if (wanted) return content.cy > room.cy - below ? down : nullptr;
+  return content.cx > room.cx - beside ? across : nullptr;
 }
 
 CRect duPlugin::View() const {
   CRect view = Rect();
-  if (const duPlugin* bar = GetBar(true)) view.right -= bar->place_.Width();
-  if (const duPlugin* bar = GetBar(false)) view.bottom -= bar->place_.Height();
+  if (const duPlugin* bar = GetBar(true)) view.right -= bar->at.Width();
+  if (const duPlugin* bar = GetBar(false)) view.bottom -= bar->at.Height();
   return view;
 }
 
-CPoint duPlugin::Scrolled() const {
+CSize duPlugin::Scrolled() const {
   const duPlugin *down = GetBar(true), *across = GetBar(false);
   return {across ? std::min(across->value, across->Range()) : 0, down ? std::min(down->value, down->Range()) : 0};
 }
@@ -158,7 +130,7 @@ int duPlugin::Range() const {
   return std::max(0, upright ? content.cy - view.cy : content.cx - view.cx);
 }
 
-CRect duPlugin::Thumb(int at) const {
+CRect duPlugin::Thumb(int value) const {
   const CRect track = Rect();
   const int length = upright ? track.Height() : track.Width();
   CSize size;
@@ -170,15 +142,15 @@ CRect duPlugin::Thumb(int at) const {
     size = picture.IsNull() ? CSize(track.Height(), track.Height()) : CSize(picture.GetWidth(), picture.GetHeight());
   }
   const int way = length - (upright ? size.cy : size.cx);
-  const int gone = Range() > 0 ? MulDiv(way, std::min(at, Range()), Range()) : 0;
+  const int gone = Range() > 0 ? MulDiv(way, std::min(value, Range()), Range()) : 0;
   const CPoint corner = upright ? CPoint(track.left + (track.Width() - size.cx) / 2, track.top + gone)
                                 : CPoint(track.left + gone, track.top + (track.Height() - size.cy) / 2);
   return {corner, size};
 }
 
-void duPlugin::MoveThumb(CPoint topLeft) {
-  const CRect track = Rect(), thumb = Thumb();
-  const int way = upright ? track.Height() - thumb.Height() : track.Width() - thumb.Width();
-  const int at = upright ? topLeft.y - track.top : topLeft.x - track.left;
-  value = way > 0 ? std::clamp(MulDiv(Range(), at, way), 0, Range()) : 0;
+int duPlugin::ValueOf(CPoint thumb) const {
+  const CRect track = Rect(), now = Thumb();
+  const int way = upright ? track.Height() - now.Height() : track.Width() - now.Width();
+  const int gone = upright ? thumb.y - track.top : thumb.x - track.left;
+  return way > 0 ? std::clamp(MulDiv(Range(), gone, way), 0, Range()) : 0;
 }

@@ -9,20 +9,15 @@
 
 class SkinWindow;
 
-class duPlugin {
+class duPlugin : public skin::Element {
  public:
   duPlugin(SkinWindow& window, duPlugin* parent, const skin::ElementStyle& style);
   duPlugin(duPlugin* parent, const duPlugin& model);
 
   SkinWindow& window;
-  duPlugin* parent;
-  skin::Kind kind;
-  CString name, text, look, picture, shows;
-  bool hidden, disabled, checked;
-  const bool upright;
-  const int maximum, from;
-  int value;                                        // a slider's position; how far a bar has scrolled
+  duPlugin* const parent;
   std::vector<std::unique_ptr<duPlugin>> children;  // bottom first
+  std::vector<CString> entries;                     // of a combo box
   HWND hosted = nullptr;
 
   duPlugin* Find(const wchar_t* wanted);  // here or below
@@ -43,18 +38,19 @@ class duPlugin {
 
   // Scroll areas: the part that shows the content, and how far it has moved up and left.
   CRect View() const;
-  CSize Content() const;
-  CPoint Scrolled() const;
+  CSize Scrolled() const;
 
   // Sliders and bars: `value` runs from 0 to Range, and its thumb along the element.
+  bool Slides() const { return kind == skin::Kind::Slider || kind == skin::Kind::Bar; }
   int Range() const;
   CRect Thumb() const { return Thumb(value); }
-  CRect Thumb(int at) const;
-  void MoveThumb(CPoint topLeft);  // to the value whose thumb stands there
+  CRect Thumb(int value) const;
+  int ValueOf(CPoint thumb) const;  // when its corner stands there
 
  private:
+  CPoint Origin() const;  // where the places of its children count from
+  CSize Content() const;
   duPlugin* GetBar(bool wanted) const;  // of a scroll area; null when everything is seen
-  CRect place_;                         // in the parent, when that was `within_` large
-  CSize within_;
-  unsigned hold_;
+
+  CSize within_;  // the parent's size for which `at` counts
 };

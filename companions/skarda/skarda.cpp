@@ -79,9 +79,9 @@ void Plugin_Redraw(duPlugin* element, int now) {
 
 void SetPluginText(duPlugin* element, const wchar_t* text) {
   if (!element) return;
+  if (!element->parent) return void(SetWindowText(element->window.Handle(), text));  // which leads to its element
   element->text = text;
   element->window.Repaint(*element);
-  if (!element->parent) SetWindowText(element->window.Handle(), text);
 }
 
 CString GetPluginText(duPlugin* element) {
@@ -158,6 +158,15 @@ void SetSliderPosition(duPlugin* element, int position) {
 
 int GetSliderMaximum(duPlugin* element) {
   return element ? element->maximum : 0;
+}
+
+void AppendComboEntry(duPlugin* element, const wchar_t* text) {
+  if (element) element->entries.emplace_back(text);
+}
+
+void SelectComboEntry(duPlugin* element, int index) {
+  if (element && index >= 0 && index < static_cast<int>(element->entries.size()))
+    SetPluginText(element, element->entries[static_cast<size_t>(index)]);
 }
 
 void HostWindow(duPlugin* element, HWND child) {

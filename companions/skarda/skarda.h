@@ -33,7 +33,7 @@ constexpr UINT WM_DIRECTUI_NOTIFY = 0x588;
 enum duEvent : uintptr_t {
   DU_CLICK = 13,
   DU_CHECKED = 15,
-
+  DU_COMBO_CHOSEN = 16,  // first: the index
   DU_RADIO_CHOSEN = 27,
   DU_TAB_CHOSEN = 30,
   DU_SLIDER_MOVES = 32,     // first: the position
@@ -81,6 +81,10 @@ void CheckPlugin(duPlugin* element, bool checked);
 int GetSliderPosition(duPlugin* element);
 void SetSliderPosition(duPlugin* element, int position);
 int GetSliderMaximum(duPlugin* element);
+
+// Combo box
+void AppendComboEntry(duPlugin* element, const wchar_t* text);
+void SelectComboEntry(duPlugin* element, int index);  // shows its text
 
 // Placeholder: a native child window, placed, shown and hidden with the element
 void HostWindow(duPlugin* element, HWND child);

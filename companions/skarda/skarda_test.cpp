@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/picture/image.h"
+#include "platform/resource/module.h"
 #include "platform/testing/driver.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/test_window.h"
+#include "platform/window/input.h"
 
 namespace {
 
@@ -21,6 +24,13 @@ const char* const kStyle = R"(<skin>
     <group name="one" at="10,120,100,30"><check name="tick" at="0,0,20,20"/></group>
     <group name="two" at="10,120,100,30" hidden="yes"><place name="spot" at="5,5,20,20"/></group>
     <text name="line" at="10,150,100,20" text="one line"/>
+    <button name="hidden" at="110,30,40,20" hidden="yes"/>
+    <combo name="choice" at="160,30,60,20"/>
+    <scroll name="sheet" at="150,60,100,100" picture="photo">
+      <bar name="down" at="0,0,10,10" upright="yes"/>
+      <bar name="across" at="0,0,10,10"/>
+      <button name="far" at="0,150,20,20"/>
+    </scroll>
   </window>
 </skin>)";
 
@@ -72,6 +82,7 @@ TEST_F(SkinWindowTest, TakesItsSizeAndElementsHoldToTheirEdges) {
 TEST_F(SkinWindowTest, ButtonsClickOnReleaseOverThemselves) {
   ClickOn(L"go");
   ClickOn(L"off");
+  ClickOn(L"hidden");
   MoveMouse(window_, {20, 40});
   PressMouse();
   MoveMouse(window_, {70, 40});
@@ -98,6 +109,99 @@ TEST_F(SkinWindowTest, SliderTellsEachPositionAndItsRelease) {
   CheckPlugin((*this)[L"second"], true);
   EXPECT_TRUE(events_.empty()) << "only the user causes notifications";
   EXPECT_EQ(GetSliderPosition((*this)[L"slide"]), 30);
+}
+
+TEST_F(SkinWindowTest, SliderThatLosesTheMouseIsReleased) {
+  MoveMouse(window_, {70, 70});
+  PressMouse();
+  events_.clear();
+  ReleaseCapture();
+  ASSERT_EQ(events_.size(), 1u);
+  EXPECT_EQ(events_[0], (Event{L"slide", DU_SLIDER_RELEASED, uintptr_t(GetSliderPosition((*this)[L"slide"]))}));
+
+  PressMouse();
+  events_.clear();
+  ShowWindow(window_, SW_HIDE);
+  EXPECT_TRUE(events_.empty()) << "of a window that closes";
+}
+
+TEST_F(SkinWindowTest, ComboBoxOffersItsEntries) {
+  duPlugin* choice = (*this)[L"choice"];
+  for (const wchar_t* text : {L"all", L"PNG", L"JPG"}) AppendComboEntry(choice, text);
+  SelectComboEntry(choice, 0);
+  EXPECT_EQ(GetPluginText(choice), L"all");
+  SelectComboEntry(choice, 3);
+  EXPECT_EQ(GetPluginText(choice), L"all");
+  EXPECT_TRUE(events_.empty());
+
+  SetActiveWindow(window_);
+  const auto choose = [&](UINT key) {
+    SetTimer(window_, 1, 1, nullptr);
+    window_.handler = [=, former = window_.handler](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
+      if (message != WM_TIMER) return former(window, message, wParam, lParam);
+      KillTimer(window, 1);
+      for (const UINT each : {UINT{VK_DOWN}, UINT{VK_DOWN}, key}) PressKey(each);
+      return std::optional<LRESULT>(0);
+    };
+    ClickOn(L"choice");
+    PumpMessages();
+  };
+  choose(VK_ESCAPE);
+  EXPECT_TRUE(events_.empty());
+  choose(VK_RETURN);
+  EXPECT_EQ(events_, (std::vector<Event>{{L"choice", DU_COMBO_CHOSEN, 1}}));
+  EXPECT_EQ(GetPluginText(choice), L"PNG");
+}
+
+// Red above, green below, and 40 wider than the area.
+CString WritePhoto(const TestFolder& folder, COLORREF above, COLORREF below) {
+  CImage photo;
+  photo.Create(140, 300, 24);
+  Fill(photo.GetDC(), {0, 0, 140, 150}, above);
+  Fill(photo.GetDC(), {0, 150, 140, 300}, below);
+  photo.ReleaseDC(), photo.ReleaseDC();
+  photo.Save(folder / L"photo.png");
+  return folder / L"photo.png";
+}
+
+TEST_F(SkinWindowTest, ScrollAreaDragsAndPages) {
+  constexpr COLORREF red = RGB(255, 0, 0), green = RGB(0, 255, 0);
+  SetNamedPicture(manager_, L"photo", WritePhoto(folder_, red, green));
+  UpdateScrollArea((*this)[L"sheet"]);
+  const auto seen = [&] { return LookAt(window_, 155, 65); };
+  EXPECT_EQ(seen(), red);
+  EXPECT_EQ(GetPluginRect((*this)[L"far"]), CRect(150, 210, 170, 230));
+
+  const CRect down = GetPluginRect((*this)[L"down"]), across = GetPluginRect((*this)[L"across"]);
+  EXPECT_EQ(down, CRect(240, 60, 250, 150));
+  EXPECT_EQ(across, CRect(150, 150, 240, 160));
+  for (int page = 0; page < 3; ++page) Click(window_, {245, 149});
+  EXPECT_EQ(seen(), green);
+  EXPECT_EQ(GetPluginRect((*this)[L"far"]), CRect(150, 0, 170, 20)) << "300 - 90 further up";
+  Click(window_, {245, 61});
+  EXPECT_EQ(GetPluginRect((*this)[L"far"]).top, 90) << "a page back";
+
+  MoveMouse(window_, {245, 61 + 45});
+  TurnWheel(9);
+  EXPECT_EQ(seen(), red);
+  MoveMouse(window_, {245, 65});
+  PressMouse();
+  MoveMouse(window_, {245, 500});
+  ReleaseMouse();
+  EXPECT_EQ(GetPluginRect((*this)[L"far"]).top, 0);
+  EXPECT_EQ(events_, std::vector<Event>()) << "nobody needs to know";
+
+  WritePhoto(folder_, green, red);
+  SetNamedPicture(manager_, L"photo", folder_ / L"photo.png");
+  UpdateScrollArea((*this)[L"sheet"]);
+  EXPECT_EQ(seen(), red) << "the same name, another picture";
+}
+
+TEST_F(SkinWindowTest, RootHasTheTitle) {
+  SetPluginText((*this)[L"w"], L"one");
+  EXPECT_EQ(GetWindowText(window_), L"one");
+  SetWindowText(window_, L"two");
+  EXPECT_EQ(GetPluginText((*this)[L"w"]), L"two");
 }
 
 TEST_F(SkinWindowTest, TabShowsItsGroupOnly) {
@@ -145,12 +249,32 @@ TEST_F(SkinWindowTest, OnlyAnEnabledCaptionMovesTheWindow) {
   EXPECT_EQ(SendMessage(window_, WM_NCHITTEST, 0, MAKELPARAM(150, 110)), HTCLIENT);
 }
 
-TEST(SkinStyle, UnknownNamesAndBadFilesGiveNothing) {
+TEST(SkinStyle, BadFilesGiveNothingAndTheLogNamesTheLine) {
+  const CString program = GetModuleFileName(nullptr);
+  const CString log = program.Left(program.ReverseFind(L'\\')) + L"\\log\\companions_test.log";
+  const struct {
+    const char *text, *complaint;
+  } cases[] = {
+      {"<skin>\n<window\n", "line 2: "},
+      {"<skin>\n<!-- x -->\n<window name='w'>\n<group><buton/></group></window></skin>", "line 4: there is no <buton>"},
+      {"<skin>\n<lok/></skin>", "line 2: there is no <lok>"},
+  };
   const TestFolder folder;
-  for (const char* text : {"<skin><window", "<skin><window name='w'><buton/></window></skin>"})
-    EXPECT_EQ(LoadStyleW(folder.Write(L"bad.xml", text)), nullptr) << text;
+  for (const auto& c : cases) {
+    EXPECT_EQ(LoadStyleW(folder.Write(L"bad.xml", c.text)), nullptr) << c.text;
+    std::string lines;
+    ReadWholeFile(log, lines);
+    EXPECT_NE(lines.substr(lines.rfind("bad.xml")).find(c.complaint), std::string::npos) << lines;
+  }
   EXPECT_EQ(LoadStyleW(folder / L"missing.xml"), nullptr);
+}
+
+TEST(SkinStyle, NothingHappensToNoElement) {
+  EXPECT_FALSE(WindowManager_Attach(nullptr, nullptr, L"w"));
+  EXPECT_EQ(GetPluginByName(nullptr, L"w"), nullptr);
   SetPluginText(nullptr, L"x");
+  HostWindow(nullptr, nullptr);
+  SelectComboEntry(nullptr, 0);
   EXPECT_EQ(GetPluginRect(nullptr), CRect());
 }
 

@@ -1,6 +1,11 @@
 #include "companions/skarda/style.h"
 
+#include <algorithm>
+#include <set>
+#include <span>
+
 #include "companions/quorle/log.h"
+#include "platform/files/files.h"
 #include "platform/xml/document.h"
 
 namespace skin {
@@ -10,6 +15,7 @@ const std::map<CString, Kind> kinds = {
     {L"group", Kind::Group},   {L"text", Kind::Text},   {L"picture", Kind::Picture}, {L"button", Kind::Button},
     {L"check", Kind::Check},   {L"radio", Kind::Radio}, {L"tab", Kind::Tab},         {L"slider", Kind::Slider},
     {L"scroll", Kind::Scroll}, {L"bar", Kind::Bar},     {L"place", Kind::Place},     {L"caption", Kind::Caption},
+    {L"combo", Kind::Combo},
 };
 
 std::vector<CString> Words(const CString& text) {
@@ -49,28 +55,11 @@ unsigned ReadHold(const CString& text) {
   return hold;
 }
 
-bool ReadElement(const XmlNode& node, ElementStyle& element);
+void ReadCommon(const XmlNode& node, ElementStyle& element);
 
-bool ReadChildren(const XmlNode& node, ElementStyle& element) {
-  for (const XmlNode& child : node.GetChildren())
-    if (child.IsElement() && !ReadElement(child, element.children.emplace_back())) return false;
-  return true;
-}
-
-void ReadCommon(const XmlNode& node, ElementStyle& element) {
-  element.name = node.GetAttribute(L"name");
-  element.text = node.GetAttribute(L"text");
-  element.text.Replace(L"\\n", L"\n");
-  element.look = node.GetAttribute(L"look");
-}
-
-bool ReadElement(const XmlNode& node, ElementStyle& element) {
-  const auto kind = kinds.find(node.GetName());
-  if (kind == kinds.end()) {
-    LOG_Error(L"skin: there is no element \"%s\"", node.GetName());
-    return false;
-  }
-  element.kind = kind->second;
+ElementStyle ReadElement(const XmlNode& node) {
+  ElementStyle element;
+  element.kind = kinds.at(node.GetName());
   ReadCommon(node, element);
   element.picture = node.GetAttribute(L"picture");
   element.shows = node.GetAttribute(L"shows");
@@ -84,17 +73,27 @@ bool ReadElement(const XmlNode& node, ElementStyle& element) {
   if (node.HasAttribute(L"maximum")) element.maximum = _wtoi(node.GetAttribute(L"maximum"));
   element.value = _wtoi(node.GetAttribute(L"value"));
   element.from = _wtoi(node.GetAttribute(L"from"));
-  return ReadChildren(node, element);
+  return element;
 }
 
-bool ReadWindow(const XmlNode& node, WindowStyle& window) {
+WindowStyle ReadWindow(const XmlNode& node) {
+  WindowStyle window;
   window.kind = Kind::Window;
   ReadCommon(node, window);
   window.sized = node.HasAttribute(L"size");
   const std::vector<int> size = Numbers(node.GetAttribute(window.sized ? L"size" : L"drawn"), 2);
   window.at = CRect(0, 0, size[0], size[1]);
   window.corner = _wtoi(node.GetAttribute(L"corner"));
-  return ReadChildren(node, window);
+  return window;
+}
+
+void ReadCommon(const XmlNode& node, ElementStyle& element) {
+  element.name = node.GetAttribute(L"name");
+  element.text = node.GetAttribute(L"text");
+  element.text.Replace(L"\\n", L"\n");
+  element.look = node.GetAttribute(L"look");
+  for (const XmlNode& child : node.GetChildren())
+    if (child.IsElement()) element.children.push_back(ReadElement(child));
 }
 
 LOGFONT ReadFont(const XmlNode& node) {
@@ -105,8 +104,8 @@ LOGFONT ReadFont(const XmlNode& node) {
   return font;
 }
 
-const wchar_t* const lookKeys[] = {L"font",   L"text",  L"align", L"pad",   L"picture", L"keep",
-                                   L"ground", L"frame", L"way",   L"thumb", L"shift"};
+const wchar_t* const lookKeys[] = {L"font", L"text",   L"align", L"pad", L"picture",
+                                   L"keep", L"ground", L"frame", L"way", L"thumb"};
 const wchar_t* const lookStates[] = {L"",         L".hover",         L".pressed",         L".disabled",
                                      L".checked", L".checked.hover", L".checked.pressed", L".checked.disabled"};
 
@@ -116,6 +115,23 @@ Look ReadLook(const XmlNode& node) {
     for (const wchar_t* state : lookStates)
       if (CString value; node.GetAttribute(CString(key) + state, value)) look.Set(CString(key) + state, value);
   return look;
+}
+
+// The first element that is none of ours.
+XmlNode FindStranger(const XmlNode& root) {
+  static const std::set<CString> parts = {L"font", L"look", L"picture", L"window"};
+  for (const XmlNode& part : root.SelectNodes(L"*"))
+    if (!parts.contains(part.GetName())) return part;
+  for (const XmlNode& element : root.SelectNodes(L"window//*"))
+    if (!kinds.contains(element.GetName())) return element;
+  return {};
+}
+
+int LineOf(const XmlNode& node, const wchar_t* path) {
+  std::string bytes;
+  ReadWholeFile(path, bytes);
+  const std::string_view before = std::string_view(bytes).substr(0, static_cast<size_t>(node.GetOffset()));
+  return 1 + static_cast<int>(std::ranges::count(before, '\n'));
 }
 
 }  // namespace
@@ -136,27 +152,24 @@ CString Look::FirstColour() const {
 }
 
 std::optional<Style> ReadStyle(const wchar_t* path) {
+  const auto refuse = [&](int line, const CString& reason) {
+    LOG_Error(L"skin: %s, line %d: %s", path, line, reason);
+    return std::nullopt;
+  };
   XmlDocument document;
   XmlError error;
-  if (!document.Load(path, &error)) {
-    LOG_Error(L"skin: %s, line %d: %s", path, error.line, error.reason);
-    return {};
-  }
+  if (!document.Load(path, &error)) return refuse(error.line, error.reason);
+  const XmlNode root = document.GetRoot();
+  if (const XmlNode stranger = FindStranger(root))
+    return refuse(LineOf(stranger, path), L"there is no <" + stranger.GetName() + L">");
+
   Style style;
-  for (const XmlNode& node : document.GetRoot().GetChildren()) {
+  for (const XmlNode& node : root.GetChildren()) {
     const CString what = node.GetName(), name = node.GetAttribute(L"name");
-    if (what == L"font") {
-      style.fonts[name] = ReadFont(node);
-    } else if (what == L"look") {
-      style.looks[name] = ReadLook(node);
-    } else if (what == L"picture") {
-      style.pictures[name] = node.GetAttribute(L"number");
-    } else if (what == L"window") {
-      if (!ReadWindow(node, style.windows[name])) {
-        LOG_Error(L"skin: %s, window \"%s\" cannot be used", path, name);
-        return {};
-      }
-    }
+    if (what == L"font") style.fonts[name] = ReadFont(node);
+    if (what == L"look") style.looks[name] = ReadLook(node);
+    if (what == L"picture") style.pictures[name] = node.GetAttribute(L"number");
+    if (what == L"window") style.windows[name] = ReadWindow(node);
   }
   return style;
 }

@@ -1,13 +1,5 @@
-// What a style file says: colours by name, looks for each kind of element, and windows as trees of elements.
-//
-//   <skin>
-//     <font name="text" face="微软雅黑" height="19"/>
-//     <look name="push" font="text" text="text" text.hover="ink" picture="20010" picture.hover="20011" keep="8,8,8,8"/>
-//     <window name="login" size="400,300" look="card">
-//       <group name="account" at="20,40,360,200" hidden="yes"> ... </group>
-//       <button name="go" at="300,260,80,30" hold="right,bottom" look="push" text="登录"/>
-//     </window>
-//   </skin>
+// What a style file says: fonts, looks for each kind of element, and windows as trees of elements. README.md explains
+// its words.
 #pragma once
 
 #include <map>
@@ -19,7 +11,7 @@
 
 namespace skin {
 
-enum class Kind { Window, Group, Text, Picture, Button, Check, Radio, Tab, Slider, Scroll, Bar, Place, Caption };
+enum class Kind { Window, Group, Text, Picture, Button, Check, Radio, Tab, Slider, Scroll, Bar, Place, Caption, Combo };
 
 struct State {
   bool checked = false, disabled = false, pressed = false, hovered = false;
@@ -41,7 +33,7 @@ class Look {
 // middle.
 enum : unsigned { HoldLeft = 1, HoldTop = 2, HoldRight = 4, HoldBottom = 8 };
 
-struct ElementStyle {
+struct Element {
   Kind kind = Kind::Group;
   CString name, text, look, picture;
   CString shows;  // the group that a tab button opens
@@ -49,8 +41,11 @@ struct ElementStyle {
   unsigned hold = HoldLeft | HoldTop;
   bool hidden = false, disabled = false, checked = false;
   bool upright = false;          // a bar
-  int maximum = 100, value = 0;  // a slider
+  int maximum = 100, value = 0;  // a slider; a bar's value is how far it has scrolled
   int from = 0;                  // where the way to its thumb begins
+};
+
+struct ElementStyle : Element {
   std::vector<ElementStyle> children;
 };
 

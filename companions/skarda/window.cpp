@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "platform/classes/menu.h"
 #include "platform/window/input.h"
 #include "platform/window/queue.h"
 
@@ -10,7 +11,7 @@ using skin::Kind;
 
 namespace {
 std::map<HWND, std::shared_ptr<SkinWindow>> windows;
-constexpr int wheelStep = 60;
+constexpr int wheelStep = 60;  // pixels for a notch
 }  // namespace
 
 HFONT duWindowManager::GetFont(const CString& name) {
@@ -34,6 +35,8 @@ bool SkinWindow::Attach(duWindowManager& manager, HWND window, const skin::Windo
   if (!IsWindow(window) || windows.contains(window)) return false;
   const std::shared_ptr<SkinWindow> skin(new SkinWindow(manager, window, style));
   windows[window] = skin;
+  if (!style.text.IsEmpty()) SetWindowText(window, style.text);
+  skin->root_->text = GetWindowText(window);
   if (style.sized)
     SetWindowPos(window, nullptr, 0, 0, style.at.Width(), style.at.Height(),
                  SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
@@ -162,10 +165,14 @@ LRESULT SkinWindow::Answer(UINT message, WPARAM wParam, LPARAM lParam) {
       Release(point);
       break;
     case WM_MOUSEWHEEL:
-      Wheel(point, static_cast<int16_t>(HIWORD(wParam)) / WHEEL_DELTA);
+      Wheel(point, static_cast<int16_t>(HIWORD(wParam)));
       break;
     case WM_CAPTURECHANGED:
-      if (pressed_) Repaint(*std::exchange(pressed_, nullptr));
+      LoseMouse();
+      break;
+    case WM_SETTEXT:
+      root_->text = reinterpret_cast<const wchar_t*>(lParam);
+      InvalidateRect(handle_, nullptr, TRUE);
       break;
     case WM_SIZE:
       Shape();
@@ -189,8 +196,11 @@ bool SkinWindow::Notify(duPlugin& element, duEvent code, uintptr_t first) {
 
 duPlugin* SkinWindow::HitTest(duPlugin& element, CPoint point) const {
   if (element.hidden || !element.Rect().PtInRect(point)) return nullptr;
-  for (auto child = element.children.rbegin(); child != element.children.rend(); ++child)
+  const bool covered = element.kind == Kind::Scroll && !element.View().PtInRect(point);
+  for (auto child = element.children.rbegin(); child != element.children.rend(); ++child) {
+    if (covered && (*child)->kind != Kind::Bar) continue;
     if (duPlugin* hit = HitTest(**child, point)) return hit;
+  }
   return element.IsAnswering() ? &element : nullptr;
 }
 
@@ -209,39 +219,48 @@ void SkinWindow::Press(CPoint point) {
   duPlugin* element = HitTest(*root_, point);
   Hover(element);
   if (!element || element->kind == Kind::Caption) return;
+  const CRect thumb = element->Slides() ? element->Thumb() : CRect();
+  if (element->kind == Kind::Bar && !thumb.PtInRect(point)) {  // a page
+    const int page = element->upright ? element->Rect().Height() : element->Rect().Width();
+    const bool back = element->upright ? point.y < thumb.top : point.x < thumb.left;
+    return Slide(*element, element->value + (back ? -page : page));
+  }
   SetCapture(handle_);
   pressed_ = element;
   Repaint(*element);
-  if (element->kind != Kind::Slider && element->kind != Kind::Bar) return;
-  const CRect thumb = element->Thumb();
   grip_ = thumb.PtInRect(point) ? point - thumb.TopLeft() : CSize(thumb.Width() / 2, thumb.Height() / 2);
   Drag(point);
 }
 
 void SkinWindow::Drag(CPoint point) {
-  duPlugin& element = *pressed_;
-  if (element.kind != Kind::Slider && element.kind != Kind::Bar) {
-    Hover(element.Rect().PtInRect(point) ? &element : nullptr);
-    return;
+  if (pressed_->Slides()) {
+    Slide(*pressed_, pressed_->ValueOf(point - grip_));
+  } else {
+    Hover(pressed_->Rect().PtInRect(point) ? pressed_ : nullptr);
   }
-  const int before = element.value;
-  element.MoveThumb(point - grip_);
-  if (element.value == before) return;
-  Repaint(element.kind == Kind::Bar ? *element.parent : element);
-  if (element.kind == Kind::Slider) Notify(element, DU_SLIDER_MOVES, static_cast<uintptr_t>(element.value));
+}
+
+void SkinWindow::Slide(duPlugin& element, int value) {
+  value = std::clamp(value, 0, element.Range());
+  if (std::exchange(element.value, value) == value) return;
+  if (element.kind == Kind::Slider) {
+    Repaint(element);
+    Notify(element, DU_SLIDER_MOVES, static_cast<uintptr_t>(value));
+  } else {
+    Repaint(*element.parent);
+    PlaceHosted(*element.parent);
+  }
 }
 
 void SkinWindow::Release(CPoint point) {
-  if (!pressed_) return;
-  const bool slides = pressed_->kind == Kind::Slider || pressed_->kind == Kind::Bar;
-  if (slides) Drag(point);
+  if (pressed_) Drag(point);
   duPlugin* element = std::exchange(pressed_, nullptr);
   if (!element || !IsWindow(handle_)) return;  // a handler ended it
   ReleaseCapture();
   Hover(HitTest(*root_, point));
   Repaint(*element);
   if (element->kind == Kind::Slider) Notify(*element, DU_SLIDER_RELEASED, static_cast<uintptr_t>(element->value));
-  if (slides || hovered_ != element) return;
+  if (element->Slides() || hovered_ != element) return;
   switch (element->kind) {
     case Kind::Check:
       Choose(*element, !element->checked);
@@ -253,20 +272,42 @@ void SkinWindow::Release(CPoint point) {
       Choose(*element, true);
       Notify(*element, element->kind == Kind::Tab ? DU_TAB_CHOSEN : DU_RADIO_CHOSEN);
       break;
+    case Kind::Combo:
+      DropDown(*element);
+      break;
     default:
       Notify(*element, DU_CLICK);
   }
 }
 
-void SkinWindow::Wheel(CPoint screen, int notches) {
+// Another window takes the mouse, or this one goes. A slider stays where it is, and whoever listens must hear so.
+void SkinWindow::LoseMouse() {
+  duPlugin* element = std::exchange(pressed_, nullptr);
+  if (!element) return;
+  Repaint(*element);
+  if (element->kind == Kind::Slider && IsWindowVisible(handle_))
+    Notify(*element, DU_SLIDER_RELEASED, static_cast<uintptr_t>(element->value));
+}
+
+void SkinWindow::Wheel(CPoint screen, int turned) {
   CPoint point = screen;
   ScreenToClient(handle_, &point);
   root_->ForEach([&](duPlugin& element) {
-    if (element.kind != Kind::Bar || !element.upright || !element.IsVisible()) return;
-    if (!element.parent->Rect().PtInRect(point)) return;
-    element.value = std::clamp(element.value - notches * wheelStep, 0, element.Range());
-    Repaint(*element.parent);
+    if (element.kind == Kind::Bar && element.upright && element.IsVisible() && element.parent->Rect().PtInRect(point))
+      Slide(element, element.value - turned * wheelStep / WHEEL_DELTA);
   });
+}
+
+void SkinWindow::DropDown(duPlugin& combo) {
+  CMenu menu;
+  menu.CreatePopupMenu();
+  for (size_t i = 0; i < combo.entries.size(); ++i) menu.AppendMenu(MF_STRING, i + 1, combo.entries[i]);
+  CPoint corner(combo.Rect().left, combo.Rect().bottom);
+  ClientToScreen(handle_, &corner);
+  const int chosen = menu.TrackPopupMenu(TPM_RETURNCMD, corner.x, corner.y, CWnd::FromHandle(handle_));
+  if (!chosen || !IsWindow(handle_)) return;
+  SelectComboEntry(&combo, chosen - 1);
+  Notify(combo, DU_COMBO_CHOSEN, static_cast<uintptr_t>(chosen - 1));
 }
 
 void SkinWindow::Paint() {

@@ -53,7 +53,10 @@ class SkinWindow : public std::enable_shared_from_this<SkinWindow> {
   void Press(CPoint point);
   void Drag(CPoint point);
   void Release(CPoint point);
-  void Wheel(CPoint screen, int notches);
+  void LoseMouse();
+  void Slide(duPlugin& element, int value);
+  void Wheel(CPoint screen, int turned);
+  void DropDown(duPlugin& combo);
   // Sent. Afterwards the window may be gone: false then.
   bool Notify(duPlugin& element, duEvent code, uintptr_t first = 0);
 

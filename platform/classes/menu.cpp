@@ -175,9 +175,11 @@ BOOL CMenu::AppendMenu(UINT flags, UINT_PTR command, const wchar_t* text) {
   return TRUE;
 }
 
-BOOL CMenu::TrackPopupMenu(UINT, int x, int y, CWnd* owner) const {
+BOOL CMenu::TrackPopupMenu(UINT flags, int x, int y, CWnd* owner) const {
   const auto canBeChosen = [](const Item& item) { return !item.text.IsEmpty(); };
   if (std::none_of(items_.begin(), items_.end(), canBeChosen)) return FALSE;
   const int chosen = MenuWindow(items_, {x, y}, owner).Choose();
-  return chosen >= 0 && owner->PostMessage(WM_COMMAND, items_[static_cast<size_t>(chosen)].command);
+  if (chosen < 0) return FALSE;
+  const UINT command = items_[static_cast<size_t>(chosen)].command;
+  return flags & TPM_RETURNCMD ? static_cast<BOOL>(command) : owner->PostMessage(WM_COMMAND, command);
 }

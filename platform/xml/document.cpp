@@ -180,6 +180,10 @@ bool XmlNode::RemoveChild(const XmlNode& child) {
          data_->Loose().append_move(pugi::xml_node(child.node_));
 }
 
+ptrdiff_t XmlNode::GetOffset() const {
+  return pugi::xml_node(node_).offset_debug();
+}
+
 XmlNode XmlNode::SelectSingleNode(const wchar_t* xpath) const {
   return SelectNodes(xpath).GetItem(0);
 }

@@ -37,6 +37,8 @@ class XmlNode {
   XmlNode AppendChild(const XmlNode& child);
   bool RemoveChild(const XmlNode& child);
 
+  ptrdiff_t GetOffset() const;  // in the bytes that it was loaded from
+
   // The path starts here, or at the top of the document when it begins with "/".
   XmlNode SelectSingleNode(const wchar_t* xpath) const;
   XmlNodeList SelectNodes(const wchar_t* xpath) const;
