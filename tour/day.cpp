@@ -1,42 +1,269 @@
 // A theme designer's day.
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <unistd.h>
 
+#include <filesystem>
+
+#include "controls/imageedit/testing/pictures.h"
+#include "platform/files/path.h"
 #include "tour/tour.h"
 
+namespace {
+
+// Places in the launcher's window, from its corner.
+const CPoint kTitleBar(560, 80), kClose(1006, 13), kMinimise(966, 13), kMenu(919, 76), kMenuSkins(919, 103);
+const CPoint kNightSkin(1050, 103), kMorningSkin(1050, 133);
+enum ToolButton { kNew, kOpen, kSave, kSaveAs, kPreview };
+CPoint At(ToolButton tool) {
+  return {45 + 90 * tool, 50};
+}
+const CPoint kStartNew(350, 440), kStartOpen(680, 440);
+const CPoint kIcons(374, 197), kWallpapers(464, 197), kFirstCell(374, 310), kSecondCell(471, 310),
+    kTextColour(374, 620);
+const CPoint kRed(245, 276), kYellow(300, 302), kConfirm(650, 601);  // in the page of colours
+const CRect kMiddle(480, 340, 550, 420), kSheets(320, 140, 1010, 174);
+const CRect kStartPage(210, 284, 490, 564), kPhone(40, 204, 277, 628), kFirstCellArea(340, 270, 410, 345);
+
+class Day : public Tour {
+ public:
+  CPoint On(CPoint place) const { return frame_.TopLeft() + place; }
+  CRect On(CRect place) const { return place + frame_.TopLeft(); }
+  void Click(CPoint place) const { Tour::Click(On(place)); }
+
+  void Open() {
+    launcher_ = StartLauncher();
+    frame_ = WaitForWindow("Velmora");
+    WaitFor("the start page", [&] { return CountColours(On(kStartPage)) > 1000; });
+  }
+
+  // A button with a picture in the suite's blue can be used; else it is grey.
+  bool IsLive(ToolButton tool) const {
+    const CPoint middle = On(At(tool));
+    const Pixels screen = Look();
+    int blue = 0;
+    for (int y = middle.y - 12; y < middle.y + 12; ++y) {
+      for (int x = middle.x - 12; x < middle.x + 12; ++x) {
+        const uint32_t pixel = screen.Row(y)[x];
+        if ((pixel & 0xFF) > (pixel >> 16 & 0xFF) + 100) ++blue;
+      }
+    }
+    return blue > 30;
+  }
+
+  void RestMouse() const { MoveMouse(On(kTitleBar)); }  // where it changes nothing
+
+  // What `work` does is seen there in the end.
+  void Change(const std::string& what, const CRect& place, const std::function<void()>& work) const {
+    RestMouse();
+    const auto before = See(place);
+    work();
+    RestMouse();
+    WaitFor(what, [&] { return See(place) != before; });
+  }
+  std::vector<uint32_t> SeeWindow() const {
+    RestMouse();
+    return See(On(CRect(0, 0, 1030, 759)));
+  }
+  void WaitForWindowAs(const std::vector<uint32_t>& before) const {
+    WaitFor("the window as it was", [&] { return SeeWindow() == before; });
+  }
+  // Something asks the designer, in the middle of the window.
+  void Ask(const std::function<void()>& work) const { Change("a dialog", On(kMiddle), work); }
+
+  // Messages on the way only say that all went well.
+  void ConfirmUntil(const std::string& what, const std::function<bool()>& condition) const {
+    WaitFor(what, [&] {
+      PressKey("Return");
+      usleep(100'000);
+      return condition();
+    });
+  }
+
+  void PickFile(CPoint cell, const std::string& file) const {
+    Ask([&] { Click(cell); });
+    Change("the picture", On(kPhone), [&] {
+      Type(file);
+      PressKey("Return");
+    });
+  }
+  void PickColour(CPoint colour) const {
+    Change("the new colour", On(kPhone), [&] {
+      Ask([&] { Click(kTextColour); });
+      Click(colour);
+      Click(kConfirm);
+      WaitFor("the window", [&] { return IsLive(kSave); });
+    });
+  }
+  void ChooseSkin(CPoint skin) const {
+    Click(kMenu);
+    MoveMouse(On(kMenuSkins));
+    usleep(300'000);  // the next level unrolls
+    Click(skin);
+  }
+
+  std::string Write(const SharedPixels& picture, const std::string& name) const {
+    const CString path = FromUtf8(GetFolder() + "/" + name);
+    WritePicture(path, picture, KindOfPictureName(path));
+    return GetFolder() + "/" + name;
+  }
+
+  pid_t launcher_ = 0;
+  CRect frame_{CPoint(204, 70), CSize(1031, 760)};
+};
+
+}  // namespace
+
 TEST(Tour, DesignersDay) {
-  Tour tour;
-  const CRect middle(CPoint(204, 70), CSize(1031, 760));
-  const CPoint title_bar = middle.TopLeft() + CPoint(560, 80);
-  pid_t tavrix = 0;
-  CRect frame;
+  Day day;
+  const CRect middle = day.frame_;
+  const std::string wallpaper = day.Write(controls::SeaPhoto(1080, 1920), "wallpaper.png"),
+                    photo = day.Write(controls::SeaPhoto(800, 600), "photo.jpg"),
+                    icon = day.Write(controls::ClearIcon(144), "icon.png"),
+                    theme = day.GetFolder() + "/evening(Quenlo).theme";
 
-  tour.Step("without a window manager", [&] {
-    tavrix = tour.StartSuite("Tavrix");
-    tour.WaitForWindow("Velmora");
-    tour.Drag(title_bar, title_bar + CPoint(-100, 50));
+  day.Step("without a window manager", [&] {
+    day.Open();
+    day.Drag(day.On(kTitleBar), day.On(kTitleBar) + CPoint(-100, 50));
     Tour::WaitFor("the window at its new place",
-                  [&] { return tour.FindWindow("Velmora") == middle + CPoint(-100, 50); });
-    kill(tavrix, SIGKILL);
-    tour.StartWindowManager();
+                  [&] { return day.FindWindow("Velmora") == middle + CPoint(-100, 50); });
+    kill(day.launcher_, SIGKILL);
+    day.StartWindowManager();
   });
 
-  tour.Step("open", [&] {
-    tavrix = tour.StartSuite("Tavrix");
-    frame = tour.WaitForWindow("Velmora");
-    Tour::Expect(frame == middle, "the window stands in the middle");
-    const CRect new_theme(frame.left + 210, frame.top + 284, frame.left + 490, frame.top + 564);
-    Tour::WaitFor("the start page", [&] { return tour.CountColours(new_theme) > 1000; });
+  day.Step("splash", [&] {
+    day.launcher_ = day.StartLauncher(false);
+    Tour::WaitFor("its picture", [&] { return day.CountColours(CRect(420, 270, 1020, 630)) > 5000; });
   });
 
-  tour.Step("drag", [&] {
-    tour.Drag(title_bar, title_bar + CPoint(90, 10));
-    frame.OffsetRect(90, 10);
-    Tour::WaitFor("the window at its new place", [&] { return tour.FindWindow("Velmora") == frame; });
+  day.Step("start page", [&] {
+    day.frame_ = day.WaitForWindow("Velmora");
+    Tour::Expect(day.frame_ == middle, "the window stands in the middle");
+    Tour::WaitFor("the start page", [&] { return day.CountColours(day.On(kStartPage)) > 1000; });
+    for (const ToolButton tool : {kNew, kOpen}) Tour::Expect(day.IsLive(tool), "New and Open can be used");
+    for (const ToolButton tool : {kSave, kSaveAs, kPreview}) Tour::Expect(!day.IsLive(tool), "the rest is grey");
   });
 
-  tour.Step("close", [&] {
-    tour.PressKey("alt+F4");
-    Tour::WaitForGoodEnd(tavrix);
+  day.Step("drag", [&] {
+    day.Drag(day.On(kTitleBar), day.On(kTitleBar) + CPoint(90, 10));
+    day.frame_.OffsetRect(90, 10);
+    Tour::WaitFor("the window at its new place", [&] { return day.FindWindow("Velmora") == day.frame_; });
+  });
+
+  day.Step("second start", [&] {
+    day.Click(kMinimise);
+    Tour::WaitFor("the empty desktop", [&] { return day.FindWindow("Velmora").IsRectEmpty(); });
+    Tour::Expect(Day::WaitForEnd(day.StartLauncher(), 5000) == 0, "the second one ends at once");
+    day.WaitForWindow("Velmora");
+    Tour::Expect(Day::IsRunning(day.launcher_), "the first one is still there");
+  });
+
+  day.Step("new", [&] {
+    day.Click(At(kNew));
+    Tour::WaitFor("the editor", [&] { return day.CountColours(day.On(kPhone)) > 3000 && day.IsLive(kSave); });
+    for (const ToolButton tool : {kNew, kOpen, kSave, kSaveAs, kPreview})
+      Tour::Expect(day.IsLive(tool), "all can be used");
+  });
+
+  // --- The theme
+
+  day.Step("wallpaper", [&] {
+    day.Click(kWallpapers);
+    day.PickFile(kFirstCell, wallpaper);
+    Tour::WaitFor("the window without any editor", [&] { return day.IsLive(kNew); });
+  });
+
+  std::vector<uint32_t> phone, cell;
+  day.Step("picture editor", [&] {
+    day.Click(kIcons);
+    phone = day.See(day.On(kPhone)), cell = day.See(day.On(kFirstCellArea));
+    day.PickFile(kFirstCell, photo);
+    const CRect preview = day.On(CRect(731, 80, 974, 512));
+    Tour::WaitFor("the phone beside the picture", [&] { return day.CountColours(preview) > 3000; });
+    day.Change("the turned picture", preview, [&] { day.Click({96, 664}); });
+    const CPoint brightness = day.On(CPoint(880, 574));
+    day.Change("the brighter picture", preview, [&] { day.Drag(brightness, brightness + CPoint(30, 0)); });
+  });
+
+  day.Step("icon", [&] {
+    day.Click({934, 701});
+    Tour::WaitFor("the main window", [&] { return day.IsLive(kNew); });
+    day.RestMouse();
+    Tour::Expect(day.See(day.On(kPhone)) != phone, "the phone has the icon");
+    Tour::Expect(day.See(day.On(kFirstCellArea)) != cell, "the cell has the icon");
+  });
+
+  day.Step("colour", [&] { day.PickColour(kRed); });
+
+  std::vector<uint32_t> window;
+  day.Step("whole theme", [&] {
+    window = day.SeeWindow();
+    const CRect sheets = day.On(CRect(33, 92, 987, 740));
+    day.Change("the sheet", sheets, [&] { day.Click(At(kPreview)); });
+    day.Change("a larger one", sheets, [&] { day.Click({725, 48}); });
+    day.Change("the other resolution", sheets, [&] { day.Click({300, 50}); });
+  });
+  day.Step("back from the whole theme", [&] {
+    day.Click(kClose);
+    day.WaitForWindowAs(window);
+  });
+
+  day.Step("second skin", [&] {
+    phone = day.See(day.On(kPhone));
+    day.Change("the editor in the other skin", day.On(kSheets), [&] { day.ChooseSkin(kMorningSkin); });
+    Tour::Expect(day.See(day.On(kPhone)) == phone, "the theme is as it was");
+  });
+  day.Step("first skin", [&] {
+    day.ChooseSkin(kNightSkin);
+    day.WaitForWindowAs(window);
+  });
+
+  // --- Its file
+
+  day.Step("save as", [&] {
+    day.Ask([&] { day.Click(At(kSaveAs)); });
+    day.Type(day.GetFolder() + "/evening");
+    day.PressKey("Return");
+    Tour::WaitFor("the message", [&] { return !day.IsLive(kNew); });
+  });
+  day.Step("saved", [&] { day.ConfirmUntil("the window", [&] { return day.IsLive(kNew); }); });
+
+  day.Step("question", [&] {
+    day.PickColour(kYellow);
+    phone = day.See(day.On(kPhone));
+    window = day.SeeWindow();
+    day.Ask([&] { day.PressKey("alt+F4"); });
+  });
+  day.Step("stay", [&] {
+    day.PressKey("Escape");
+    day.WaitForWindowAs(window);
+  });
+  day.Step("save at the end", [&] {
+    day.Ask([&] { day.PressKey("alt+F4"); });
+    day.ConfirmUntil("the end", [&] { return !Day::IsRunning(day.launcher_); });
+    Tour::WaitForGoodEnd(day.launcher_);
+    Tour::Expect(std::filesystem::is_empty(day.GetProgramFolder() + "/temp"), "nothing is left in temp");
+  });
+
+  day.Step("open", [&] {
+    day.Open();
+    day.Ask([&] { day.Click(kStartOpen); });
+    day.Type(theme);
+    day.PressKey("Return");
+    Tour::WaitFor("the editor", [&] { return day.IsLive(kSave); });
+    for (const CPoint category : {kWallpapers, kIcons}) day.Click(category);
+    day.RestMouse();
+    Tour::WaitFor("the theme as it was saved", [&] { return day.See(day.On(kPhone)) == phone; });
+  });
+
+  day.Step("save", [&] {
+    day.PickFile(kSecondCell, icon);
+    day.Click(At(kSave));
+    Tour::WaitFor("the message", [&] { return !day.IsLive(kNew); });
+    day.ConfirmUntil("the window", [&] { return day.IsLive(kNew); });
+  });
+  day.Step("close", [&] {
+    day.PressKey("alt+F4");
+    Tour::WaitForGoodEnd(day.launcher_);
   });
 }

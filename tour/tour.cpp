@@ -53,20 +53,29 @@ void Tour::WaitForGoodEnd(pid_t program) {
   Expect(exit_code == 0, "the program ends with 0, not with " + std::to_string(exit_code));
 }
 
-pid_t Tour::StartSuite(const std::string& program) {
-  const fs::path suite = fs::path(folder_) / "主题 套件";
+std::string Tour::GetProgramFolder() const {
+  return folder_ + "/主题 套件";
+}
+
+pid_t Tour::StartLauncher(bool quick) {
+  const fs::path suite = GetProgramFolder();
   if (!std::exchange(copied_, true)) {
     fs::remove_all(suite);
     fs::copy(PROGRAM_FOLDER, suite, fs::copy_options::recursive);
   }
-  return Start({"env", "--chdir=/", "LC_ALL=C", suite / program});
+  return Start({"env", "--chdir=/", "LC_ALL=C", quick ? "SUITE_QUICK=1" : "SUITE_QUICK=0", suite / "Tavrix"});
+}
+
+std::vector<uint32_t> Tour::See(const CRect& place) const {
+  const Pixels screen = Look();
+  std::vector<uint32_t> seen;
+  for (int y = place.top; y < place.bottom; ++y) {
+    seen.insert(seen.end(), screen.Row(y) + place.left, screen.Row(y) + place.right);
+  }
+  return seen;
 }
 
 size_t Tour::CountColours(const CRect& place) const {
-  const Pixels screen = Look();
-  std::set<uint32_t> colours;
-  for (int y = place.top; y < place.bottom; ++y) {
-    colours.insert(screen.Row(y) + place.left, screen.Row(y) + place.right);
-  }
-  return colours.size();
+  const std::vector<uint32_t> pixels = See(place);
+  return std::set<uint32_t>(pixels.begin(), pixels.end()).size();
 }

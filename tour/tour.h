@@ -21,10 +21,12 @@ class Tour : public Desktop {
   CRect WaitForWindow(const std::string& title) const;
   static void WaitForGoodEnd(pid_t program);
 
-  // Starts a program of the suite, from another folder and without a language.
-  pid_t StartSuite(const std::string& program);
+  // From another folder and without a language. Quick: nothing fades.
+  pid_t StartLauncher(bool quick = true);
+  std::string GetProgramFolder() const;  // of this walk
 
-  size_t CountColours(const CRect& place) const;  // what is plain has few, a picture many
+  std::vector<uint32_t> See(const CRect& place) const;  // its pixels, row by row
+  size_t CountColours(const CRect& place) const;        // what is plain has few, a picture many
 
  private:
   const std::string folder_;

@@ -149,6 +149,7 @@ void Desktop::Drag(POINT from, POINT to) const {
   for (int step = 1; step <= kSteps; ++step) {
     MoveMouse({from.x + (to.x - from.x) * step / kSteps, from.y + (to.y - from.y) * step / kSteps});
   }
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));  // a hand rests before it lets go
   ReleaseMouse();
 }
 
