@@ -86,6 +86,47 @@ TEST_F(EditorTest, ThePhoneShowsWhatTheMouseIsOver) {
   EXPECT_TRUE(GetSelection().itemName.IsEmpty());
 }
 
+TEST_F(EditorTest, DialogsOverTheEditor) {
+  ButtonNew();
+  const auto look = [&](const char* name) {
+    designer.LookAt([=](HWND dialog) { SavePicture(dialog, std::string(EDITOR_PICTURES "/") + name + ".png"); });
+  };
+  look("picker");
+  designer.Choose(Write(controls::SeaPhoto(300, 200), L"photo.png"));
+  designer.InPictureEditor(designer.Apply);
+  designer.ClickOn(designer.Cell(0, 0));
+  MoveMouse(designer.Cell(0, 0), {50, 70});
+  EXPECT_TRUE(PumpUntil([&] { return IsWindowVisible(GetDlgItem(designer.Cell(0, 0), designer.kDelete)); }));
+  Save("changed, under the mouse");
+  designer.Leave();
+  Save("changed");
+
+  look("preview");
+  designer.InPreview(L"magnify_button");
+  look("preview, larger");
+  designer.InPreview(L"magnify_button");
+  look("preview, largest");
+  designer.InPreview(L"reduce_button");
+  designer.InPreview(L"reduce_button");
+  look("preview, small again");
+  designer.InPreview(L"theme_preview_dialog_close_button");
+  OnExplorePic();
+
+  look("question");
+  designer.Answer(L"你要保存修改过的主题文件吗 ?");
+  designer.Choose(theme / L"x");
+  designer.LookAt([](HWND wait) {
+    MoveMouse(wait, {5, 5});
+    SavePicture(wait, EDITOR_PICTURES "/packing.png");
+  });
+  designer.Answer(L"主题文件保存成功!");
+  EXPECT_TRUE(CheckSaveStateWhenExit());
+
+  const controls::TestSkin morning(controls::TestSkin::kMorning);
+  SetThemeInfo({});
+  Save("morning");
+}
+
 // What a designer does, by letters; a small one takes the change back.
 TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
   ButtonNew();

@@ -88,6 +88,10 @@ class Designer {
     dialogs_.When([] { return GetPluginByName(GetActiveWindow(), kPreview) != nullptr; },
                   [=] { controls::ClickOn(GetActiveWindow(), element); });
   }
+  // Looks at the next dialog, without doing anything there.
+  void LookAt(std::function<void(HWND)> work) {
+    dialogs_.When([this] { return GetActiveWindow() && GetActiveWindow() != main_; }, [=] { work(GetActiveWindow()); });
+  }
   void Cancel() {
     dialogs_.When([this] { return GetActiveWindow() && GetActiveWindow() != main_; }, [] { PressKey(VK_ESCAPE); });
   }
