@@ -2,88 +2,336 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <fstream>
 
-#include "companions/skarda/skarda.h"
-#include "platform/resource/module.h"
-#include "platform/testing/driver.h"
-#include "platform/testing/test_window.h"
+#include "companions/skarda/window.h"
+#include "controls/dialogs/zolt_message_box.h"
+#include "controls/testing/dialogs.h"
+#include "platform/classes/message_box.h"
+#include "platform/testing/folder.h"
+
+using namespace controls;
+using skin::Kind;
 
 namespace {
 
-constexpr const char* kOut = PICTURES_FOLDER "/windows/";
+// As the style has it; windows without a size get the smallest that they have in use.
+const std::pair<const wchar_t*, CSize> kWindows[] = {{L"Start_Window", {1027, 629}},
+                                                     {L"zolt_message_box", {245, 175}},
+                                                     {L"theme_preview_dialog", {1031, 760}},
+                                                     {L"Image_Edit_Dialog", {980, 700}},
+                                                     {L"Zoom_Dialog", {240, 40}}};
 
-class SkinWindows : public testing::TestWithParam<const char*> {
+struct SkinnedWindow : TestWindow {
+  explicit SkinnedWindow(const wchar_t* name, CSize size = {10, 10}, HWND parent = nullptr)
+      : TestWindow((parent ? WS_CHILD : WS_POPUP) | WS_VISIBLE, CRect(CPoint(), size), parent) {
+    EXPECT_TRUE(WindowManager_Attach(CLoadSkarda::m_pWinManager, *this, name)) << ToUtf8(name);
+    PumpMessages();
+  }
+  duPlugin* operator[](const wchar_t* name) const { return GetPluginByName(*this, name); }
+  void HoverOver(const wchar_t* name) const { MoveMouse(*this, GetPluginRect((*this)[name]).CenterPoint()); }
+};
+
+class SkinWindows : public testing::TestWithParam<const TestSkin::Files*> {
  protected:
   SkinWindows() {
-    std::filesystem::create_directories(kOut);
-    const std::string library = std::string(PROGRAM_FOLDER "/") + GetParam() + ".dll";
-    library_ = LoadLibrary(FromUtf8(library));
-    SetSkinLibrary(library_);
-    manager_ = LoadStyleW(FromUtf8(PROGRAM_FOLDER "/skin/skin-Tavrix/config.xml"));
+    std::filesystem::create_directories(kFolder);
+    app_.m_pMainWnd = &main_;
   }
-  ~SkinWindows() override {
-    ReleaseStyle(manager_);
-    SetSkinLibrary(nullptr);
-    FreeLibrary(library_);
-  }
-
   void Save(HWND window, const std::string& name) {
-    SavePicture(window, kOut + std::string(GetParam()) + "-" + name + ".png");
+    SavePicture(window, kFolder + ToUtf8(GetParam()->name) + "-" + name + ".png");
   }
 
-  HMODULE library_ = nullptr;
-  duWindowManager* manager_ = nullptr;
+  const std::string kFolder = PICTURES_FOLDER "/windows/";
+  TestSkin skin_{*GetParam()};
+  TestHost main_;
+  CWinApp app_;
 };
 
 TEST_P(SkinWindows, StartPage) {
-  TestWindow window(WS_POPUP | WS_VISIBLE, CRect(0, 0, 1027, 629));
-  ASSERT_TRUE(WindowManager_Attach(manager_, window, L"Start_Window"));
-  PumpMessages();
+  const SkinnedWindow window(L"Start_Window", {1027, 629});
   Save(window, "start");
-  MoveMouse(window, GetPluginRect(GetPluginByName(window, L"start_open_btn")).CenterPoint());
+  window.HoverOver(L"start_open_btn");
   Save(window, "start-hover");
-}
-
-TEST_P(SkinWindows, PictureEditor) {
-  TestWindow window(WS_POPUP | WS_VISIBLE, CRect(0, 0, 10, 10));
-  ASSERT_TRUE(WindowManager_Attach(manager_, window, L"Image_Edit_Dialog"));
-  const auto at = [&](const wchar_t* name) { return GetPluginRect(GetPluginByName(window, name)); };
-  TestWindow zoom(WS_CHILD | WS_VISIBLE, CRect(0, 0, 10, 10), window);
-  ASSERT_TRUE(WindowManager_Attach(manager_, zoom, L"Zoom_Dialog"));
-  HostWindow(GetPluginByName(window, L"Image_Zoom_wnd_postion"), zoom);
-  const std::pair<const wchar_t*, const wchar_t*> texts[] = {
-      {L"Current_Image_Size_Stc", L"尺寸：3200*2400"},
-      {L"Current_Image_Bigness_Stc", L"格式：jpg"},
-      {L"Required_Image_Size_Stc", L"尺寸：1080*1920"},
-      {L"Required_Image_Bigness_Stc", L"大小：不大于4096.00 KB"}};
-  for (const auto& [name, text] : texts) {
-    duPlugin* label = GetPluginByName(window, name);
-    SetPluginText(label, text);
-    EXPECT_LE(GetPluginTextExtent(label).cx, GetPluginRect(label).Width()) << ToUtf8(text);
-  }
-  SetSliderPosition(GetPluginByName(window, L"slider_Brightness"), 140);
-  EnablePlugin(GetPluginByName(window, L"Image_Edit_REPEAL_BTN"), false);
-  PumpMessages();
-  Save(window, "editor");
-  MoveMouse(window, at(L"Image_Edit_Quit").CenterPoint());
-  Save(window, "editor-hover");
-  Click(window, at(L"tab_btn_Channel_Adjust").CenterPoint());
-  Save(window, "editor-channel");
-  Click(window, at(L"tab_btn_Canvas_Adjust").CenterPoint());
-  ShowPlugin(GetPluginByName(window, L"Image_Edit_Nine_Patch"), true);
-  MoveMouse(window, at(L"Image_Edit_Apply").CenterPoint());
+  window.HoverOver(L"start_new_btn");
   PressMouse();
-  Save(window, "editor-canvas-press");
+  Save(window, "start-press");
   ReleaseMouse();
 }
 
-TEST_P(SkinWindows, ThemePreview) {
-  TestWindow window(WS_POPUP | WS_VISIBLE, CRect(0, 0, 10, 10));
-  ASSERT_TRUE(WindowManager_Attach(manager_, window, L"theme_preview_dialog"));
-  PumpMessages();
-  Save(window, "preview");
+TEST_P(SkinWindows, MessageBox) {
+  const struct {
+    const char* name;
+    const wchar_t *text, *under;
+    UINT type;
+  } boxes[] = {
+      {"box", L"主题文件保存成功!", L"", MB_OK},
+      {"box-three-buttons", L"你要保存修改过的主题文件吗？", L"box_btn_two", MB_YESNOCANCEL},
+      {"box-must-choose", L"继续吗？", L"box_btn_one", MB_YESNO},
+      {"box-ten-lines",
+       L"下面的图片尺寸不对，没有导入：\n拨号.png 是 128*128，需要 144*144\n短信.png 是 128*128，需要 144*144\n"
+       L"相机.png 是 512*512，需要 144*144\n图库.png 是 512*512，需要 144*144\n天气.png 是 96*96，需要 144*144\n"
+       L"时钟.png 是 96*96，需要 144*144\n音乐.png 是 200*200，需要 144*144\n壁纸.jpg 是 1920*1080，需要 1080*1920\n"
+       L"请先在图片编辑里调整，再导入一次。",
+       L"box_sys_close_btn", MB_OK}};
+  Person person;
+  for (const auto& box : boxes) {
+    person.When(FindMessageBox, [&] {
+      const HWND window = FindMessageBox();
+      if (*box.under) MoveMouse(window, GetPluginRect(GetPluginByName(window, box.under)).CenterPoint());
+      Save(window, box.name);
+      const duPlugin* line = GetPluginByName(window, L"box_one_line_of_message0");
+      EXPECT_GE(line->Rect().Width(), skin::MeasureText(*line).cx) << "the lines are measured with another element";
+      PressKey(VK_RETURN);
+    });
+    ZoltMessageBox(box.text, L"ririv", box.type);
+  }
 }
 
-INSTANTIATE_TEST_SUITE_P(All, SkinWindows, testing::Values("resourceDll", "resourceMorning"));
+TEST_P(SkinWindows, PictureEditor) {
+  const SkinnedWindow window(L"Image_Edit_Dialog"), zoom(L"Zoom_Dialog", {10, 10}, window);
+  HostWindow(window[L"Image_Zoom_wnd_postion"], zoom);
+  const std::pair<const wchar_t*, const wchar_t*> texts[] = {
+      {L"Current_Image_Size_Stc", L"尺寸：3200*2400"},
+      {L"Current_Image_Bigness_Stc", L"格式：jpeg"},
+      {L"Required_Image_Size_Stc", L"尺寸：1080*1920"},
+      {L"Required_Image_Bigness_Stc", L"大小：不大于4096.00 KB"}};
+  for (const auto& [name, text] : texts) {
+    SetPluginText(window[name], text);
+    EXPECT_LE(GetPluginTextExtent(window[name]).cx, GetPluginRect(window[name]).Width()) << ToUtf8(text);
+  }
+  SetSliderPosition(window[L"slider_Brightness"], 140);
+  EnablePlugin(window[L"Image_Edit_REPEAL_BTN"], false);
+  PumpMessages();
+  Save(window, "editor");
+
+  window.HoverOver(L"Image_Edit_Quit");
+  Save(window, "editor-hover");
+  ClickOn(window, L"tab_btn_Channel_Adjust");
+  SetSliderPosition(window[L"slider_Yellow_0"], 60);
+  Save(window, "editor-channels");
+  ClickOn(window, L"tab_btn_Canvas_Adjust");
+  ClickOn(window, L"Bk_Color_checkbox");
+  ShowPlugin(window[L"Image_Edit_Nine_Patch"], true);
+  window.HoverOver(L"Image_Edit_Apply");
+  PressMouse();
+  Save(window, "editor-canvas");
+  ReleaseMouse();
+
+  window[L"Image_Edit_Dialog"]->ForEach([](duPlugin& each) { EnablePlugin(&each, false); });
+  PumpMessages();
+  Save(window, "editor-disabled");
+}
+
+// The sheet at its three sizes, as the dialog gives it.
+TEST_P(SkinWindows, ThemePreview) {
+  const SkinnedWindow window(L"theme_preview_dialog");
+  duPlugin* area = window[L"theme_preview_layout"];
+  const CRect place = GetPluginRect(area);
+  const TestFolder folder;
+  for (int level = 0; level < 3; ++level) {
+    const CSize size(place.Width() + 1590 / 4 * level, place.Height() + 1080 / 4 * level);
+    CImage sheet;
+    sheet.Create(size.cx, size.cy, 24);
+    CDC* dc = CDC::FromHandle(sheet.GetDC());
+    dc->FillSolidRect(0, 0, size.cx, size.cy, RGB(239, 239, 239));
+    for (int i = 0; i < 10; ++i) {  // five phones a row
+      const int width = size.cx * 9 / 53, left = i % 5 * (size.cx - width) / 4, top = i / 5 * size.cy / 2;
+      dc->FillSolidRect(left, top, width, width * 16 / 9, RGB(40 + 20 * i, 60, 120));
+    }
+    sheet.ReleaseDC();
+    sheet.Save(folder / L"sheet.png");
+    SetNamedPicture(CLoadSkarda::m_pWinManager, L"themePreviewImg", folder / L"sheet.png");
+    CRect wider = place;
+    if (level) wider.right += GetPluginRect(window[L"toolbox_v_scrollbar"]).Width();
+    SetPluginRect(area, wider);
+    UpdateScrollArea(area);
+    EXPECT_EQ(IsPluginVisible(window[L"toolbox_h_scrollbar"]), level > 0);
+    EnablePlugin(window[L"reduce_button"], level > 0);
+    PumpMessages();
+    Save(window, "preview-" + std::to_string(level));
+  }
+  MoveMouse(window, place.CenterPoint());
+  TurnWheel(-50);
+  Save(window, "preview-scrolled");
+}
+
+// --- The style
+
+// Everything that the code asks for.
+TEST_P(SkinWindows, HaveTheirElements) {
+  const struct {
+    const wchar_t *window, *names;
+    Kind kind;
+    int maximum = 100, value = 0;
+  } rows[] = {
+      {L"Start_Window", L"start_new_btn start_open_btn", Kind::Button},
+      {L"zolt_message_box", L"box_btn_one box_btn_two box_btn_three box_sys_close_btn", Kind::Button},
+      {L"zolt_message_box", L"box_one_line_of_message box_btn_template", Kind::Text},
+      {L"theme_preview_dialog", L"theme_preview_layout", Kind::Scroll},
+      {L"theme_preview_dialog", L"toolbox_v_scrollbar toolbox_h_scrollbar", Kind::Bar},
+      {L"theme_preview_dialog", L"switch_radio_button_1 switch_radio_button_2", Kind::Radio},
+      {L"theme_preview_dialog", L"magnify_button reduce_button export_button theme_preview_dialog_close_button",
+       Kind::Button},
+      {L"Image_Edit_Dialog", L"Dialog_caption", Kind::Caption},
+      {L"Image_Edit_Dialog",
+       L"Image_Min_btn Image_Close_btn Image_Edit_ROTATE_LEFT_BTN Image_Edit_ROTATE_RIGHT_BTN Image_Edit_REPEAL_BTN "
+       L"Image_Edit_OLD_SIZE_BTN Image_Edit_OLD_IMAGE_BTN Image_Edit_OPEN_NEW_IMAGE Image_Edit_Save Image_Edit_Apply "
+       L"Image_Edit_Quit Image_Edit_Nine_Patch",
+       Kind::Button},
+      {L"Image_Edit_Dialog",
+       L"Image_Edit_Deal_Static Image_Edit_Preview_Static Color_Stc_Position Transparent_Stc_Postion "
+       L"Image_Zoom_wnd_postion",
+       Kind::Place},
+      {L"Image_Edit_Dialog",
+       L"Current_Image_Size_Stc Current_Image_Bigness_Stc Required_Image_Size_Stc Required_Image_Bigness_Stc",
+       Kind::Text},
+      {L"Image_Edit_Dialog", L"tab_button_layout", Kind::Group},
+      {L"Image_Edit_Dialog", L"tab_btn_Basic_Adjust tab_btn_Channel_Adjust tab_btn_Canvas_Adjust", Kind::Tab},
+      {L"Image_Edit_Dialog",
+       L"slider_Brightness slider_Contrast slider_Saturation slider_Definition slider_Red_0 slider_Purple_0 "
+       L"slider_Yellow_0",
+       Kind::Slider, 200, 100},
+      {L"Image_Edit_Dialog", L"Bk_Color_checkbox", Kind::Check},
+      {L"Image_Edit_Dialog", L"slider_Bk_Color_Transparent", Kind::Slider, 255, 255},
+      {L"Zoom_Dialog", L"slider_Zoom_In_And_Out", Kind::Slider, 390, 90},
+  };
+  for (const auto& row : rows) {
+    const SkinnedWindow window(row.window);
+    std::wistringstream names(row.names);
+    for (CString name; names >> name;) {
+      const duPlugin* element = window[name];
+      ASSERT_TRUE(element) << ToUtf8(name);
+      EXPECT_EQ(element->kind, row.kind) << ToUtf8(name);
+      EXPECT_EQ(element->maximum, row.maximum) << ToUtf8(name);
+      EXPECT_EQ(element->value, row.value) << ToUtf8(name);
+    }
+  }
+}
+
+// Whoever misspells a look, a colour, a font or a picture hears of it here. And no text is wider than its place.
+TEST_P(SkinWindows, HaveAllThatTheirStyleNames) {
+  const auto style = skin::ReadStyle(CLoadSkarda::m_pWinManager->folder + L"config.xml");
+  ASSERT_TRUE(style);
+  const auto expectColour = [](const CString& colour) {
+    EXPECT_TRUE(colour.IsEmpty() || skin::GetColour(colour, CLR_INVALID) != CLR_INVALID) << ToUtf8(colour);
+  };
+  for (const auto& [name, look] : style->looks) {
+    SCOPED_TRACE(ToUtf8(name));
+    EXPECT_TRUE(look.Value(L"font").IsEmpty() || style->fonts.contains(look.Value(L"font")));
+    for (int bits = 0; bits < 16; ++bits) {
+      const skin::State state{bool(bits & 1), bool(bits & 2), bool(bits & 4), bool(bits & 8)};
+      for (const wchar_t* key : {L"text", L"ground", L"frame"}) expectColour(look.Value(key, state));
+      for (const wchar_t* key : {L"picture", L"way", L"thumb"}) {
+        const CString number = look.Value(key, state);
+        EXPECT_TRUE(number.IsEmpty() || !skin::GetPicture(number).IsNull()) << ToUtf8(number);
+      }
+    }
+  }
+  for (const auto& [name, size] : kWindows) {
+    const SkinnedWindow window(name, size);
+    window[name]->ForEach([&](duPlugin& each) {
+      SCOPED_TRACE(ToUtf8(each.name + L" " + each.text));
+      EXPECT_TRUE(each.look.IsEmpty() || style->looks.contains(each.look)) << ToUtf8(each.look);
+      EXPECT_TRUE(!each.parent || GetPluginTextExtent(&each).cx <= each.Rect().Width());
+    });
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, SkinWindows, testing::Values(&TestSkin::kNight, &TestSkin::kMorning),
+                         [](const auto& info) { return ToUtf8(info.param->name); });
+
+// --- Libraries that change or are missing
+
+bool IsOpen(const CString& file) {
+  const std::string name = ToUtf8(file.Mid(file.ReverseFind(L'\\') + 1));
+  std::ifstream maps("/proc/self/maps");
+  for (std::string line; std::getline(maps, line);)
+    if (line.find(name) != std::string::npos) return true;
+  for (const auto& handle : std::filesystem::directory_iterator("/proc/self/fd")) {
+    std::error_code gone;
+    if (read_symlink(handle.path(), gone).string().find(name) != std::string::npos) return true;
+  }
+  return false;
+}
+
+TEST(SkinChange, OpenWindowsFollowAndTheFormerLibraryIsLetGo) {
+  const TestSkin skin;  // for its style
+  const TestFolder folder;
+  const CString program = CLoadSkarda::m_pWinManager->folder + L"..\\..\\";
+  CString files[2];
+  for (int i = 0; i < 2; ++i) {
+    std::string bytes;
+    ASSERT_TRUE(ReadWholeFile(program + (i ? TestSkin::kMorning : TestSkin::kNight).library, bytes));
+    files[i] = folder.Write(i ? L"second-skin.dll" : L"first-skin.dll", bytes);
+  }
+
+  const HMODULE first = LoadLibrary(files[0]);
+  CResourceHandle::SetResourceHandle(first);
+  std::vector<std::unique_ptr<SkinnedWindow>> windows;
+  std::vector<Surface> looks;
+  std::vector<std::vector<CRect>> places;
+  const auto placesOf = [](const SkinnedWindow& window, const wchar_t* name) {
+    std::vector<CRect> places;
+    window[name]->ForEach([&](duPlugin& each) { places.push_back(each.Rect()); });
+    return places;
+  };
+  for (const auto& [name, size] : kWindows) {
+    windows.push_back(std::make_unique<SkinnedWindow>(name, size));
+    looks.push_back(Look(*windows.back()));
+    places.push_back(placesOf(*windows.back(), name));
+  }
+  EXPECT_TRUE(IsOpen(files[0]));
+
+  const HMODULE second = LoadLibrary(files[1]);
+  CResourceHandle::SetResourceHandle(second);
+  FreeLibrary(first);
+  PumpMessages();
+  EXPECT_FALSE(IsOpen(files[0]));
+  for (size_t i = 0; i < windows.size(); ++i) {
+    const wchar_t* name = kWindows[i].first;
+    EXPECT_FALSE(Look(*windows[i]) == looks[i]) << ToUtf8(name);
+    EXPECT_EQ(placesOf(*windows[i], name), places[i]) << ToUtf8(name);
+  }
+  CResourceHandle::SetResourceHandle(nullptr);
+  FreeLibrary(second);
+}
+
+// Between the brightest and the darkest pixel in the middle of a text.
+int Contrast(const Surface& look, CRect rect) {
+  rect.DeflateRect(2, rect.Height() / 4);
+  int least = 255, most = 0;
+  for (int y = rect.top; y < rect.bottom; ++y)
+    for (int x = rect.left; x < rect.right; ++x) {
+      const int green = look.Row(y)[x] >> 8 & 0xFF;
+      least = std::min(least, green), most = std::max(most, green);
+    }
+  return most - least;
+}
+
+TEST(SkinWithoutLibrary, WindowsCanBeReadAndAnswer) {
+  const TestSkin skin;
+  CResourceHandle::SetResourceHandle(nullptr);
+  for (const auto& [name, size] : kWindows) {
+    SkinnedWindow window(name, size);
+    SavePicture(window, PICTURES_FOLDER "/windows/plain-" + ToUtf8(name) + ".png");
+    const Surface look = Look(window);
+    window[name]->ForEach([&](duPlugin& each) {
+      if (!each.IsVisible() || each.text.IsEmpty() || !each.parent) return;
+      EXPECT_GT(Contrast(look, each.Rect()), 100) << ToUtf8(each.text);
+    });
+    int clicks = 0;
+    window.handler = [&](HWND, UINT message, WPARAM, LPARAM) -> std::optional<LRESULT> {
+      clicks += message == WM_DIRECTUI_NOTIFY;
+      return {};
+    };
+    std::vector<CString> buttons;
+    window[name]->ForEach([&](duPlugin& each) {
+      if (each.kind == Kind::Button && each.IsAnswering()) buttons.push_back(each.name);
+    });
+    for (const CString& button : buttons) ClickOn(window, button);
+    EXPECT_EQ(clicks, static_cast<int>(buttons.size())) << ToUtf8(name);
+  }
+}
 
 }  // namespace

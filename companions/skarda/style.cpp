@@ -109,8 +109,9 @@ const wchar_t* const lookKeys[] = {L"font", L"text",   L"align", L"pad", L"pictu
 const wchar_t* const lookStates[] = {L"",         L".hover",         L".pressed",         L".disabled",
                                      L".checked", L".checked.hover", L".checked.pressed", L".checked.disabled"};
 
-Look ReadLook(const XmlNode& node) {
-  Look look;
+Look ReadLook(const XmlNode& node, const std::map<CString, Look>& before) {
+  const auto model = before.find(node.GetAttribute(L"like"));
+  Look look = model == before.end() ? Look() : model->second;
   for (const wchar_t* key : lookKeys)
     for (const wchar_t* state : lookStates)
       if (CString value; node.GetAttribute(CString(key) + state, value)) look.Set(CString(key) + state, value);
@@ -167,7 +168,7 @@ std::optional<Style> ReadStyle(const wchar_t* path) {
   for (const XmlNode& node : root.GetChildren()) {
     const CString what = node.GetName(), name = node.GetAttribute(L"name");
     if (what == L"font") style.fonts[name] = ReadFont(node);
-    if (what == L"look") style.looks[name] = ReadLook(node);
+    if (what == L"look") style.looks[name] = ReadLook(node, style.looks);
     if (what == L"picture") style.pictures[name] = node.GetAttribute(L"number");
     if (what == L"window") style.windows[name] = ReadWindow(node);
   }
