@@ -28,31 +28,6 @@ void SetNamedPicture(duWindowManager* manager, const wchar_t* name, const wchar_
 BOOL WindowManager_Attach(duWindowManager* manager, HWND window, const wchar_t* name);
 duPlugin* GetPluginByName(HWND window, const wchar_t* name);  // the window's own name gives the root
 
-// --- Notifications: sent, with the source element in wParam and this in lParam. The result is given back.
-constexpr UINT WM_DIRECTUI_NOTIFY = 0x588;
-enum duEvent : uintptr_t {
-  DU_CLICK = 13,
-  DU_CHECKED = 15,
-  DU_COMBO_CHOSEN = 16,  // first: the index
-  DU_RADIO_CHOSEN = 27,
-  DU_TAB_CHOSEN = 30,
-  DU_SLIDER_MOVES = 32,     // first: the position
-  DU_SLIDER_RELEASED = 40,  // first: the position
-};
-struct duNotification {
-  uintptr_t code, first, second;
-};
-// The name from a table may hold `*` for any run of letters; all else must be equal.
-bool MatchString(const wchar_t* pattern, const wchar_t* name);
-
-// A window's table of answers: the first row that fits runs.
-template <class Window>
-struct duAnswer {
-  const wchar_t* name;
-  uintptr_t code;
-  LRESULT (Window::*handler)(duPlugin* element, uintptr_t first, uintptr_t second);
-};
-
 // --- Elements
 CString GetPluginName(duPlugin* element);
 duPlugin* GetPluginChild(duPlugin* element, const wchar_t* name);
@@ -69,7 +44,7 @@ void SetPluginRect(duPlugin* element, const RECT& rect);
 void ShowPlugin(duPlugin* element, bool show);
 bool IsPluginVisible(duPlugin* element);
 void EnablePlugin(duPlugin* element, bool enable);
-void SetPluginPicture(duPlugin* element, const wchar_t* name);  // of the style, or "#number" of the skin library
+void SetPluginPicture(duPlugin* element, const wchar_t* name);  // one of the style, or a number of the skin library
 void SetPluginLook(duPlugin* element, const wchar_t* look);
 COLORREF GetPluginColour(duPlugin* element);  // the first colour that its look names
 
@@ -92,6 +67,30 @@ void HostWindow(duPlugin* element, HWND child);
 // Scroll area: measure its content again
 void UpdateScrollArea(duPlugin* element);
 
+// --- Notifications: sent, with the element in wParam and a duNotification in lParam.
+constexpr UINT WM_DIRECTUI_NOTIFY = 0x588;
+enum duEvent : uintptr_t {
+  DU_CLICK = 13,
+  DU_CHECKED = 15,
+  DU_COMBO_CHOSEN = 16,  // first: the index
+  DU_RADIO_CHOSEN = 27,
+  DU_TAB_CHOSEN = 30,
+  DU_SLIDER_MOVES = 32,     // first: the position
+  DU_SLIDER_RELEASED = 40,  // first: the position
+};
+struct duNotification {
+  uintptr_t code, first, second;
+};
+// The name from a table may hold `*` for any run of letters; all else must be equal.
+bool MatchString(const wchar_t* pattern, const wchar_t* name);
+
+// A window's table of answers. The first row that fits the element's name and the event runs.
+template <class Window>
+struct duAnswer {
+  const wchar_t* name;
+  uintptr_t code;
+  LRESULT (Window::*handler)(duPlugin* element, uintptr_t first, uintptr_t second);
+};
 template <class Window>
 LRESULT AnswerNotification(Window& window, const duAnswer<Window>* answers, size_t count, WPARAM wParam,
                            LPARAM lParam) {

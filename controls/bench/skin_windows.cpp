@@ -111,10 +111,10 @@ void GoToMorningAndBack(Draw draw) {
 const Bench change(
     "picture editor's window: another skin, and back",
     [] {
-      OpenEditor();
-      GoToMorningAndBack([](HMODULE library) {
+      const Editor& editor = OpenEditor();
+      GoToMorningAndBack([&](HMODULE library) {
         CResourceHandle::SetResourceHandle(library);
-        PumpMessages();
+        UpdateWindow(editor.window);
       });
     },
     "both loaded and drawn bare", [] { GoToMorningAndBack(DrawAllBare); });
