@@ -17,9 +17,7 @@ BOOL CTavrixApp::InitInstance() {
     instance_.CallFirst();
     return FALSE;
   }
-  const HINSTANCE skin = AfxLoadLibrary(L"resourceDll.dll");
-  controls::CResourceHandle::SetResourceHandle(skin);
-  SetSkinLibrary(skin);
+  controls::CResourceHandle::SetResourceHandle(AfxLoadLibrary(L"resourceDll.dll"));
 
   const CString style = GetProgramFolder() + L"\\skin\\skin-Tavrix\\config.xml";
   if (!PathFileExists(style)) {

@@ -1,6 +1,5 @@
 #include "launcher/frame/skins.h"
 
-#include "companions/skarda/skarda.h"
 #include "controls/base/skin.h"
 #include "controls/util/settings.h"
 #include "launcher/app.h"
@@ -38,7 +37,6 @@ bool Skins::Apply(int index) {
   const HINSTANCE former = CResourceHandle::GetResourceHandler();
   CResourceHandle::SetResourceHandle(library);
   look_ = look;
-  SetSkinLibrary(library);
   if (AfxGetResourceHandle() == former) AfxSetResourceHandle(library);
   if (former) AfxFreeLibrary(former);
   current_ = index;
