@@ -221,7 +221,7 @@ TEST_P(SkinWindows, HaveAllThatTheirStyleNames) {
     EXPECT_TRUE(look.Value(L"font").IsEmpty() || style->fonts.contains(look.Value(L"font")));
     for (int bits = 0; bits < 16; ++bits) {
       const skin::State state{bool(bits & 1), bool(bits & 2), bool(bits & 4), bool(bits & 8)};
-      for (const wchar_t* key : {L"text", L"ground", L"frame"}) expectColour(look.Value(key, state));
+      for (const wchar_t* key : {L"text", L"ground"}) expectColour(look.Value(key, state));
       for (const wchar_t* key : {L"picture", L"way", L"thumb"}) {
         const CString number = look.Value(key, state);
         EXPECT_TRUE(number.IsEmpty() || !skin::GetPicture(number).IsNull()) << ToUtf8(number);

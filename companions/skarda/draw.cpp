@@ -81,19 +81,16 @@ void Painter::Draw() {
 }
 
 void Painter::DrawGround() {
-  const CString ground = Value(L"ground"), frame = Value(L"frame");
+  const CString ground = Value(L"ground");
   if (!ground.IsEmpty() || element_.kind == Kind::Window)
     dc_.FillSolidRect(&rect_, GetColour(ground, RGB(255, 255, 255)));
-  if (!frame.IsEmpty()) {
-    const CBrush brush(GetColour(frame, kPlainEdge));
-    dc_.FrameRect(&rect_, &brush);
-  }
 }
 
 void Painter::DrawFace() {
   const CString name = PictureOf(element_);
   if (name.IsEmpty()) return;
   const CImage& picture = element_.window.GetPicture(name);
+  if (picture.IsNull() && element_.kind == Kind::Picture) return;  // nobody misses an ornament
   CRect place = rect_;
   if (element_.kind == Kind::Check || element_.kind == Kind::Radio)  // the words stand right of it
     place.right = place.left + (picture.IsNull() ? place.Height() : picture.GetWidth());

@@ -104,8 +104,8 @@ LOGFONT ReadFont(const XmlNode& node) {
   return font;
 }
 
-const wchar_t* const lookKeys[] = {L"font", L"text",   L"align", L"pad", L"picture",
-                                   L"keep", L"ground", L"frame", L"way", L"thumb"};
+const wchar_t* const lookKeys[] = {L"font", L"text",   L"align", L"pad",  L"picture",
+                                   L"keep", L"ground", L"way",   L"thumb"};
 const wchar_t* const lookStates[] = {L"",         L".hover",         L".pressed",         L".disabled",
                                      L".checked", L".checked.hover", L".checked.pressed", L".checked.disabled"};
 
@@ -147,9 +147,8 @@ CString Look::Value(const wchar_t* key, State state) const {
 }
 
 CString Look::FirstColour() const {
-  for (const wchar_t* key : {L"ground", L"frame", L"text"})
-    if (CString colour = Value(key); !colour.IsEmpty()) return colour;
-  return {};
+  const CString ground = Value(L"ground");
+  return ground.IsEmpty() ? Value(L"text") : ground;
 }
 
 std::optional<Style> ReadStyle(const wchar_t* path) {
