@@ -9,6 +9,7 @@
 
 namespace {
 std::atomic<int> writesToFailure = 0;  // 1: the next one fails
+std::function<void()> writeWatcher;
 
 bool DiskIsFull() {
   if (writesToFailure == 0) return false;
@@ -20,6 +21,9 @@ bool DiskIsFull() {
 
 void FailFromWrite(int n) {
   writesToFailure = n;
+}
+void WatchWrites(std::function<void()> watcher) {
+  writeWatcher = std::move(watcher);
 }
 
 DWORD ErrorOfMachine(int code) {
@@ -53,6 +57,7 @@ BOOL Report(bool success) {
 }
 
 bool WriteBytes(int file, const void* bytes, size_t size) {
+  if (writeWatcher) writeWatcher();
   if (DiskIsFull()) return false;
   for (auto* at = static_cast<const char*>(bytes); size > 0;) {
     const ssize_t written = write(file, at, size);

@@ -1,4 +1,10 @@
-// A full disk for tests: the n-th write to any file from now on fails, and all that follow it.
+// Disturbs the writes to files, for tests.
 #pragma once
 
-void FailFromWrite(int n);  // 0: none
+#include <functional>
+
+// A full disk: the n-th write from now on fails, and all that follow it. 0: none.
+void FailFromWrite(int n);
+
+// Is called before each write, on the thread that writes. Null: nobody is.
+void WatchWrites(std::function<void()> watcher);

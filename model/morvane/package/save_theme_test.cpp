@@ -5,9 +5,11 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <thread>
 
 #include "model/morvane/package/testing/theme.h"
+#include "model/morvane/themedata/editor_state.h"
 #include "platform/archive/archive.h"
 #include "platform/testing/writes.h"
 #include "platform/thread/thread.h"
@@ -160,20 +162,29 @@ class ThemeSave : public testing::Test {
   bool m_saved = false;
 };
 
-// The user closes it when it is time, at the latest in the moment in which the worker ends.
+// The user closes it while the save writes for the n-th time, or in the moment in which it ends.
 class TestWait : public SaveWait {
  public:
-  explicit TestWait(std::function<bool()> isTime) : m_isTime(std::move(isTime)) {}
+  explicit TestWait(int n) {
+    WatchWrites([this, n] {
+      if (++m_writes != n) return;
+      m_isClosed = true;
+      while (!IsPackingCancelled()) std::this_thread::yield();
+    });
+  }
+  ~TestWait() override { WatchWrites(nullptr); }
+
   bool Run(HANDLE worker) override {
     ResumeThread(worker);
-    while (!m_isTime() && WaitForSingleObject(worker, 1) == WAIT_TIMEOUT) {
+    while (!m_isClosed && WaitForSingleObject(worker, 1) == WAIT_TIMEOUT) {
     }
     return false;
   }
   void End() override {}
 
  private:
-  const std::function<bool()> m_isTime;
+  int m_writes = 0;
+  std::atomic<bool> m_isClosed = false;
 };
 
 }  // namespace
@@ -205,62 +216,38 @@ TEST_F(ThemeSave, AReadOnlyFileStays) {
 
 TEST_F(ThemeSave, ClosingTheWaitCancelsAtAnyMoment) {
   int cancelled = 0;
-  const auto cancelAt = [&](const std::function<bool()>& isTime) {
+  for (int write = 1;; write += 1 + write / 4, ++cancelled) {
     GetEditorServices().createSaveWait = [=](const CString& name) {
       EXPECT_EQ(name, L"x.theme");
-      return std::make_unique<TestWait>(isTime);
+      return std::make_unique<TestWait>(write);
     };
     SaveThemeFile(m_file);
-    const auto messages = m_theme.TakeMessages();
-    if (m_saved) {  // it was too late
-      EXPECT_THAT(messages, ElementsAre(kSaved));
-      EXPECT_TRUE(IsWhole(m_file));
-      ReadWholeFile(m_file, m_old);
-      GetPackageState().savedThemePath = L"before";
-      m_saved = false;
-      return;
-    }
-    EXPECT_THAT(messages, ElementsAre());
+    if (m_saved) break;
+    EXPECT_THAT(m_theme.TakeMessages(), ElementsAre()) << write;
     ExpectNothingHappened();
-    ++cancelled;
-  };
-
-  for (int steps = 0; steps < 60; steps += 3) {
-    int step = 0;
-    cancelAt([&] { return step++ == steps; });
   }
-  EXPECT_GT(cancelled, 0);
-
-  cancelled = 0;
-  m_theme.ChangePicture(L"clock_id", kPicture + std::string(40'000'000, 'x'));
-  for (const ULONGLONG size : {1'000'000, 5'000'000, 10'000'000}) {
-    cancelAt([&] {
-      FileInfo beside;
-      return GetFileInfo(m_theme / L"saved\\.x.theme.new", beside) && beside.size > size;
-    });
-  }
-  EXPECT_GT(cancelled, 0) << "while the package was written";
+  EXPECT_GT(cancelled, 10);
+  EXPECT_THAT(m_theme.TakeMessages(), ElementsAre(kSaved)) << "it was too late";
+  EXPECT_TRUE(IsWhole(m_file));
 }
 
 TEST_F(ThemeSave, AKilledOneLeavesTheOldFileOrTheNewOne) {
-  const auto start = std::chrono::steady_clock::now();
-  SaveThemeFile(m_theme / L"other.theme");
-  const auto duration = std::chrono::steady_clock::now() - start;
-
-  constexpr int kTimes = 30;
-  for (int i = 0; i < kTimes; ++i) {
+  int killed = 0;
+  for (int write = 1, status = 1; status != 0; write += 1 + write / 4, ++killed) {
     const pid_t program = fork();
     if (program == 0) {
+      WatchWrites([left = write]() mutable {
+        if (--left == 0) raise(SIGKILL);
+      });
       SaveThemeFile(m_file);
       _exit(0);
     }
-    std::this_thread::sleep_for(duration * i / kTimes);
-    kill(program, SIGKILL);
-    waitpid(program, nullptr, 0);
+    waitpid(program, &status, 0);
     std::string bytes;
     ReadWholeFile(m_file, bytes);
-    EXPECT_TRUE(bytes == m_old || IsWhole(m_file));
+    EXPECT_TRUE(status == 0 ? IsWhole(m_file) : bytes == m_old) << write;
   }
+  EXPECT_GT(killed, 10);
 
   m_theme.StartNew();
   SaveThemeFile(m_file);
