@@ -69,7 +69,7 @@ const GalleryEntry colourPicker(L"CTransparentDlg", [](Gallery& gallery) {
                 gallery.ShowDialog(L"focus in the bar", *picker());
                 PressKey(VK_TAB);
                 TypeText(L"300");
-                gallery.ShowDialog(L"a warning", *picker());
+                gallery.ShowDialog(L"a warning", *picker(), 120);
                 PressKey(VK_ESCAPE);
                 PressKey(VK_ESCAPE);
               });

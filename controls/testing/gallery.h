@@ -30,10 +30,9 @@ class Gallery {
   // announced as such.
   void Show(const wchar_t* state, HWND control);
   void ShowAlike(const wchar_t* state, HWND control);
-  // With the main window behind it. A dialog is gone before the skin can change.
-  void ShowDialog(const wchar_t* state, HWND dialog);
+  // With what is seen of the screen around it. A dialog is gone before the skin can change.
+  void ShowDialog(const wchar_t* state, HWND dialog, int around = 24);
 
-  static void Hover(HWND control, POINT at = {5, 5});  // and waits until the control has noticed
   void Leave();
 
  private:

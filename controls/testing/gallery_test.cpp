@@ -90,12 +90,13 @@ Surface Gallery::Photograph(HWND control) const {
   return look;
 }
 
-void Gallery::ShowDialog(const wchar_t* state, HWND dialog) {
-  constexpr int kAround = 24;
+void Gallery::ShowDialog(const wchar_t* state, HWND dialog, int around) {
   PumpMessages();
-  CRect part;
+  CRect part, work;
   GetWindowRect(dialog, part);
-  part.InflateRect(kAround, kAround);
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
+  part.InflateRect(around, around);
+  part = part & work;
   CImage seen;
   seen.Create(part.Width(), part.Height(), 24);
   CClientDC screen(HWND{});
@@ -138,11 +139,6 @@ void Gallery::Keep(Picture taken) {
     }
   WritePicture(Folder() + L"\\" + control_ + L", " + taken.state + L".png", ToPicture(taken.look), PictureKind::kPng);
   pictures_.push_back(std::move(taken));
-}
-
-void Gallery::Hover(HWND control, POINT at) {
-  MoveMouse(control, at);
-  PumpUntil([] { return false; }, 20);
 }
 
 void Gallery::Leave() {

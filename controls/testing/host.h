@@ -6,6 +6,7 @@
 
 #include "platform/classes/wnd.h"
 #include "platform/testing/driver.h"
+#include "platform/window/queue.h"
 
 namespace controls {
 
@@ -49,6 +50,20 @@ class TestHost : public CWnd {
  private:
   COLORREF ground_;
 };
+
+// Puts the mouse there, and waits until the control has noticed: that comes a little later.
+inline void Hover(HWND control, POINT at = {5, 5}) {
+  bool hasNoticed = false;
+  const MessageFilter watch = [](MSG* message, void* noticed) -> BOOL {
+    if (message->message == WM_MOUSEHOVER) *static_cast<bool*>(noticed) = true;
+    return FALSE;
+  };
+  AddMessageFilter(watch, &hasNoticed);
+  MoveMouse(control, at);
+  PumpUntil([&] { return hasNoticed; });
+  PumpMessages();
+  RemoveMessageFilter(watch, &hasNoticed);
+}
 
 inline bool operator==(const Surface& a, const Surface& b) {
   return a.Width() == b.Width() && a.Height() == b.Height() &&

@@ -21,11 +21,6 @@ struct ButtonTest : testing::Test {
   TestHost host{{400, 300}, kRed};
 };
 
-void Hover(HWND button) {
-  MoveMouse(button, {5, 5});
-  PumpUntil([] { return false; }, 30);  // the hover comes a little later
-}
-
 void LeaveAll(const TestHost& host) {
   MoveMouse(host, {390, 290});
   PumpMessages();

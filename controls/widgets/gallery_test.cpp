@@ -28,7 +28,7 @@ void ShowStates(Gallery& gallery, CImageButton& button, const CRect& place, HowT
                 HowToShow pressed = &Gallery::Show) {
   if (!button.m_hWnd) button.Create(L"", kButton, place, &gallery.host(), 7);
   gallery.Show(L"normal", button);
-  Gallery::Hover(button);
+  Hover(button);
   (gallery.*hover)(L"hover", button);
   PressMouse();
   (gallery.*pressed)(L"pressed", button);
@@ -58,7 +58,7 @@ const GalleryEntry captionedButton(L"… with a text", [](Gallery& gallery) {
     button.SetButtonConfig(style);
     button.Create(L"", kButton, At(Gallery::kSky, 80, 34), &gallery.host(), 7);
     gallery.Show(style ? L"style 1" : L"style 0", button);
-    Gallery::Hover(button);
+    Hover(button);
     gallery.Show(style ? L"style 1, hover" : L"style 0, hover", button);
     gallery.Leave();
   }
@@ -170,7 +170,7 @@ const GalleryEntry filler(L"CFillerStatic", [](Gallery& gallery) {
   gallery.Show(L"picture", filler);
   filler.SetImage(Write(folder, L"a.9.png", Sign(34, 0xFFF0A030, 0xFF4A62D8, true)));
   gallery.Show(L".9.png", filler);
-  Gallery::Hover(filler);
+  Hover(filler);
   gallery.Show(L"hover", filler);
   gallery.Leave();
   filler.SetColor(RGB(74, 98, 216));
@@ -226,7 +226,7 @@ const GalleryEntry bar(L"CButtonListCtrl", [](Gallery& gallery) {
     bar.SetBtnState(4, CButtonListCtrl::kDisabled);
     const CString name = style ? L"style 1, " : L"style 0, ";
     gallery.Show(name + L"last one disabled", bar);
-    Gallery::Hover(bar);
+    Hover(bar);
     gallery.Show(name + L"first one hovered", bar);
     MoveMouse(bar, {95, 20});
     PressMouse();
@@ -253,7 +253,7 @@ const GalleryEntry page(L"CZoltScrollWnd", [](Gallery& gallery) {
   page.MoveWindow(At(Gallery::kCard, 200, 141));
   CSimpleVerScrollBar& bar = page.GetVertScrollCtrl();
   gallery.Show(L"top", page);
-  Gallery::Hover(bar, {3, 100});
+  Hover(bar, {3, 100});
   gallery.Show(L"bar hovered", page);
   PressMouse();
   gallery.Show(L"bar pressed", page);
@@ -294,6 +294,15 @@ const GalleryEntry menu(L"TMenu", [](Gallery& gallery) {
   PumpUntil([&] { return isUnrolled(second, 62); });
   gallery.Show(L"sub-menu open", *first);
   gallery.Show(L"the sub-menu", *second);
+  menu.HideMenu();
+
+  RECT work;
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
+  menu.DisplayMenu(CRect(work.right - 60, work.bottom - 20, work.right, work.bottom));
+  PumpUntil([&] { return isUnrolled(first, 92); });
+  MoveMouse(*first, {20, 75});
+  PumpUntil([&] { return isUnrolled(second, 62); });
+  gallery.ShowDialog(L"in the corner of the screen", *first, 140);
   menu.HideMenu();
 });
 
