@@ -102,6 +102,13 @@ class Day : public Tour {
     Click(skin);
   }
 
+  // The saved theme, seen by ordinary tools.
+  void CheckTheme(const std::string& theme, int version, const std::string& colour) {
+    const std::string names = GetFolder() + "/package names.txt", wallpaper = GetFolder() + "/wallpaper.png";
+    const pid_t check = Start({CHECK_THEME, theme, std::to_string(version), wallpaper, colour, names});
+    Expect(WaitForEnd(check, 20000) == 0, "a phone can read the theme");
+  }
+
   std::string Write(const SharedPixels& picture, const std::string& name) const {
     const CString path = FromUtf8(GetFolder() + "/" + name);
     WritePicture(path, picture, KindOfPictureName(path));
@@ -233,6 +240,7 @@ TEST(Tour, DesignersDay) {
     phone = day.See(day.On(kPhone));
     window = day.SeeWindow();
     day.Ask([&] { day.PressKey("alt+F4"); });
+    day.CheckTheme(theme, 1, "0xffff0000");
   });
   day.Step("stay", [&] {
     day.PressKey("Escape");
@@ -243,6 +251,7 @@ TEST(Tour, DesignersDay) {
     day.ConfirmUntil("the end", [&] { return !Day::IsRunning(day.launcher_); });
     Tour::WaitForGoodEnd(day.launcher_);
     Tour::Expect(std::filesystem::is_empty(day.GetProgramFolder() + "/temp"), "nothing is left in temp");
+    day.CheckTheme(theme, 2, "0xffffff00");
   });
 
   day.Step("open", [&] {
@@ -265,5 +274,6 @@ TEST(Tour, DesignersDay) {
   day.Step("close", [&] {
     day.PressKey("alt+F4");
     Tour::WaitForGoodEnd(day.launcher_);
+    day.CheckTheme(theme, 3, "0xffffff00");
   });
 }
