@@ -138,7 +138,9 @@ int MessageBox(HWND owner, const wchar_t* text, const wchar_t* caption, UINT typ
 
 int AfxMessageBox(const wchar_t* text, UINT type, UINT) {
   const CWnd* main = AfxGetMainWnd();
-  return MessageBox(nullptr, text, main ? GetWindowText(main->m_hWnd).c_str() : nullptr, type);
+  const CString program = GetModuleFileName(nullptr);
+  const CString caption = main ? GetWindowText(main->m_hWnd) : program.Mid(program.ReverseFind(L'\\') + 1);
+  return MessageBox(nullptr, text, caption, type);
 }
 
 int AfxMessageBox(UINT textId, UINT type, UINT help) {
