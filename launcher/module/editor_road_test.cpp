@@ -161,15 +161,17 @@ TEST_F(EditorRoad, FromNewToASavedTheme) {
     Step("nine-patch", L"新建主题*", false);
     EXPECT_EQ(ReadFile(Stored(L"dock.9.png")).substr(37, 4), "npTc");
 
-    const CString sheet = folder / L"sheet.png";
-    for (const wchar_t* size : {L"switch_radio_button_1", L"switch_radio_button_2"}) {
-      designer.InPreview(size);
-      designer.InPreview(L"magnify_button");
+    const CString sheets[] = {folder / L"large.png", folder / L"small.png"};
+    for (const CString& sheet : sheets) {
       designer.InPreview(L"export_button");
       designer.Choose(sheet);
       designer.Answer(L"保存成功!");
-      designer.InPreview(L"theme_preview_dialog_close_button");
-      module.OnExplorePic();
+      designer.InPreview(L"switch_radio_button_2");
+      designer.InPreview(L"magnify_button");
+    }
+    designer.InPreview(L"theme_preview_dialog_close_button");
+    module.OnExplorePic();
+    for (const CString& sheet : sheets) {
       EXPECT_EQ(SizeOf(sheet), CSize(1590, 1080));
       DeleteFile(sheet);
     }

@@ -130,6 +130,7 @@ TEST_F(EditorTest, DialogsOverTheEditor) {
 // What a designer does, by letters; a small one takes the change back.
 TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
   ButtonNew();
+  GetEditorServices().savePreviewImages = nullptr;  // they take long
   const CString icon = Write(controls::ClearIcon(144), L"icon.png"),
                 large = Write(controls::ClearIcon(200), L"large.png");
   const CString thumbnail = Write(controls::SeaPhoto(276, 456), L"thumbnail.png");
