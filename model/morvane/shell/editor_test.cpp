@@ -5,6 +5,7 @@
 #include "model/morvane/shell/start_wnd.h"
 #include "model/morvane/shell/testing/designer.h"
 #include "model/morvane/themedata/quillon_engine.h"
+#include "platform/picture/testing/samples.h"
 
 namespace morvane {
 namespace {
@@ -125,6 +126,40 @@ TEST_F(EditorTest, DialogsOverTheEditor) {
   const controls::TestSkin morning(controls::TestSkin::kMorning);
   SetThemeInfo({});
   Save("morning");
+}
+
+TEST_F(EditorTest, ShowsTheSizeThatAThemeIsFor) {
+  theme.SelectSize(L"540", L"960");
+  theme.ChangePicture(L"icon_phone_id", GetPictureSample("png rgb").Text());
+  SaveThemeFile(theme / L"small.theme");
+  theme.StartNew();
+  theme.SelectSize(L"1080", L"1920");
+
+  designer.Choose(theme / L"small.theme");
+  ButtonOpen();  // from the start page
+  EXPECT_EQ(GetEditor()->GetPhoneSize(), CSize(540, 960));
+  EXPECT_EQ(GetTabSheetWndUneditedNecessaryItemNumber(L"桌面"), 11);
+
+  designer.Choose(Write(controls::ClearIcon(72), L"icon.png"));
+  designer.ClickOn(designer.Cell(0, 1));
+  EXPECT_EQ(GetTabSheetWndUneditedNecessaryItemNumber(L"桌面"), 10);
+  for (const _screenResolution& size : CScreenManager::GetResolutionList().GetResolutions())
+    EXPECT_EQ(size.IsInUse(), size.width == L"540");
+}
+
+TEST_F(EditorTest, NamesTheTheme) {
+  ButtonNew();
+  const struct {
+    const wchar_t *file, *name;
+  } cases[] = {{L"", L"新建主题"},         {L"C:\\a.b\\x.theme", L"x"}, {L"C:\\x.THEME", L"x"},
+               {L"C:\\a.b.theme", L"a.b"}, {L"C:\\x.zip", L"x.zip"},    {L"C:\\plain", L"plain"}};
+  for (const auto& c : cases) {
+    GetPackageState().savedThemePath = c.file;
+    GetEditorServices().updateThemeName();
+    const wchar_t* name = nullptr;
+    GetFileName(&name);
+    EXPECT_EQ(CString(name), c.name);
+  }
 }
 
 // What a designer does, by letters; a small one takes the change back.
