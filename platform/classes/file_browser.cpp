@@ -305,6 +305,7 @@ void FileBrowser::OnOK() {
 }
 
 void FileBrowser::End(int result) {
+  if (result == IDOK) client_.RememberFolder();
   if (GetStyle() & WS_CHILD) return client_.OnChildDone(result);
   EndDialog(result);
 }

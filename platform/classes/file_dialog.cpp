@@ -60,9 +60,11 @@ void CFileDialog::Prepare() {
 
 INT_PTR CFileDialog::DoModal() {
   Prepare();
-  const INT_PTR result = browser_->DoModal();
-  if (result == IDOK) lastFolder = GetFolderPath();
-  return result;
+  return browser_->DoModal();
+}
+
+void CFileDialog::RememberFolder() const {
+  lastFolder = GetFolderPath();
 }
 
 CWnd* CFileDialog::CreateChild(CWnd* parent, POINT at) {

@@ -61,6 +61,7 @@ class CFileDialog : public CDialog {
   friend class FileBrowser;
   bool GetTemplate(DialogTemplate& dialog) const override;
   void Prepare();
+  void RememberFolder() const;  // for the next dialog
 
   const BOOL open_;
   const DWORD flags_;

@@ -195,4 +195,14 @@ TEST(FileDialog, LivesInAnotherWindow) {
   PressKey(VK_RETURN);
   EXPECT_EQ(picker.ended, IDOK);
   EXPECT_EQ(picker.GetPathName(), folder / L"a.png");
+
+  Picker next(TRUE, nullptr, nullptr, 0, kFilter);
+  next.act = [](Picker&) {
+    TypeName(L"a.png");
+    PressKey(VK_RETURN);
+    PressKey(VK_ESCAPE);  // not found: a box first
+    PressKey(VK_ESCAPE);
+  };
+  next.DoModal();
+  EXPECT_EQ(next.GetPathName(), folder / L"a.png") << "begins in the folder used last";
 }
