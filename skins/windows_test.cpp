@@ -90,6 +90,9 @@ TEST_P(SkinWindows, MessageBox) {
 
 TEST_P(SkinWindows, PictureEditor) {
   const SkinnedWindow window(L"Image_Edit_Dialog"), zoom(L"Zoom_Dialog", {10, 10}, window);
+  const CRect phone = GetPluginRect(window[L"Image_Edit_Preview_Static"]);
+  EXPECT_EQ(phone.Width() * 16, phone.Height() * 9) << "or the phone is out of shape";
+  EXPECT_EQ(GetPluginRect(window[L"Image_Zoom_wnd_postion"]).Size(), GetPluginRect(zoom[L"Zoom_Dialog"]).Size());
   HostWindow(window[L"Image_Zoom_wnd_postion"], zoom);
   const std::pair<const wchar_t*, const wchar_t*> texts[] = {
       {L"Current_Image_Size_Stc", L"尺寸：3200*2400"},
@@ -128,6 +131,7 @@ TEST_P(SkinWindows, ThemePreview) {
   const SkinnedWindow window(L"theme_preview_dialog");
   duPlugin* area = window[L"theme_preview_layout"];
   const CRect place = GetPluginRect(area);
+  EXPECT_EQ(place.Width() * 36, place.Height() * 53) << "or the sheet is out of shape";
   const TestFolder folder;
   for (int level = 0; level < 3; ++level) {
     const CSize size(place.Width() + 1590 / 4 * level, place.Height() + 1080 / 4 * level);

@@ -10,18 +10,6 @@ namespace {
 // What stands in for pictures that the library lacks.
 constexpr COLORREF kPlainText = RGB(51, 51, 51), kPlainEdge = RGB(170, 170, 170);
 
-struct Edges {
-  int left = 0, top = 0, right = 0, bottom = 0;
-};
-
-Edges ReadEdges(const CString& text) {
-  int at = 0;
-  const auto next = [&] { return at < 0 ? 0 : _wtoi(text.Tokenize(L", ", at)); };
-  Edges edges;
-  edges.left = next(), edges.top = next(), edges.right = next(), edges.bottom = next();
-  return edges;
-}
-
 CString PictureOf(const duPlugin& element) {
   if (!element.picture.IsEmpty()) return element.picture;
   return element.window.GetLook(element).Value(L"picture", element.GetState());

@@ -25,6 +25,8 @@ const char* const kStyle = R"(<skin>
     <group name="two" at="10,120,100,30" hidden="yes"><place name="spot" at="5,5,20,20"/></group>
     <text name="line" at="10,150,100,20" text="one line"/>
     <button name="hidden" at="110,30,40,20" hidden="yes"/>
+    <radio name="large" at="230,30,20,20" checked="yes"/>
+    <radio name="small" at="260,30,20,20"/>
     <combo name="choice" at="160,30,60,20"/>
     <scroll name="sheet" at="150,60,100,100" picture="photo">
       <bar name="down" at="0,0,10,10" upright="yes"/>
@@ -88,8 +90,20 @@ TEST_F(SkinWindowTest, ButtonsClickOnReleaseOverThemselves) {
   MoveMouse(window_, {70, 40});
   ReleaseMouse();
   EXPECT_EQ(events_, (std::vector<Event>{{L"go", DU_CLICK, 0}}));
+  EXPECT_EQ(window_.Count(WM_LBUTTONDOWN), 4) << "the window's own handlers hear of the mouse, too";
   DoubleClick(window_, {20, 40});
   EXPECT_EQ(events_.size(), 3u) << "the second press of a double click counts";
+}
+
+TEST_F(SkinWindowTest, WhatIsChosenIsSoBeforeItIsTold) {
+  std::vector<bool> states;
+  onEvent_ = [&] {
+    for (const wchar_t* name : {L"tick", L"large", L"small"}) states.push_back(IsPluginChecked((*this)[name]));
+  };
+  for (const wchar_t* name : {L"tick", L"small", L"small", L"tick"}) ClickOn(name);
+  EXPECT_EQ(events_,
+            (std::vector<Event>{{L"tick", DU_CHECKED, 0}, {L"small", DU_RADIO_CHOSEN, 0}, {L"tick", DU_CHECKED, 0}}));
+  EXPECT_EQ(states, (std::vector<bool>{true, true, false, true, false, true, false, false, true}));
 }
 
 TEST_F(SkinWindowTest, SliderTellsEachPositionAndItsRelease) {

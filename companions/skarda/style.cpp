@@ -137,6 +137,11 @@ int LineOf(const XmlNode& node, const wchar_t* path) {
 
 }  // namespace
 
+Edges ReadEdges(const CString& text) {
+  const std::vector<int> numbers = Numbers(text, 4);
+  return {numbers[0], numbers[1], numbers[2], numbers[3]};
+}
+
 CString Look::Value(const wchar_t* key, State state) const {
   const wchar_t* mouse = state.disabled ? L".disabled" : state.pressed ? L".pressed" : state.hovered ? L".hover" : L"";
   const CString name = key;

@@ -13,6 +13,12 @@ namespace skin {
 
 enum class Kind { Window, Group, Text, Picture, Button, Check, Radio, Tab, Slider, Scroll, Bar, Place, Caption, Combo };
 
+// Room on the four sides of something, as "left,top,right,bottom".
+struct Edges {
+  int left = 0, top = 0, right = 0, bottom = 0;
+};
+Edges ReadEdges(const CString& text);
+
 struct State {
   bool checked = false, disabled = false, pressed = false, hovered = false;
 };
