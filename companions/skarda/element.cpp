@@ -150,6 +150,7 @@ CRect duPlugin::Thumb(int value) const {
 
 int duPlugin::ValueOf(CPoint thumb) const {
   const CRect track = Rect(), now = Thumb();
+  if (upright ? thumb.y == now.top : thumb.x == now.left) return value;  // a pixel may stand for several
   const int way = upright ? track.Height() - now.Height() : track.Width() - now.Width();
   const int gone = upright ? thumb.y - track.top : thumb.x - track.left;
   return way > 0 ? std::clamp(MulDiv(Range(), gone, way), 0, Range()) : 0;

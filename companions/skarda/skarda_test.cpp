@@ -19,6 +19,7 @@ const char* const kStyle = R"(<skin>
     <button name="off" at="60,30,40,20" disabled="yes"/>
     <button name="corner" at="250,170,40,20" hold="right,bottom"/>
     <slider name="slide" at="10,60,120,20" maximum="100" value="0"/>
+    <slider name="fine" at="140,170,60,10" maximum="1000"/>
     <tab name="first" at="10,90,40,20" look="tab" shows="one" checked="yes"/>
     <tab name="second" at="60,90,40,20" look="tab" shows="two"/>
     <group name="one" at="10,120,100,30"><check name="tick" at="0,0,20,20"/></group>
@@ -123,6 +124,15 @@ TEST_F(SkinWindowTest, SliderTellsEachPositionAndItsRelease) {
   CheckPlugin((*this)[L"second"], true);
   EXPECT_TRUE(events_.empty()) << "only the user causes notifications";
   EXPECT_EQ(GetSliderPosition((*this)[L"slide"]), 30);
+}
+
+TEST_F(SkinWindowTest, TouchingTheThumbChangesNothing) {
+  for (const int position : {501, 503, 517}) {
+    SetSliderPosition((*this)[L"fine"], position);
+    events_.clear();
+    Click(window_, {140 + 5 + 50 * position / 1000, 175});
+    EXPECT_EQ(events_, (std::vector<Event>{{L"fine", DU_SLIDER_RELEASED, uintptr_t(position)}}));
+  }
 }
 
 TEST_F(SkinWindowTest, SliderThatLosesTheMouseIsReleased) {

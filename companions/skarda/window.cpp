@@ -188,10 +188,9 @@ LRESULT SkinWindow::Answer(UINT message, WPARAM wParam, LPARAM lParam) {
   return IsWindow(handle_) || message == WM_NCDESTROY ? CallWindowProc(former_, handle_, message, wParam, lParam) : 0;
 }
 
-bool SkinWindow::Notify(duPlugin& element, duEvent code, uintptr_t first) {
+void SkinWindow::Notify(duPlugin& element, duEvent code, uintptr_t first) {
   duNotification notification{code, first, 0};
   SendMessage(handle_, WM_DIRECTUI_NOTIFY, reinterpret_cast<WPARAM>(&element), reinterpret_cast<LPARAM>(&notification));
-  return IsWindow(handle_);
 }
 
 duPlugin* SkinWindow::HitTest(duPlugin& element, CPoint point) const {

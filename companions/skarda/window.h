@@ -57,8 +57,7 @@ class SkinWindow : public std::enable_shared_from_this<SkinWindow> {
   void Slide(duPlugin& element, int value);
   void Wheel(CPoint screen, int turned);
   void DropDown(duPlugin& combo);
-  // Sent. Afterwards the window may be gone: false then.
-  bool Notify(duPlugin& element, duEvent code, uintptr_t first = 0);
+  void Notify(duPlugin& element, duEvent code, uintptr_t first = 0);  // afterwards the window may be gone
 
   duWindowManager* manager_;
   HWND handle_;
