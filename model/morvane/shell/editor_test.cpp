@@ -10,6 +10,8 @@
 namespace morvane {
 namespace {
 
+using controls::operator==;
+
 class EditorTest : public controls::DialogTest {
  protected:
   EditorTest() {
@@ -160,6 +162,89 @@ TEST_F(EditorTest, NamesTheTheme) {
     GetFileName(&name);
     EXPECT_EQ(CString(name), c.name);
   }
+}
+
+TEST_F(EditorTest, ThePhoneStepsThroughItsScreens) {
+  ButtonNew();
+  const auto look = [&](int x) {
+    Click(designer.Phone(), {x, 250});
+    PumpMessages();
+    return Look(designer.Phone());
+  };
+  constexpr int kBack = 10, kOn = 300;
+  const Surface first = Look(designer.Phone());
+  EXPECT_TRUE(look(kBack) == first) << "there is no way back yet";
+  EXPECT_FALSE(look(kOn) == first);
+  EXPECT_TRUE(look(kBack) == first);
+  EXPECT_FALSE(look(kBack) == first) << "the last one";
+  EXPECT_TRUE(look(kOn) == first);
+}
+
+TEST_F(EditorTest, AThemeWhoseFileIsGoneIsSavedAgain) {
+  ButtonNew();
+  const CString folder = theme / L"gone", file = folder + L"\\x(Quenlo).theme";
+  ASSERT_TRUE(CreateDirectory(folder));
+  designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));
+  designer.ClickOn(designer.Cell(0, 0));
+  designer.Choose(folder + L"\\x");
+  designer.Answer(L"主题文件保存成功!");
+  ButtonSaveAs();
+  EXPECT_TRUE(IsThemeSaved());
+
+  DeleteDirectoryTree(folder, true);
+  EXPECT_FALSE(IsThemeSaved());
+  designer.Answer(L"Unable to save theme to the file");
+  ButtonSave();
+  ASSERT_TRUE(CreateDirectory(folder));
+  designer.Answer(L"主题文件保存成功!");
+  ButtonSave();
+  EXPECT_TRUE(IsThemeSaved());
+}
+
+TEST_F(EditorTest, WithoutItsPhoneTheEditorDoesNotOpen) {
+  static int ends = 0;
+  const auto usualEnd = AfxSetEndProgramHandler([](int) { ++ends; });
+  const CString folder = GetModulePaths().module;
+  SetModuleFolder(theme / L"nothing here");
+  designer.Answer(L"Theme initialization failed!");
+  ButtonNew();
+  EXPECT_EQ(ends, 1);
+  EXPECT_FALSE(IsWindow(editor));
+  EXPECT_FALSE(GetEditor());
+
+  SetModuleFolder(folder);
+  ButtonNew();
+  EXPECT_EQ(ends, 1);
+  EXPECT_TRUE(IsWindow(editor)) << "the start page still works";
+  AfxSetEndProgramHandler(usualEnd);
+}
+
+TEST_F(EditorTest, TheAuthorsNameHasNoLettersThatFilesCannotHold) {
+  ButtonNew();
+  ShowCategory(0, 3);
+  const CString& author = GetPackageState().author;
+  const CString hint = author;
+  Click(GetDlgItem(designer.Page(), 3337), {20, 10});
+  EXPECT_EQ(author, hint);
+  ComposeText(L"an na");
+  CommitText(L"安娜");
+  EXPECT_EQ(author, L"安娜");
+  for (const wchar_t* refused : {L" ", L"&", L"<", L">", L"\"", L"'"}) {
+    designer.Answer(L"不能输入&、<、>、\"、'、空格符号");
+    TypeText(refused);
+    PumpMessages();
+  }
+  PressKey(VK_RETURN);
+  PressKey(VK_ESCAPE);
+  EXPECT_EQ(author, L"安娜");
+  PressKey(VK_TAB);
+  TypeText(L"calm");
+  EXPECT_EQ(author, L"安娜");
+  EXPECT_EQ(GetPackageState().summary, L"calm");
+  PressKey(VK_TAB);
+  PressKey('A', kControl);
+  PressKey(VK_DELETE);
+  EXPECT_EQ(author, hint) << "also while the box is empty";
 }
 
 // What a designer does, by letters; a small one takes the change back.

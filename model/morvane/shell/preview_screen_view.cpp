@@ -38,8 +38,9 @@ bool IsLandscape(const CString& screen) {
   return std::ranges::any_of(kLandscape, [&](const wchar_t* id) { return screen.CompareNoCase(id) == 0; });
 }
 
-// A quarter turn clockwise.
-CImage Turn(const CImage& picture) {
+}  // namespace
+
+CImage TurnClockwise(const CImage& picture) {
   const SharedPixels from = picture.GetPixels();
   auto to = std::make_shared<Pixels>(*from);
   std::swap(to->width, to->height);
@@ -49,8 +50,6 @@ CImage Turn(const CImage& picture) {
   turned.Load(std::move(to));
   return turned;
 }
-
-}  // namespace
 
 BEGIN_MESSAGE_MAP(CPreviewScreenView, CZoltWnd)
   ON_WM_CREATE()
@@ -128,10 +127,12 @@ void CPreviewScreenView::OnPaint() {
   const bool landscape = IsLandscape(m_screen);
   const CSize size = landscape ? CSize(m_lcd.cy, m_lcd.cx) : m_lcd;
   if (m_canvas.GetWidth() != size.cx) m_canvas.Create(size.cx, size.cy, 24);
-  DrawScreen(m_canvas.GetDC());
+  const HDC canvas = m_canvas.GetDC();
+  if (landscape) CDC::FromHandle(canvas)->FillSolidRect(0, 0, size.cx, size.cy, RGB(255, 255, 255));
+  DrawScreen(canvas);  // its own ground is upright
   m_canvas.ReleaseDC();
   dc.SetStretchBltMode(HALFTONE);
-  (landscape ? Turn(m_canvas) : m_canvas).StretchBlt(dc, kScreen);
+  (landscape ? TurnClockwise(m_canvas) : m_canvas).StretchBlt(dc, kScreen);
 }
 
 // --- The strips beside the phone

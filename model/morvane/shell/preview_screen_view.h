@@ -8,6 +8,8 @@
 
 namespace morvane {
 
+CImage TurnClockwise(const CImage& picture);  // by a quarter
+
 class CPreviewScreenView : public controls::CZoltWnd {
  public:
   CPreviewScreenView() { m_strClassName = L"zoltVQTPreviewClass"; }

@@ -98,7 +98,15 @@ void CQuillonWnd::SaveThemeFile() {
     return;
   }
   if (IsThemeSaved() && PathFileExists(path)) return;
-  if (HasRoom(GetModulePaths().packageTemp, L"安装") && HasRoom(path, L"保存")) morvane::SaveThemeFile(path);
+  if (!HasRoom(GetModulePaths().packageTemp, L"安装") || !HasRoom(path, L"保存")) return;
+  if (!PathFileExists(path)) {
+    if (!ReplaceWholeFile(path, "")) {
+      Ask(L"Unable to save theme to the file", MB_ICONERROR);
+      return;
+    }
+    DeleteFile(path);  // an empty theme would be worse than none
+  }
+  morvane::SaveThemeFile(path);
 }
 
 void CQuillonWnd::SaveThemeAs() {
