@@ -4,8 +4,8 @@
 
 #include "controls/base/caption.h"
 #include "controls/base/mem_dc.h"
-#include "controls/base/nine_patch.h"
 #include "model/morvane/shell/editor.h"
+#include "model/morvane/shell/frame.h"
 
 using controls::DrawCaption;
 using controls::GetSharedFont;
@@ -33,14 +33,6 @@ namespace {
 
 enum : UINT { kTitle = 14567, kContainer = 62003, kCell = 23456 };
 constexpr int kTitleHeight = 28;
-
-void PaintFrame(CWnd* window, UINT picture) {
-  CPaintDC dc(window);
-  CRect client;
-  window->GetClientRect(client);
-  const CImage image = controls::PictureId(picture).Get();
-  controls::CPatchNine::DrawPatchNinePng(dc, &image, 0, 0, client.Width(), client.Height(), true);
-}
 
 }  // namespace
 
@@ -71,8 +63,7 @@ void CEditModuleWndTitle::OnPaint() {
   CRect client;
   GetClientRect(client);
   controls::CMemDC dc(&target, &client);
-  const CImage ground = controls::PictureId(9280).Get();
-  controls::CPatchNine::DrawPatchNinePng(dc, &ground, 0, 0, client.Width(), client.Height(), true);
+  DrawFrame(dc, 9280, client);
   client.OffsetRect(10, 0);
   CFont* font = GetSharedFont(22);
   DrawCaption(&dc, m_title, font, RGB(92, 93, 95), client, DT_SINGLELINE | DT_BOTTOM);

@@ -4,19 +4,17 @@
 
 #include "controls/base/caption.h"
 #include "controls/base/mem_dc.h"
-#include "controls/base/nine_patch.h"
 #include "model/morvane/emulator/drawing_state.h"
 #include "model/morvane/pictures/nine_patch_drawer.h"
 #include "model/morvane/shell/editor.h"
+#include "model/morvane/shell/frame.h"
 #include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/picture/pixels.h"
 
-using controls::CPatchNine;
 using controls::DrawCaption;
 using controls::GetSharedFont;
-using controls::PictureId;
 
 namespace morvane {
 
@@ -243,17 +241,13 @@ void CThemeEditCtrlWnd::OnPaint() {
   CRect client;
   GetClientRect(client);
   controls::CMemDC dc(&target, &client);
-  const auto draw = [&](UINT picture, CSize size) {
-    const CImage image = PictureId(picture).Get();
-    CPatchNine::DrawPatchNinePng(dc, &image, 0, 0, size.cx, size.cy, true);
-  };
-  const CSize card(kCardWidth, kCardHeight + m_extraHeight);
+  const CRect card(0, 0, kCardWidth, kCardHeight + m_extraHeight);
   const bool hover = m_tracker.IsOver();
-  draw(kGround, client.Size());
-  draw(hover ? kCardHover : kCard, card);
+  DrawFrame(dc, kGround, client);
+  DrawFrame(dc, hover ? kCardHover : kCard, card);
   DrawContent(&dc);
   DrawTexts(&dc);
-  if (m_changed || m_replacedByTheme) draw(hover ? kChangedHover : kChanged, card);
+  if (m_changed || m_replacedByTheme) DrawFrame(dc, hover ? kChangedHover : kChanged, card);
 }
 
 // The whole picture in the thumbnail's place, never enlarged.

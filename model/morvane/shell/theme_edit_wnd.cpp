@@ -1,7 +1,7 @@
 #include "model/morvane/shell/theme_edit_wnd.h"
 
-#include "controls/base/nine_patch.h"
 #include "model/morvane/shell/editor.h"
+#include "model/morvane/shell/frame.h"
 #include "model/morvane/shell/theme_info_editor.h"
 
 namespace morvane {
@@ -37,12 +37,6 @@ std::vector<CString> GetNames(const Records& records) {
   return names;
 }
 
-void PaintFrame(CWnd* window, UINT picture, const CRect& place) {
-  CPaintDC dc(window);
-  const CImage image = controls::PictureId(picture).Get();
-  controls::CPatchNine::DrawPatchNinePng(dc, &image, place.left, place.top, place.Width(), place.Height(), true);
-}
-
 }  // namespace
 
 // --- All sheets
@@ -69,9 +63,7 @@ void CThemeEditWnd::OnPageActivated() {
 }
 
 void CThemeEditWnd::OnPaint() {
-  CRect client;
-  GetClientRect(client);
-  PaintFrame(this, 9271, client);
+  PaintFrame(this, 9271);
 }
 
 // --- One sheet
@@ -105,9 +97,7 @@ void CThemeEditTabSheetWnd::ShowScreen() {
 }
 
 void CThemeEditTabSheetWnd::OnPaint() {
-  CRect client;
-  GetClientRect(client);
-  PaintFrame(this, 9272, CRect(client.left + 1, client.top, client.right, client.bottom - 1));
+  PaintFrame(this, 9272, {1, 0, 0, 1});
 }
 
 // --- One category

@@ -1,8 +1,8 @@
 #include "model/morvane/shell/theme_info_editor.h"
 
-#include "controls/base/nine_patch.h"
 #include "controls/dialogs/zolt_message_box.h"
 #include "model/morvane/shell/editor.h"
+#include "model/morvane/shell/frame.h"
 #include "model/morvane/themedata/package_state.h"
 #include "platform/classes/message_box.h"
 
@@ -119,11 +119,7 @@ BOOL CThemeInfoEditBox::OnEraseBkgnd(CDC*) {
 }
 
 void CThemeInfoEditBox::OnPaint() {
-  CPaintDC dc(this);
-  CRect client;
-  GetClientRect(client);
-  const CImage frame = controls::PictureId(::GetFocus() == m_edit.m_hWnd ? 9329 : 9325).Get();
-  controls::CPatchNine::DrawPatchNinePng(dc, &frame, 0, 0, client.Width(), client.Height(), true);
+  PaintFrame(this, ::GetFocus() == m_edit.m_hWnd ? 9329 : 9325);
 }
 
 // --- The page
@@ -155,11 +151,7 @@ int CThemeInfoEditor::OnCreate(CREATESTRUCT* create) {
 
 // The ground of a module, so that the cell lies on its own.
 void CThemeInfoEditor::OnPaint() {
-  CPaintDC dc(this);
-  CRect client;
-  GetClientRect(client);
-  const CImage ground = controls::PictureId(9282).Get();
-  controls::CPatchNine::DrawPatchNinePng(dc, &ground, 9, 0, client.right - 17, client.bottom - 10, true);
+  PaintFrame(this, 9282, {9, 0, 8, 10});
 }
 
 }  // namespace morvane
