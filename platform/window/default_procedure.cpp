@@ -10,29 +10,27 @@
 namespace {
 constexpr UINT kCommandMask = 0xFFF0;  // the lowest bits say how it was asked for
 
-// Follows the mouse until the button is up or the capture is lost.
-void FollowMouse(Wnd& wnd) {
+// Follows the mouse until the button is up or the capture is lost. A desktop that moves its windows itself takes over,
+// but only once the mouse moves: after a mere click it would hold on to the window with no button down.
+void MoveByMouse(Wnd& wnd) {
   const HWND window = wnd.handle;
-  const CSize grip = PointerPosition() - wnd.rect.TopLeft();
+  const CPoint start = PointerPosition();
+  const CSize grip = start - wnd.rect.TopLeft();
   SetCapture(window);
   MSG message;
   while (GetCapture() == window) {
     if (!GetMessage(&message)) return PostQuitMessage(static_cast<int>(message.wParam));
-    if (message.message == WM_MOUSEMOVE)
-      SetWindowPos(window, nullptr, message.pt.x - grip.cx, message.pt.y - grip.cy, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
-    else if (message.message == WM_LBUTTONUP)
+    if (message.message == WM_LBUTTONUP) {
       ReleaseCapture();
-    else
+    } else if (message.message != WM_MOUSEMOVE) {
       DispatchMessage(&message);
+    } else if (start != message.pt && wnd.host && wnd.host->StartMove()) {
+      SetKeyDown(VK_LBUTTON, false);
+      ReleaseCapture();
+    } else {
+      SetWindowPos(window, nullptr, message.pt.x - grip.cx, message.pt.y - grip.cy, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+    }
   }
-}
-
-// The desktop moves its windows itself, where there is a window manager.
-void MoveByMouse(Wnd& wnd) {
-  if (wnd.host && wnd.host->StartMove())
-    SetKeyDown(VK_LBUTTON, false);
-  else
-    FollowMouse(wnd);
 }
 
 LRESULT DoSystemCommand(Wnd& wnd, WPARAM command) {

@@ -115,8 +115,18 @@ TEST_F(OnAScreen, DialogAnswersKeysAndKeepsTheMainWindowQuiet) {
 TEST_F(OnAScreen, FrameIsDraggedByItsCaption) {
   // In steps, as a hand does it: a window manager needs a moment to take over.
   DoSoon(At(main, {50, 10}) +
-         "mousedown 1 sleep 0.2 mousemove 155 95 sleep 0.1 mousemove 170 110 sleep 0.1 mousemove 190 130 sleep 0.1 "
+         "mousedown 1 sleep 0.1 mousemove 151 91 sleep 0.3 mousemove 170 110 sleep 0.1 mousemove 190 130 sleep 0.1 "
          "mouseup 1");
   CRect rect;
-  EXPECT_TRUE(PumpUntil([&] { return GetWindowRect(main, rect), rect.TopLeft() == CPoint(140, 120); })) << rect.left;
+  const CRect aim(139, 119, 141, 121);  // a window manager begins with the second step
+  EXPECT_TRUE(PumpUntil([&] { return GetWindowRect(main, rect), aim.PtInRect(rect.TopLeft()); })) << rect.left;
+}
+
+TEST_F(OnAScreen, ClickOnTheCaptionMovesNothing) {
+  Do(At(main, {50, 10}) + "click 1 sleep 0.1 mousemove 300 300 sleep 0.1 mousemove 320 320");
+  PumpUntil([&] { return main.Count(WM_MOUSEMOVE) > 0; });
+  PumpMessages();
+  CRect rect;
+  GetWindowRect(main, rect);
+  EXPECT_EQ(rect.TopLeft(), CPoint(100, 80));
 }
