@@ -12,31 +12,25 @@ namespace controls {
 
 namespace {
 
-struct Answer {
-  UINT textId;
-  int result;
-};
-constexpr Answer kOk = {6047, IDOK}, kCancel = {6043, IDCANCEL}, kAbort = {6037, IDABORT}, kRetry = {6039, IDRETRY},
-                 kIgnore = {6041, IDIGNORE}, kYes = {6049, IDYES}, kNo = {6051, IDNO}, kTryAgain = {6039, IDTRYAGAIN},
-                 kContinue = {6045, IDCONTINUE};
-
-using Answers = std::vector<Answer>;  // from left to right
-Answers AnswersOf(UINT type) {
-  switch (type & MB_TYPEMASK) {
-    case MB_OKCANCEL:
-      return {kOk, kCancel};
-    case MB_ABORTRETRYIGNORE:
-      return {kAbort, kRetry, kIgnore};
-    case MB_YESNOCANCEL:
-      return {kYes, kNo, kCancel};
-    case MB_YESNO:
-      return {kYes, kNo};
-    case MB_RETRYCANCEL:
-      return {kRetry, kCancel};
-    case MB_CANCELTRYCONTINUE:
-      return {kCancel, kTryAgain, kContinue};
+UINT TextOf(int button) {
+  switch (button) {
+    case IDCANCEL:
+      return 6043;
+    case IDYES:
+      return 6049;
+    case IDNO:
+      return 6051;
+    case IDABORT:
+      return 6037;
+    case IDRETRY:
+    case IDTRYAGAIN:
+      return 6039;
+    case IDIGNORE:
+      return 6041;
+    case IDCONTINUE:
+      return 6045;
     default:
-      return {kOk};
+      return 6047;
   }
 }
 
@@ -44,12 +38,12 @@ Answers AnswersOf(UINT type) {
 class CZoltMessageBoxImpl : public CDialog {
  public:
   CZoltMessageBoxImpl(const CString& text, const CString& caption, UINT type)
-      : text_(text), caption_(caption), answers_(AnswersOf(type)) {}
+      : text_(text), caption_(caption), answers_(GetMessageBoxButtons(type)) {}
   bool Open(CDialog& shade);  // false without its skin window
 
  private:
   BOOL PreTranslateMessage(MSG* message) override;
-  void OnOK() override { End(answers_.front().result); }
+  void OnOK() override { End(answers_.front()); }
   void OnCancel() override;  // Escape, the close button and the desktop
   afx_msg LRESULT OnDirectUiNotify(WPARAM element, LPARAM event);
   LRESULT OnButton(duPlugin* button, uintptr_t, uintptr_t);
@@ -65,7 +59,7 @@ class CZoltMessageBoxImpl : public CDialog {
   void End(int result);
 
   const CString text_, caption_;
-  const Answers answers_;
+  const std::vector<int> answers_;  // from left to right
   CDialog* shade_ = nullptr;
 };
 
@@ -160,7 +154,7 @@ void CZoltMessageBoxImpl::PlaceLines(const std::vector<CString>& lines, CRect pl
 void CZoltMessageBoxImpl::PlaceButtons(CPoint place) {
   for (size_t i = 0; i < answers_.size(); ++i) {
     duPlugin* button = Element(kButtons[i]);
-    SetPluginText(button, LoadDllString(answers_[i].textId));
+    SetPluginText(button, LoadDllString(TextOf(answers_[i])));
     SetPluginRect(button, CRect(place, kButton));
     ShowPlugin(button, true);
     place.x += kButton.cx + kButtonGap;
@@ -173,8 +167,7 @@ int CZoltMessageBoxImpl::ButtonRow() const {
 
 // Whether none of the answers means that nothing shall happen.
 bool CZoltMessageBoxImpl::MustChoose() const {
-  return answers_.size() > 1 &&
-         std::none_of(answers_.begin(), answers_.end(), [](const Answer& a) { return a.result == IDCANCEL; });
+  return answers_.size() > 1 && std::count(answers_.begin(), answers_.end(), IDCANCEL) == 0;
 }
 
 LRESULT CZoltMessageBoxImpl::OnDirectUiNotify(WPARAM element, LPARAM event) {
@@ -188,7 +181,7 @@ LRESULT CZoltMessageBoxImpl::OnDirectUiNotify(WPARAM element, LPARAM event) {
 LRESULT CZoltMessageBoxImpl::OnButton(duPlugin* button, uintptr_t, uintptr_t) {
   const CString name = GetPluginName(button);
   for (size_t i = 0; i < answers_.size(); ++i)
-    if (name == kButtons[i]) End(answers_[i].result);
+    if (name == kButtons[i]) End(answers_[i]);
   return 0;
 }
 

@@ -8,31 +8,26 @@
 
 namespace {
 
-struct Button {
-  int id;
-  const wchar_t* text;
-};
-constexpr Button kOk = {IDOK, L"确定"}, kCancel = {IDCANCEL, L"取消"}, kYes = {IDYES, L"是(&Y)"},
-                 kNo = {IDNO, L"否(&N)"}, kAbort = {IDABORT, L"放弃(&A)"}, kRetry = {IDRETRY, L"重试(&R)"},
-                 kIgnore = {IDIGNORE, L"忽略(&I)"}, kTryAgain = {IDTRYAGAIN, L"重试(&T)"},
-                 kContinue = {IDCONTINUE, L"继续(&C)"};
-
-std::vector<Button> ButtonsOf(UINT type) {
-  switch (type & MB_TYPEMASK) {
-    case MB_OKCANCEL:
-      return {kOk, kCancel};
-    case MB_ABORTRETRYIGNORE:
-      return {kAbort, kRetry, kIgnore};
-    case MB_YESNOCANCEL:
-      return {kYes, kNo, kCancel};
-    case MB_YESNO:
-      return {kYes, kNo};
-    case MB_RETRYCANCEL:
-      return {kRetry, kCancel};
-    case MB_CANCELTRYCONTINUE:
-      return {kCancel, kTryAgain, kContinue};
+const wchar_t* CaptionOf(int button) {
+  switch (button) {
+    case IDCANCEL:
+      return L"取消";
+    case IDYES:
+      return L"是(&Y)";
+    case IDNO:
+      return L"否(&N)";
+    case IDABORT:
+      return L"放弃(&A)";
+    case IDRETRY:
+      return L"重试(&R)";
+    case IDIGNORE:
+      return L"忽略(&I)";
+    case IDTRYAGAIN:
+      return L"重试(&T)";
+    case IDCONTINUE:
+      return L"继续(&C)";
     default:
-      return {kOk};
+      return L"确定";
   }
 }
 
@@ -72,9 +67,9 @@ BOOL MessageDialog::OnInitDialog() {
   constexpr int kEdge = 24, kGap = 20, kSign = 32, kButtonHeight = 30, kLeastButton = 84, kWidest = 420, kLeast = 300;
   SetWindowText(caption_);
 
-  const std::vector<Button> buttons = ButtonsOf(type_);
+  const std::vector<int> buttons = GetMessageBoxButtons(type_);
   int buttonWidth = kLeastButton;
-  for (const Button& button : buttons) buttonWidth = std::max<int>(buttonWidth, Measure(button.text, 0).cx + 2 * kGap);
+  for (const int id : buttons) buttonWidth = std::max<int>(buttonWidth, Measure(CaptionOf(id), 0).cx + 2 * kGap);
   const int row = static_cast<int>(buttons.size()) * (buttonWidth + kGap) - kGap;
 
   const CSize text = Measure(text_, kWidest);
@@ -88,17 +83,17 @@ BOOL MessageDialog::OnInitDialog() {
   const int textTop = top + (textHeight - text.cy) / 2;
   Add(L"STATIC", text_, SS_NOPREFIX, CRect(textLeft, textTop, textLeft + text.cx, textTop + text.cy), -1);
   int left = (width - row) / 2;
-  for (const Button& button : buttons) {
+  for (const int id : buttons) {
     const CRect place({left, buttonTop}, CSize(buttonWidth, kButtonHeight));
-    Add(L"BUTTON", button.text, WS_TABSTOP | BS_PUSHBUTTON, place, button.id);
+    Add(L"BUTTON", CaptionOf(id), WS_TABSTOP | BS_PUSHBUTTON, place, id);
     left += buttonWidth + kGap;
   }
   CTitledDialog::OnInitDialog();
   Resize({width, buttonTop + kButtonHeight + kEdge});
 
   const size_t first = std::min<size_t>((type_ & MB_DEFMASK) / MB_DEFBUTTON2, buttons.size() - 1);
-  SetDefID(static_cast<UINT>(buttons[first].id));
-  GetDlgItem(buttons[first].id)->SetFocus();
+  SetDefID(static_cast<UINT>(buttons[first]));
+  GetDlgItem(buttons[first])->SetFocus();
   return FALSE;
 }
 
@@ -131,6 +126,25 @@ void MessageDialog::OnPaint() {
 }
 
 }  // namespace
+
+std::vector<int> GetMessageBoxButtons(UINT type) {
+  switch (type & MB_TYPEMASK) {
+    case MB_OKCANCEL:
+      return {IDOK, IDCANCEL};
+    case MB_ABORTRETRYIGNORE:
+      return {IDABORT, IDRETRY, IDIGNORE};
+    case MB_YESNOCANCEL:
+      return {IDYES, IDNO, IDCANCEL};
+    case MB_YESNO:
+      return {IDYES, IDNO};
+    case MB_RETRYCANCEL:
+      return {IDRETRY, IDCANCEL};
+    case MB_CANCELTRYCONTINUE:
+      return {IDCANCEL, IDTRYAGAIN, IDCONTINUE};
+    default:
+      return {IDOK};
+  }
+}
 
 int MessageBox(HWND owner, const wchar_t* text, const wchar_t* caption, UINT type) {
   return static_cast<int>(MessageDialog(owner, text, caption, type).DoModal());

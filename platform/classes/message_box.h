@@ -1,6 +1,8 @@
 // The system's own message box. Any thread may ask; the box belongs to the thread with the windows.
 #pragma once
 
+#include <vector>
+
 #include "platform/base/text.h"
 #include "platform/window/messages.h"
 
@@ -30,3 +32,6 @@ enum : UINT {
 int MessageBox(HWND owner, const wchar_t* text, const wchar_t* caption, UINT type);
 int AfxMessageBox(const wchar_t* text, UINT type = MB_OK, UINT help = 0);
 int AfxMessageBox(UINT textId, UINT type = MB_OK, UINT help = 0);
+
+// The buttons of such a box, from left to right: IDYES, IDNO, …
+std::vector<int> GetMessageBoxButtons(UINT type);
