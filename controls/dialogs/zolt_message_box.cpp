@@ -51,6 +51,7 @@ class CZoltMessageBoxImpl : public CDialog {
   DECLARE_MESSAGE_MAP()
 
   duPlugin* Element(const wchar_t* name) const { return GetPluginByName(m_hWnd, name); }
+  BOOL AnswerByLetter(WPARAM key);
   bool MustChoose() const;
   void Arrange();
   void PlaceLines(const std::vector<CString>& lines, CRect place);
@@ -196,8 +197,18 @@ BOOL CZoltMessageBoxImpl::PreTranslateMessage(MSG* message) {
       OnCancel();
       return TRUE;
     default:
-      return CDialog::PreTranslateMessage(message);
+      return AnswerByLetter(message->wParam) || CDialog::PreTranslateMessage(message);
   }
+}
+
+// Some buttons name their key: "是(Y)"
+BOOL CZoltMessageBoxImpl::AnswerByLetter(WPARAM key) {
+  const CString name = CString(L"(") + static_cast<wchar_t>(key) + L")";
+  const auto answer = std::find_if(answers_.begin(), answers_.end(),
+                                   [&](const Answer& a) { return LoadDllString(a.textId).Find(name) >= 0; });
+  if (answer == answers_.end()) return FALSE;
+  End(answer->result);
+  return TRUE;
 }
 
 void CZoltMessageBoxImpl::OnCancel() {

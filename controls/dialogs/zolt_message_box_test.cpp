@@ -44,6 +44,8 @@ TEST_F(MessageBoxTest, ButtonsKeysAndTheDesktopAnswer) {
       {2, click(two), IDRETRY},
       {2, click(three), IDIGNORE},
       {3, click(three), IDCANCEL},
+      {3, key('N'), IDNO},
+      {3, nothing(key('X')), IDYES},
       {36, click(one), IDYES},
       {36, click(two), IDNO},
       {36, nothing(key(VK_ESCAPE)), IDYES},
