@@ -204,11 +204,9 @@ BOOL CZoltMessageBoxImpl::PreTranslateMessage(MSG* message) {
 // Some buttons name their key: "是(Y)"
 BOOL CZoltMessageBoxImpl::AnswerByLetter(WPARAM key) {
   const CString name = CString(L"(") + static_cast<wchar_t>(key) + L")";
-  const auto answer = std::find_if(answers_.begin(), answers_.end(),
-                                   [&](const Answer& a) { return LoadDllString(a.textId).Find(name) >= 0; });
-  if (answer == answers_.end()) return FALSE;
-  End(answer->result);
-  return TRUE;
+  for (const int answer : answers_)
+    if (LoadDllString(TextOf(answer)).Find(name) >= 0) return End(answer), TRUE;
+  return FALSE;
 }
 
 void CZoltMessageBoxImpl::OnCancel() {
