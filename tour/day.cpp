@@ -21,7 +21,7 @@ CPoint At(ToolButton tool) {
 const CPoint kStartNew(350, 440), kStartOpen(680, 440);
 const CPoint kIcons(374, 197), kWallpapers(464, 197), kFirstCell(374, 310), kSecondCell(471, 310),
     kTextColour(374, 620);
-const CPoint kRed(245, 276), kYellow(300, 302), kConfirm(650, 601);  // in the page of colours
+const CPoint kIvory(296, 327), kGold(271, 301), kConfirm(650, 601);  // in the page of colours
 const CRect kMiddle(480, 340, 550, 420), kSheets(320, 140, 1010, 174);
 const CRect kStartPage(210, 284, 490, 564), kPhone(40, 204, 277, 628), kFirstCellArea(340, 270, 410, 345);
 
@@ -196,11 +196,11 @@ TEST(Tour, DesignersDay) {
     day.Click({934, 701});
     Tour::WaitFor("the main window", [&] { return day.IsLive(kNew); });
     day.RestMouse();
-    Tour::Expect(day.See(day.On(kPhone)) != phone, "the phone has the icon");
-    Tour::Expect(day.See(day.On(kFirstCellArea)) != cell, "the cell has the icon");
+    Tour::WaitFor("the icon on the phone", [&] { return day.See(day.On(kPhone)) != phone; });
+    Tour::WaitFor("the icon in its cell", [&] { return day.See(day.On(kFirstCellArea)) != cell; });
   });
 
-  day.Step("colour", [&] { day.PickColour(kRed); });
+  day.Step("colour", [&] { day.PickColour(kIvory); });
 
   std::vector<uint32_t> window;
   day.Step("whole theme", [&] {
@@ -209,6 +209,7 @@ TEST(Tour, DesignersDay) {
     day.Change("the sheet", sheets, [&] { day.Click(At(kPreview)); });
     day.Change("a larger one", sheets, [&] { day.Click({725, 48}); });
     day.Change("the other resolution", sheets, [&] { day.Click({300, 50}); });
+    day.Change("the first resolution", sheets, [&] { day.Click({180, 50}); });
   });
   day.Step("back from the whole theme", [&] {
     day.Click(kClose);
@@ -233,14 +234,16 @@ TEST(Tour, DesignersDay) {
     day.PressKey("Return");
     Tour::WaitFor("the message", [&] { return !day.IsLive(kNew); });
   });
-  day.Step("saved", [&] { day.ConfirmUntil("the window", [&] { return day.IsLive(kNew); }); });
+  day.Step("saved", [&] {
+    day.ConfirmUntil("the window", [&] { return day.IsLive(kNew); });
+    day.CheckTheme(theme, 1, "0xffffffe0");
+  });
 
   day.Step("question", [&] {
-    day.PickColour(kYellow);
+    day.PickColour(kGold);
     phone = day.See(day.On(kPhone));
     window = day.SeeWindow();
     day.Ask([&] { day.PressKey("alt+F4"); });
-    day.CheckTheme(theme, 1, "0xffff0000");
   });
   day.Step("stay", [&] {
     day.PressKey("Escape");
@@ -251,7 +254,7 @@ TEST(Tour, DesignersDay) {
     day.ConfirmUntil("the end", [&] { return !Day::IsRunning(day.launcher_); });
     Tour::WaitForGoodEnd(day.launcher_);
     Tour::Expect(std::filesystem::is_empty(day.GetProgramFolder() + "/temp"), "nothing is left in temp");
-    day.CheckTheme(theme, 2, "0xffffff00");
+    day.CheckTheme(theme, 2, "0xffffd700");
   });
 
   day.Step("open", [&] {
@@ -274,6 +277,6 @@ TEST(Tour, DesignersDay) {
   day.Step("close", [&] {
     day.PressKey("alt+F4");
     Tour::WaitForGoodEnd(day.launcher_);
-    day.CheckTheme(theme, 3, "0xffffff00");
+    day.CheckTheme(theme, 3, "0xffffd700");
   });
 }

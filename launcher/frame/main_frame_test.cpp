@@ -8,6 +8,7 @@
 #include "controls/base/skin.h"
 #include "controls/testing/person.h"
 #include "launcher/frame/commands.h"
+#include "launcher/testing/memory.h"
 #include "model/model_list.h"
 #include "platform/classes/app.h"
 #include "platform/database/database.h"
@@ -150,6 +151,26 @@ TEST_F(MainFrame, ABrokenModelLetsTheOldOneComeBack) {
     EXPECT_EQ(Bar().GetButtonCount(), 0);
     Switch(L"first");
     EXPECT_EQ(PageText(), L"first, page 1");
+  }
+}
+
+TEST_F(MainFrame, TheEditorComesAndGoes) {
+  Install(L"first");
+  fs::copy(shipped / "model/morvane", fs::path(ToMachinePath(folder_ / L"model")) / "morvane",
+           fs::copy_options::recursive);
+  ASSERT_TRUE(Open());
+  for (int round = 0; round < 10; ++round) {
+    Switch(L"morvane");
+    frame_->SendMessage(WM_NEW_THEME);
+    EXPECT_TRUE(GetDlgItem(window_, kEditorWindow));
+    PumpMessages();
+    Switch(L"first");
+    EXPECT_FALSE(IsInMemory(PathOf(L"morvane")));
+    Switch(L"morvane");
+    EXPECT_EQ(frame_->SendMessage(WM_RELOAD_CURRENT_MODULE), 0);
+    frame_->SendMessage(WM_NEW_THEME);
+    frame_->SendMessage(WM_MODEL_UNINSTALLED, reinterpret_cast<WPARAM>(L"morvane"));
+    EXPECT_FALSE(IsInMemory(PathOf(L"morvane")));
   }
 }
 

@@ -1,12 +1,11 @@
 #include "launcher/module/editor_module.h"
 
-#include <dlfcn.h>
 #include <gtest/gtest.h>
 
 #include "companions/skarda/skarda.h"
 #include "controls/base/look_config.h"
 #include "controls/base/skin.h"
-#include "platform/files/path.h"
+#include "launcher/testing/memory.h"
 #include "platform/testing/driver.h"
 
 using namespace tavrix;
@@ -15,12 +14,6 @@ namespace {
 
 const CString program = ToInnerPath(PROGRAM_FOLDER);
 const CString morvane = program + L"\\model\\morvane\\morvane.dll";
-
-bool IsInMemory(const CString& module) {
-  void* const library = dlopen(ToMachinePath(module).c_str(), RTLD_LAZY | RTLD_NOLOAD);
-  if (library) dlclose(library);
-  return library != nullptr;
-}
 
 }  // namespace
 
