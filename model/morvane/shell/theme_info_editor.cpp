@@ -111,6 +111,7 @@ int CThemeInfoEditBox::OnCreate(CREATESTRUCT* create) {
   m_edit.Create(WS_CHILD | WS_VISIBLE | ES_AUTOVSCROLL | ES_MULTILINE, CRect(2, 2, create->cx - 2, create->cy - 2),
                 this, 3336);
   m_edit.SetFont(controls::GetSharedFont(20));
+  m_edit.SetMargins(6, 6);
   return 0;
 }
 
