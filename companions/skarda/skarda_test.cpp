@@ -163,6 +163,8 @@ TEST_F(SkinWindowTest, ComboBoxOffersItsEntries) {
     SetTimer(window_, 1, 1, nullptr);
     window_.handler = [=, former = window_.handler](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
       if (message != WM_TIMER) return former(window, message, wParam, lParam);
+      const HWND list = GetCapture();
+      if (!list || list == window) return std::optional<LRESULT>(0);  // it is not open yet
       KillTimer(window, 1);
       for (const UINT each : {UINT{VK_DOWN}, UINT{VK_DOWN}, key}) PressKey(each);
       return std::optional<LRESULT>(0);
