@@ -201,6 +201,35 @@ TEST_F(EditorTest, AThemeWhoseFileIsGoneIsSavedAgain) {
   EXPECT_TRUE(IsThemeSaved());
 }
 
+TEST_F(EditorTest, ACancelledSaveAndRefusedFilesChangeNothing) {
+  ButtonNew();
+  designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));
+  designer.ClickOn(designer.Cell(0, 0));
+  const CString file = theme / L"x(Quenlo).theme", picture = CScreenManager::GetImagePath(L"icon_phone_id");
+  designer.Choose(theme / L"x");
+  designer.CloseThePackingWait();
+  ButtonSaveAs();
+  EXPECT_FALSE(PathFileExists(file));
+  EXPECT_FALSE(CStartWnd::GetEditorWindow()->IsThemeSaved());
+
+  designer.Choose(theme / L"x");
+  designer.Answer(L"主题文件保存成功!");
+  ButtonSaveAs();
+  EXPECT_TRUE(IsThemeSaved());
+
+  designer.Choose(file);
+  designer.Answer(L"主题文件已经打开!");
+  ButtonOpen();
+  theme.GetFolder().Write(L"text.theme", "no package");
+  designer.Choose(theme / L"text.theme");
+  designer.Answer(L"文件不匹配.");
+  ButtonOpen();
+  EXPECT_TRUE(IsThemeSaved());
+  EXPECT_EQ(GetSavedMedFilePath(), file);
+  EXPECT_EQ(CScreenManager::GetImagePath(L"icon_phone_id"), picture);
+  EXPECT_TRUE(PathFileExists(picture));
+}
+
 TEST_F(EditorTest, WithoutItsPhoneTheEditorDoesNotOpen) {
   static int ends = 0;
   const auto usualEnd = AfxSetEndProgramHandler([](int) { ++ends; });

@@ -92,6 +92,13 @@ class Designer {
   void LookAt(std::function<void(HWND)> work) {
     dialogs_.When([this] { return GetActiveWindow() && GetActiveWindow() != main_; }, [=] { work(GetActiveWindow()); });
   }
+  void CloseThePackingWait() {
+    constexpr int kClose = 9307;
+    dialogs_.When([] { return GetDlgItem(GetActiveWindow(), kClose) != nullptr; },
+                  [] {
+                    Click(GetDlgItem(GetActiveWindow(), kClose), {5, 5});
+                  });
+  }
   void Cancel() {
     dialogs_.When([this] { return GetActiveWindow() && GetActiveWindow() != main_; }, [] { PressKey(VK_ESCAPE); });
   }
