@@ -201,6 +201,40 @@ TEST_F(EditorTest, AThemeWhoseFileIsGoneIsSavedAgain) {
   EXPECT_TRUE(IsThemeSaved());
 }
 
+TEST_F(EditorTest, TwoRowsOfCellsAreSeenAtOnce) {
+  ButtonNew();
+  const auto place = [](HWND window) {
+    CRect rect;
+    GetWindowRect(window, rect);
+    return rect;
+  };
+  const auto height = [&](int module) { return place(designer.Cell(module, 0)).Height(); };
+  ShowCategory(2, 1);
+  const int wrapped = place(designer.Cell(1, 4)).Height();
+  EXPECT_GT(wrapped, height(1)) << "its name needs two lines";
+  EXPECT_EQ(place(GetParent(designer.Cell(0, 0))).Height(), 143);
+  EXPECT_EQ(place(GetParent(designer.Cell(1, 0))).Height(), wrapped);
+
+  ShowCategory(2, 0);
+  const HWND first = designer.Cell(0, 0), last = designer.Cell(0, 15), module = GetParent(first);
+  EXPECT_EQ(place(module).Height(), 286);
+  EXPECT_GE(place(last).top, place(module).bottom);
+  const CRect before = place(module);
+  MoveMouse(first, {50, 50});
+  TurnWheel(-20);
+  PumpMessages();
+  EXPECT_EQ(place(last).bottom, before.bottom);
+  EXPECT_EQ(place(module), before) << "the wheel is for the cells";
+
+  ShowCategory(0, 0);
+  const HWND icons = GetParent(designer.Cell(0, 0)), below = GetParent(designer.Cell(1, 0));
+  EXPECT_EQ(place(icons).Height(), 286);
+  const int distance = place(below).top - place(icons).bottom;
+  CStartWnd::GetEditorWindow()->MoveWindow(2, 120, 1400, 700);
+  EXPECT_EQ(place(icons).Height(), 143) << "there is room for all in one row";
+  EXPECT_EQ(place(below).top - place(icons).bottom, distance);
+}
+
 TEST_F(EditorTest, ACancelledSaveAndRefusedFilesChangeNothing) {
   ButtonNew();
   designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));

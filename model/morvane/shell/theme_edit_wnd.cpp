@@ -116,8 +116,10 @@ void CThemeEditCategoryWnd::PlaceModules(int width) {
   clear();
   int top = 0;
   for (const auto& module : m_modules) {
-    const int height = module->GetWantedHeight();
-    module->MoveWindow(kLeft, top, width - kLeft - kRight, height);
+    const int inside = width - kLeft - kRight;
+    module->MoveWindow(kLeft, top, inside, module->GetWantedHeight());
+    const int height = module->GetWantedHeight();  // another width may have changed its rows
+    module->MoveWindow(kLeft, top, inside, height);
     top += height;
   }
 }
