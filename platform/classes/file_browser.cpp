@@ -222,7 +222,6 @@ bool FileBrowser::CreateTemplate() {
 
 void FileBrowser::Enter(const CString& folder) {
   folder_ = folder;
-  folderWanted_ = false;
   places_ = {folder};
   while (places_.back() != ParentOf(places_.back())) places_.push_back(ParentOf(places_.back()));
   std::vector<CString> shown;
@@ -242,6 +241,7 @@ void FileBrowser::ListFiles() {
                         [&](const CString& pattern) { return MatchesPattern(file.name, pattern); });
   });
   std::stable_partition(files_.begin(), files_.end(), [](const FileInfo& file) { return file.IsFolder(); });
+  folderWanted_ = false;  // nothing is selected any more
   list_.SetRedraw(FALSE);
   list_.ResetContent();
   for (size_t i = 0; i < files_.size(); ++i) list_.AddString(nullptr);

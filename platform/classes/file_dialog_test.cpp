@@ -138,6 +138,7 @@ TEST(FileDialog, ListShowsFoldersFirstAndWhatFits) {
 
 TEST(FileDialog, FileTypesChooseWhatIsListedAndTheExtension) {
   const TestFolder folder;
+  folder.Write(L"sub\\x", "");
   Picker picker(FALSE, nullptr, nullptr, 0, L"Themes|*.theme|Pictures|*.png||");
   picker.SetInitialFolder(folder.GetPath());
   picker.act = [](Picker& self) {
@@ -148,8 +149,11 @@ TEST(FileDialog, FileTypesChooseWhatIsListedAndTheExtension) {
       if (text == L"Themes") field = child;
     }
     ASSERT_TRUE(field);
+    Click(*self.Window(), {60, 120});  // the folder
     Click(*field, {20, 10});
     Click(*CWnd::GetFocus(), {20, 40});  // the second row of the list below it
+    PressKey(VK_RETURN);
+    EXPECT_TRUE(IsWindow(self)) << "there is no name, and the folder is not selected any more";
     for (CWnd* child = self.Window()->GetTopWindow(); child; child = child->GetNextWindow())
       if (child->IsKindOf(RUNTIME_CLASS(CEdit))) child->SetFocus();
     TypeName(L"x");
