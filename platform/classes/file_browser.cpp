@@ -264,6 +264,9 @@ void FileBrowser::OnNameChanged() {
   folderWanted_ = false;
   CString typed;
   name_.GetWindowText(typed);
+  // A row that is not named any more is let go: the next click takes it again.
+  const int selected = list_.GetCurSel();
+  if (selected >= 0 && files_[static_cast<size_t>(selected)].name != typed) list_.SetCurSel(-1);
   client_.path_ = typed.Trim().IsEmpty() ? CString() : Resolve(typed);
   FileInfo info;
   if (client_.m_hWnd && GetFileInfo(client_.path_, info) && !info.IsFolder()) client_.OnFileNameChange();

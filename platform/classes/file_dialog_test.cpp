@@ -136,6 +136,30 @@ TEST(FileDialog, ListShowsFoldersFirstAndWhatFits) {
   EXPECT_EQ(picker.selected, (std::vector<CString>{L"a.jpg", L"a.jpg", L"x.png"}));
 }
 
+TEST(FileDialog, ARowIsTakenAgainAfterAnotherNameWasTyped) {
+  const TestFolder folder;
+  for (const wchar_t* name : {L"a.png", L"b.png", L"sub\\x.png"}) folder.Write(name, "x");
+  Picker picker(TRUE, nullptr, nullptr, 0, kFilter);
+  picker.SetInitialFolder(folder.GetPath());
+  picker.act = [&](Picker& self) {
+    CWnd* const name = CWnd::GetFocus();
+    const auto clickAndType = [&](CPoint row) {
+      Click(*self.Window(), row);
+      name->SetFocus();
+      TypeName(L"b.png");
+      EXPECT_EQ(self.GetFileName(), L"b.png");
+    };
+    clickAndType({60, 146});
+    Click(*self.Window(), {60, 146});
+    EXPECT_EQ(self.GetFileName(), L"a.png");
+    clickAndType({60, 120});
+    DoubleClick(*self.Window(), {60, 120});
+    EXPECT_EQ(self.GetFolderPath(), folder / L"sub");
+    PressKey(VK_ESCAPE);
+  };
+  EXPECT_EQ(picker.DoModal(), IDCANCEL);
+}
+
 TEST(FileDialog, FileTypesChooseWhatIsListedAndTheExtension) {
   const TestFolder folder;
   folder.Write(L"sub\\x", "");
