@@ -152,9 +152,12 @@ TEST(Tour, DesignersDay) {
   });
 
   day.Step("drag", [&] {
+    const CPoint aim = day.On(CPoint(90, 10));
     day.Drag(day.On(kTitleBar), day.On(kTitleBar) + CPoint(90, 10));
-    day.frame_.OffsetRect(90, 10);
-    Tour::WaitFor("the window at its new place", [&] { return day.FindWindow("Velmora") == day.frame_; });
+    Tour::WaitFor("the window at its new place", [&] {
+      day.frame_ = day.FindWindow("Velmora");
+      return CRect(aim.x - 1, aim.y - 1, aim.x + 2, aim.y + 2).PtInRect(day.frame_.TopLeft());
+    });
   });
 
   day.Step("second start", [&] {

@@ -145,6 +145,7 @@ void Desktop::Click(POINT place, int button) const {
 void Desktop::Drag(POINT from, POINT to) const {
   MoveMouse(from);
   PressMouse();
+  MoveMouse({from.x + 1, from.y});  // a window manager takes over here, and counts from the next step
   constexpr int kSteps = 10;
   for (int step = 1; step <= kSteps; ++step) {
     MoveMouse({from.x + (to.x - from.x) * step / kSteps, from.y + (to.y - from.y) * step / kSteps});
