@@ -73,6 +73,10 @@ void DropField::Open() {
   list_.SetFocus();
 }
 
+void DropField::Press(HWND window) {
+  if (window == list_.m_hWnd) list_.SetCurSel(-1);  // or it would not tell
+}
+
 void DropField::Close() {
   if (!IsOpen()) return;
   list_.SetCurSel(former_);
@@ -339,7 +343,9 @@ LRESULT FileBrowser::OnChosen(WPARAM listId, LPARAM) {
 
 BOOL FileBrowser::PreTranslateMessage(MSG* message) {
   for (DropField* field : {&folders_, &types_}) {
-    if (!field->IsOpen() || message->message != WM_KEYDOWN) continue;
+    if (!field->IsOpen()) continue;
+    if (message->message == WM_LBUTTONDOWN) field->Press(message->hwnd);
+    if (message->message != WM_KEYDOWN) continue;
     if (message->wParam == VK_RETURN) return SendMessage(WM_CHOSEN, field->listId), TRUE;
     if (message->wParam == VK_ESCAPE) return field->Close(), TRUE;
   }

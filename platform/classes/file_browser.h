@@ -18,9 +18,10 @@ class DropField {
   void Create(CWnd* parent);
   void SetEntries(const std::vector<CString>& entries, int selected);
   int Selected() const { return list_.GetCurSel(); }
-  void Open();   // or close it
-  void Close();  // with the choice that it was opened with
-  void Leave();  // something else gets the focus
+  void Open();              // or close it
+  void Press(HWND window);  // the mouse, there: what is selected already can be chosen, too
+  void Close();             // with the choice that it was opened with
+  void Leave();             // something else gets the focus
   bool IsOpen() const { return list_.m_hWnd && list_.IsWindowVisible(); }
   void Draw(const DRAWITEMSTRUCT& item, bool folder) const;
   CButton field;

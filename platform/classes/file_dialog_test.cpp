@@ -173,6 +173,9 @@ TEST(FileDialog, FileTypesChooseWhatIsListedAndTheExtension) {
       if (text == L"Themes") field = child;
     }
     ASSERT_TRUE(field);
+    Click(*field, {20, 10});
+    Click(*CWnd::GetFocus(), {20, 14});  // the row that is selected already
+    EXPECT_EQ(CWnd::GetFocus(), field);
     Click(*self.Window(), {60, 120});  // the folder
     Click(*field, {20, 10});
     Click(*CWnd::GetFocus(), {20, 40});  // the second row of the list below it
