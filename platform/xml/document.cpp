@@ -32,6 +32,16 @@ namespace {
 constexpr unsigned kKeep =
     pugi::parse_default | pugi::parse_declaration | pugi::parse_comments | pugi::parse_pi | pugi::parse_doctype;
 
+// Without the letters that no document can hold.
+std::string ToXml(const wchar_t* text) {
+  CString allowed = text;
+  std::erase_if(allowed, [](wchar_t letter) {
+    const bool isControl = letter < L' ' && letter != L'\t' && letter != L'\n' && letter != L'\r';
+    return isControl || letter == 0xFFFE || letter == 0xFFFF;
+  });
+  return ToUtf8(allowed);
+}
+
 bool HasText(pugi::xml_node node) {
   return node.type() == pugi::node_pcdata || node.type() == pugi::node_cdata;
 }
@@ -120,7 +130,7 @@ CString XmlNode::GetText() const {
 
 bool XmlNode::SetText(const wchar_t* text) {
   pugi::xml_node node(node_);
-  const std::string value = ToUtf8(CString(text));
+  const std::string value = ToXml(text);
   if (!IsElement()) return node.set_value(value.c_str());
   pugi::xml_node only = node.first_child();
   if (!only || !HasText(only) || only.next_sibling()) {
@@ -162,7 +172,7 @@ bool XmlNode::SetAttribute(const wchar_t* name, const wchar_t* value) {
   pugi::xml_node node(node_);
   pugi::xml_attribute attribute = node.attribute(key.c_str());
   if (!attribute) attribute = node.append_attribute(key.c_str());
-  return attribute.set_value(ToUtf8(CString(value)).c_str());
+  return attribute.set_value(ToXml(value).c_str());
 }
 
 bool XmlNode::RemoveAttribute(const wchar_t* name) {

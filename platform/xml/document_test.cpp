@@ -101,6 +101,17 @@ TEST(Xml, IsBuiltPieceByPiece) {
   }
 }
 
+// Pasted texts hold such letters; a strict reader refuses the whole document for one.
+TEST(Xml, LettersThatNoDocumentCanHoldAreLeftOut) {
+  XmlDocument document;
+  ASSERT_TRUE(document.LoadXml(L"<a/>"));
+  XmlNode root = document.GetRoot();
+  EXPECT_TRUE(root.SetAttribute(L"b", L"one\vtwo\tthree"));
+  EXPECT_TRUE(root.SetText(L"\x1B[0m一\n二\xFFFF"));
+  EXPECT_STREQ(root.GetAttribute(L"b"), L"onetwo\tthree");
+  EXPECT_STREQ(root.GetText(), L"[0m一\n二");
+}
+
 TEST(Xml, WhatIsHeldOutlivesItsPlace) {
   XmlNode child;
   {
