@@ -21,6 +21,13 @@ void CTabBarWnd::SetItems(std::vector<CString> captions, const TabLook& look, in
   look_ = look;
   width_ = width;
   selected_ = captions_.empty() ? -1 : 0;
+  shared_ = (static_cast<int>(captions_.size()) + 1) * PictureId(look_.tab[kRest]).Get().GetWidth() >= width_;
+}
+
+void CTabBarWnd::SetWidth(int width) {
+  width_ = width;
+  MoveWindow(CRect(CPoint(), GetSize()));
+  Invalidate(FALSE);
 }
 
 // --- Places
@@ -28,7 +35,7 @@ void CTabBarWnd::SetItems(std::vector<CString> captions, const TabLook& look, in
 CSize CTabBarWnd::GetSize() const {
   const CImage tab = PictureId(look_.tab[kRest]).Get();
   const int count = static_cast<int>(captions_.size());
-  if ((count + 1) * tab.GetWidth() >= width_) return {width_, tab.GetHeight()};
+  if (shared_) return {width_, tab.GetHeight()};
   const int ends = PictureId(look_.leftEnd[kRest]).Get().GetWidth() + PictureId(look_.rightEnd[kRest]).Get().GetWidth();
   const int lines = (count - 1) * (PictureId(look_.line).Get().GetWidth() - 1);
   return {count * tab.GetWidth() + ends + lines, tab.GetHeight()};
@@ -39,7 +46,7 @@ CRect CTabBarWnd::GetTab(int index) const {
   const CImage tab = PictureId(look_.tab[kRest]).Get();
   const int end = PictureId(look_.leftEnd[kRest]).Get().GetWidth();
   const int count = static_cast<int>(captions_.size());
-  if ((count + 1) * tab.GetWidth() < width_)
+  if (!shared_)
     return {end + index * tab.GetWidth(), 0, end + (index + 1) * tab.GetWidth(), tab.GetHeight()};
   const int share = (width_ - 2 * end) / count;
   const int right = index == count - 1 ? width_ - end : end + (index + 1) * share;

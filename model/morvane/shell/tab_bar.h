@@ -23,6 +23,7 @@ class CTabBarWnd : public controls::CZoltWnd {
 
   // `width` is the room for the strip; few tabs take less. Selects the first one.
   void SetItems(std::vector<CString> captions, const TabLook& look, int width);
+  void SetWidth(int width);  // of the room, later on. Tabs that share the strip go on sharing it.
   CSize GetSize() const;
   int GetSelected() const { return selected_; }
   int HitTest(CPoint point) const;  // -1 between and beside the tabs
@@ -46,6 +47,7 @@ class CTabBarWnd : public controls::CZoltWnd {
   std::vector<CString> captions_;
   TabLook look_{};
   int width_ = 0;
+  bool shared_ = false;  // the tabs fill the room, instead of having the width of their picture
   int selected_ = -1, hovered_ = -1, pressed_ = -1;
   controls::HoverTracker tracker_;
 };

@@ -42,6 +42,8 @@ TEST_F(TabBar, TabsShareTheStripWhenNoMoreFit) {
     bar.SetItems(std::vector<CString>(3, L"x"), kLook, c.width);
     EXPECT_EQ(Left(1) - Left(0), c.shared ? (c.width - 2 * end) / 3 : tab) << c.what;
     EXPECT_EQ(bar.GetSize().cx == c.width, c.shared) << c.what;
+    bar.SetWidth(6 * tab);
+    EXPECT_EQ(bar.GetSize().cx == 6 * tab, c.shared) << c.what << ", in a larger window";
   }
 }
 

@@ -53,7 +53,8 @@ void CTabWndContainer::ShowPage(int index) {
   next->ShowWindow(SW_SHOW);
 }
 
-void CTabWndContainer::OnSize(UINT, int, int) {
+void CTabWndContainer::OnSize(UINT, int cx, int) {
+  if (bar_.m_hWnd) bar_.SetWidth(cx);
   for (const auto& page : pages_)
     if (page->m_hWnd) page->MoveWindow(GetPageRect());
 }
