@@ -175,9 +175,10 @@ struct ArchiveReader::State {
   bool Unpack(const ArchiveEntry& entry, const Take& take) {
     SetLastError(ERROR_CRC);
     if (!GoTo(entry) || unzOpenCurrentFile(zip) != UNZ_OK) return false;
+    std::string piece(std::clamp<ULONGLONG>(entry.size, 1, kPiece), 0);
     ULONGLONG length = 0;
     int count = 0;
-    while ((count = unzReadCurrentFile(zip, piece.data(), kPiece)) > 0) {
+    while ((count = unzReadCurrentFile(zip, piece.data(), static_cast<unsigned>(piece.size()))) > 0) {
       length += static_cast<ULONGLONG>(count);
       if (!take(std::string_view(piece.data(), static_cast<size_t>(count)))) break;
     }
@@ -214,7 +215,6 @@ struct ArchiveReader::State {
   std::unique_ptr<Source> source;
   Directory directory;
   unzFile zip = nullptr;
-  std::string piece = std::string(kPiece, 0);  // of an entry on its way
   std::vector<ArchiveEntry> entries;
   std::vector<unz64_file_pos> places;                // of each entry
   std::unordered_map<std::wstring, size_t> numbers;  // of each name the first

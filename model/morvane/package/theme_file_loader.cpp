@@ -77,7 +77,7 @@ class PackagePictures {
     CString file;    // "res\drawable-xxhdpi\bubble.png"
     ArchiveReader* archive;
   };
-  ArchiveReader* OpenModule(const CString& module);
+  ArchiveReader* OpenModule(const CString& module);  // null when the package has none
   bool HasRoom(ULONGLONG bytes) const;
 
   const ModulePaths& m_paths = GetModulePaths();
@@ -99,11 +99,12 @@ bool PackagePictures::HasRoom(ULONGLONG bytes) const {
 }
 
 ArchiveReader* PackagePictures::OpenModule(const CString& module) {
+  const ArchiveEntry* packed = m_package.Find(module);
+  if (!packed) return nullptr;
   std::unique_ptr<ArchiveReader>& archive = m_modules[module];
   if (archive) return archive.get();
   archive = std::make_unique<ArchiveReader>(m_package, module);
-  const ArchiveEntry* packed = archive->IsOpen() ? nullptr : m_package.Find(module);
-  if (!packed) return archive.get();
+  if (archive->IsOpen()) return archive.get();
 
   // Other editors deflate it.
   m_hasRoom = m_hasRoom && HasRoom(packed->size) && CreateDirectoryPath(m_archiveTemp);
@@ -132,7 +133,7 @@ void PackagePictures::Add(const XmlNode& entry) {
       picture.archive = OpenModule(module);
     }
   }
-  const ArchiveEntry* packed = picture.archive->Find(picture.file);
+  const ArchiveEntry* packed = picture.archive ? picture.archive->Find(picture.file) : nullptr;
   if (!packed || !m_places.insert(picture.folder + picture.file).second) return;
   m_size += packed->size;
   m_pictures.push_back(picture);
