@@ -52,6 +52,13 @@ Bench::Bench(const char* name, Work ours, const char* reference_name, Work refer
   });
 }
 
+BenchFigure::BenchFigure(const char* name, const char* unit, Figure ours, const char* reference_name,
+                         Figure reference) {
+  Lines().push_back([=, name = std::string(name), beside = std::string(reference_name)] {
+    Print(name, ours(), reference(), unit, beside);
+  });
+}
+
 BenchLength::BenchLength(const char* name, Length ours, const char* reference_name, Length reference) {
   Lines().push_back([=, name = std::string(name), beside = std::string(reference_name)] {
     Print(name, ours() / 1024.0, reference() / 1024.0, "KB", beside);

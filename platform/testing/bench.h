@@ -11,6 +11,13 @@ class Bench {
   Bench(const char* name, Work ours, const char* reference_name, Work reference);
 };
 
+// One look at each, for what is no time.
+class BenchFigure {
+ public:
+  using Figure = std::function<double()>;
+  BenchFigure(const char* name, const char* unit, Figure ours, const char* reference_name, Figure reference);
+};
+
 // The same for lengths of files.
 class BenchLength {
  public:

@@ -1,0 +1,20 @@
+// The least that a program with a window does: the reference for the launcher. A click closes it.
+#include <QApplication>
+#include <QMouseEvent>
+#include <QWidget>
+
+namespace {
+class EmptyWindow : public QWidget {
+  void mouseReleaseEvent(QMouseEvent*) override { close(); }
+};
+}  // namespace
+
+int main(int argc, char** argv) {
+  QApplication app(argc, argv);
+  EmptyWindow window;
+  window.setWindowTitle("Velmora");
+  window.setFixedSize(1031, 760);
+  window.move(204, 70);  // where the launcher stands
+  window.show();
+  return QApplication::exec();
+}

@@ -1,0 +1,87 @@
+#include <unistd.h>
+
+#include <fstream>
+#include <sstream>
+
+#include "platform/testing/bench.h"
+#include "platform/testing/desktop.h"
+
+namespace {
+
+const std::string kLauncher = PROGRAM_FOLDER "/Tavrix", kEmpty = EMPTY_WINDOW;
+const CPoint kCorner(204, 70), kInside = kCorner + CPoint(515, 700), kClose = kCorner + CPoint(1006, 13),
+                               kNew = kCorner + CPoint(45, 50), kPhone = kCorner + CPoint(160, 600);
+
+Desktop& TheDesktop() {
+  static Desktop desktop;
+  return desktop;
+}
+
+uint32_t PixelAt(CPoint place) {
+  return TheDesktop().Look().Row(place.y)[place.x] & 0xFFFFFF;
+}
+
+pid_t Open(const std::string& program) {
+  const pid_t started = TheDesktop().Start({"env", "SUITE_QUICK=1", program});
+  Desktop::WaitUntil([] { return PixelAt(kInside) != 0; });
+  return started;
+}
+
+void Close(pid_t program) {
+  TheDesktop().Click(kClose);
+  Desktop::WaitForEnd(program);
+}
+
+// A program with its window, and with a theme in it if wanted, to be looked at for a while.
+double Watch(const std::string& program, bool editor, double (*look)(pid_t)) {
+  const pid_t started = Open(program);
+  if (editor) {
+    const uint32_t before = PixelAt(kPhone);
+    TheDesktop().Click(kNew);
+    Desktop::WaitUntil([&] { return PixelAt(kPhone) != before; });
+  }
+  sleep(2);  // until it has come to rest
+  const double seen = look(started);
+  Close(started);
+  return seen;
+}
+
+double ResidentMegabytes(pid_t program) {
+  std::ifstream file("/proc/" + std::to_string(program) + "/statm");
+  double whole = 0, resident = 0;
+  file >> whole >> resident;
+  return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+// Of one processor, in percent.
+double IdleLoad(pid_t program) {
+  const auto ticks = [=] {
+    std::ifstream file("/proc/" + std::to_string(program) + "/stat");
+    std::string word;
+    for (int i = 0; i < 13; ++i) file >> word;
+    double user = 0, system = 0;
+    file >> user >> system;
+    return user + system;
+  };
+  constexpr unsigned kSeconds = 30;
+  const double before = ticks();
+  sleep(kSeconds);
+  return 100 * (ticks() - before) / static_cast<double>(sysconf(_SC_CLK_TCK)) / kSeconds;
+}
+
+const Bench start(
+    "start of the launcher, and a click that ends it", [] { Close(Open(kLauncher)); }, "an empty Qt window",
+    [] { Close(Open(kEmpty)); });
+
+BenchFigure Figure(const char* name, const char* unit, bool editor, double (*look)(pid_t)) {
+  return {name, unit, [=] { return Watch(kLauncher, editor, look); }, "an empty Qt window",
+          [=] { return Watch(kEmpty, false, look); }};
+}
+const BenchFigure figures[] = {
+    Figure("memory with the start page", "MB", false, ResidentMegabytes),
+    Figure("memory with the editor", "MB", true, ResidentMegabytes),
+    Figure("processor while the start page rests", "% ", false, IdleLoad),
+    Figure("processor while the editor rests", "% ", true, IdleLoad),
+};
+
+}  // namespace
