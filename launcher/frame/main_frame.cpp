@@ -22,8 +22,8 @@ namespace {
 const PictureId kGround = 7176;  // the outermost pixels are marks
 const CSize kSizeWithoutSkin(1031, 760);
 constexpr DWORD kFrameStyle = WS_POPUP | WS_CLIPSIBLINGS | WS_SYSMENU | WS_MINIMIZEBOX;
-constexpr int kHeader = 120;  // by which the window is moved
-const CPoint kBarPlace(20, 33), kMenuPlace(887, 64);
+constexpr int kHeader = 120;                          // by which the window is moved
+const CPoint kBarPlace(20, 33), kMenuPlace(144, 64);  // the second one counts from the right edge
 constexpr UINT kBarId = 9101;
 constexpr DWORD kButtonStyle = WS_CHILD | WS_VISIBLE | BS_OWNERDRAW;
 
@@ -236,7 +236,8 @@ void CMainFrame::PlaceTitleButtons() {
   const int minimiseWidth = minimise_.GetImageWidth() + 6;
   close_.MoveWindow(closeLeft, 0, close_.GetImageWidth(), height);
   minimise_.MoveWindow(closeLeft - minimiseWidth, 0, minimiseWidth, height);
-  menuButton_.MoveWindow(kMenuPlace.x, kMenuPlace.y, menuButton_.GetImageWidth(), menuButton_.GetImageHeight());
+  menuButton_.MoveWindow(client.right - kMenuPlace.x, kMenuPlace.y, menuButton_.GetImageWidth(),
+                         menuButton_.GetImageHeight());
 }
 
 void CMainFrame::RebuildButtonBar() {

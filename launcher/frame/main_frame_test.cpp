@@ -191,3 +191,30 @@ TEST_F(MainFrame, ForgetsAModelThatIsGone) {
   EXPECT_EQ(Bar().GetButtonCount(), 0);
   EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
 }
+
+TEST_F(MainFrame, TheModuleFillsIt) {
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  frame_->MoveWindow(0, 0, 1300, 900);
+  frame_->SendMessage(WM_NEW_THEME);
+  for (const int id : {kStartWindow, kEditorWindow}) {
+    CRect place;
+    GetWindowRect(GetDlgItem(window_, id), &place);
+    frame_->ScreenToClient(place);
+    EXPECT_EQ(place, CRect(2, 120, 1298, 889));
+  }
+}
+
+TEST_F(MainFrame, CleansTempAtItsEnd) {
+  const CString kept = folder_.Write(L"elsewhere.png", "1");
+  folder_.Write(L"temp\\folder\\a.png", "2");
+  SetFileAttributes(folder_.Write(L"temp\\read only.png", "3"), FILE_ATTRIBUTE_READONLY);
+  fs::create_symlink(ToMachinePath(kept), ToMachinePath(folder_ / L"temp") + "/link");
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  frame_->DestroyWindow();
+  EXPECT_TRUE(PathFileExists(kept));
+  const std::vector<FileInfo> left = ListFolder(folder_ / L"temp");
+  ASSERT_EQ(left.size(), 1u);
+  EXPECT_EQ(left[0].name, L"folder");
+}
