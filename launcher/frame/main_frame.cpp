@@ -354,7 +354,7 @@ LRESULT CMainFrame::OnNewTheme(WPARAM, LPARAM) {
 
 LRESULT CMainFrame::OnStartedAgain(WPARAM, LPARAM) {
   if (IsIconic()) ShowWindow(SW_RESTORE);
-  SetForegroundWindow();
+  GetLastActivePopup()->SetForegroundWindow();  // a dialog that is open keeps the keyboard
   return 0;
 }
 

@@ -218,3 +218,13 @@ TEST_F(MainFrame, CleansTempAtItsEnd) {
   ASSERT_EQ(left.size(), 1u);
   EXPECT_EQ(left[0].name, L"folder");
 }
+
+TEST_F(MainFrame, StartedAgainLeavesTheKeyboardToAnOpenDialog) {
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  CWnd dialog;
+  dialog.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), frame_, 0);
+  frame_->EnableWindow(FALSE);
+  frame_->SendMessage(WM_STARTED_AGAIN);
+  EXPECT_EQ(GetActiveWindow(), dialog.m_hWnd);
+}
