@@ -140,6 +140,8 @@ const GalleryEntry number(L"CFontEdit", [](Gallery& gallery) {
   edit.SetWindowDigit(70);
   gallery.Show(L"value", edit);
   edit.SetFocus();
+  constexpr UINT_PTR kCaretTimer = 0xCA7E;
+  edit.KillTimer(kCaretTimer);  // it would blink between two pictures
   gallery.Show(L"focus", edit);
   gallery.host().SetFocus();
 });
