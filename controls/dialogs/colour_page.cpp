@@ -7,6 +7,7 @@
 #include "controls/base/messages.h"
 #include "controls/base/skin.h"
 #include "controls/dialogs/balloon.h"
+#include "controls/dialogs/transparent_parent_dlg.h"
 #include "controls/dialogs/zolt_message_box.h"
 #include "platform/controls/look.h"
 
@@ -198,9 +199,15 @@ void CTabCustom::OnAddCustom() {
 
 // --- A point of the screen
 
+// What lies behind the picker shows its true colours meanwhile.
+void CTabCustom::PickFromScreen(bool on) {
+  pickingFromScreen_ = on;
+  GetDlgItem(kPickFromScreen)->EnableWindow(!on);
+  if (auto* ground = dynamic_cast<CTransparentParentDlg*>(GetParent()->GetParent())) ground->SetDark(!on);
+}
+
 void CTabCustom::OnPickFromScreen() {
-  pickingFromScreen_ = true;
-  GetDlgItem(kPickFromScreen)->EnableWindow(FALSE);
+  PickFromScreen(true);
   SetCapture();
   constexpr UINT kPipette = 7862;
   formerCursor_ = ::SetCursor(::LoadCursor(CResourceHandle::GetResourceHandler(), MAKEINTRESOURCE(kPipette)));
@@ -217,9 +224,9 @@ void CTabCustom::OnLButtonUp(UINT, CPoint) {
 
 // Also when something else takes the mouse before a point was picked.
 void CTabCustom::OnCaptureChanged(CWnd*) {
-  if (!std::exchange(pickingFromScreen_, false)) return;
+  if (!pickingFromScreen_) return;
+  PickFromScreen(false);
   ::SetCursor(formerCursor_);
-  GetDlgItem(kPickFromScreen)->EnableWindow();
 }
 
 // --- The end

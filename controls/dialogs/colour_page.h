@@ -41,6 +41,7 @@ class CTabCustom : public CDialog {
   CRect PreviewPlace() const;
   void Choose(COLORREF colour);  // everywhere
   void Report();
+  void PickFromScreen(bool on);
 
   COLORREF colour_;
   const bool allowTransparent_;

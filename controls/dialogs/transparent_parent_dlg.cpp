@@ -24,8 +24,12 @@ bool CTransparentParentDlg::GetTemplate(DialogTemplate& dialog) const {
 
 BOOL CTransparentParentDlg::OnInitDialog() {
   ModifyStyleEx(0, WS_EX_LAYERED);
-  SetLayeredWindowAttributes(0, kShade, LWA_ALPHA);
+  SetDark(true);
   return CDialog::OnInitDialog();
+}
+
+void CTransparentParentDlg::SetDark(bool dark) {
+  SetLayeredWindowAttributes(0, dark ? kShade : 0, LWA_ALPHA);
 }
 
 void CTransparentParentDlg::OnShowWindow(BOOL show, UINT) {

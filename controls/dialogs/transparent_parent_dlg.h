@@ -12,6 +12,7 @@ class CTransparentParentDlg : public CDialog {
 
  public:
   using CDialog::CDialog;
+  void SetDark(bool dark);  // it begins dark
 
  protected:
   virtual CWnd* GetHosted() = 0;

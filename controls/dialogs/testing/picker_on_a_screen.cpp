@@ -126,7 +126,7 @@ TEST_F(PickerOnAScreen, ColourByMouseAndArrows) {
       .When([&] { return changes() == 3; }, [&] { Do("key Return"); });
   EXPECT_EQ(host->DoModal(), IDOK);
   EXPECT_EQ(Picker()->GetButtonStyle(), 1u);
-  EXPECT_NEAR(GetGValue(Picker()->GetColor()), 155, 1) << "white in the shade";
+  EXPECT_EQ(Picker()->GetColor(), RGB(255, 255, 255)) << "white, although it lies in the shade";
 }
 
 TEST_F(PickerOnAScreen, ColourByNumbers) {
