@@ -85,9 +85,3 @@ CString CTime::Format(const wchar_t* format) const {
   return CString(text, static_cast<int>(wcsftime(text, std::size(text), format, &t)));
 }
 
-int COleDateTime::GetDayOfYear() const {
-  const time_t seconds = GetTime();
-  tm t = {};
-  localtime_r(&seconds, &t);
-  return t.tm_yday + 1;
-}

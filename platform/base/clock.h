@@ -41,5 +41,4 @@ class COleDateTime : public CTime {
   using CTime::CTime;
   COleDateTime(CTime time) : CTime(time) {}
   static COleDateTime GetCurrentTime() { return CTime::GetCurrentTime(); }
-  int GetDayOfYear() const;  // from 1
 };

@@ -23,7 +23,6 @@ TEST_F(Clock, TellsTheSameTimeEverywhere) {
   const CTime time = CTime::GetCurrentTime();
   EXPECT_EQ(time.GetDayOfWeek(), 5);
   EXPECT_EQ(time.GetMinute(), 5);
-  EXPECT_EQ(COleDateTime::GetCurrentTime().GetDayOfYear(), 60);
   EXPECT_STREQ(time.Format(L"%Y-%m-%d %H:%M:%S 星期"), L"2024-02-29 23:05:09 星期");
 }
 

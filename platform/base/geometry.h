@@ -56,16 +56,12 @@ struct CRect : RECT {
   CPoint CenterPoint() const { return {(left + right) / 2, (top + bottom) / 2}; }
 
   bool IsRectEmpty() const { return right <= left || bottom <= top; }
-  bool IsRectNull() const { return left == 0 && top == 0 && right == 0 && bottom == 0; }
   bool PtInRect(POINT point) const { return point.x >= left && point.x < right && point.y >= top && point.y < bottom; }
 
   void SetRect(int l, int t, int r, int b) { left = l, top = t, right = r, bottom = b; }
-  void SetRectEmpty() { *this = {}; }
   void OffsetRect(int dx, int dy) { left += dx, right += dx, top += dy, bottom += dy; }
   void OffsetRect(POINT by) { OffsetRect(by.x, by.y); }
   void MoveToXY(int x, int y) { OffsetRect(x - left, y - top); }
-  void MoveToX(int x) { OffsetRect(x - left, 0); }
-  void MoveToY(int y) { OffsetRect(0, y - top); }
   void InflateRect(int dx, int dy) { left -= dx, right += dx, top -= dy, bottom += dy; }
   void InflateRect(int l, int t, int r, int b) { left -= l, top -= t, right += r, bottom += b; }
   void DeflateRect(int dx, int dy) { InflateRect(-dx, -dy); }

@@ -21,10 +21,6 @@ using LRESULT = intptr_t;
 using COLORREF = uint32_t;
 
 using TCHAR = wchar_t;
-using LPTSTR = wchar_t*;
-using LPCTSTR = const wchar_t*;
-using LPCSTR = const char*;
-using LPCWSTR = const wchar_t*;
 
 // Macros, because some system libraries define the same names in the same way.
 #ifndef TRUE

@@ -1,8 +1,5 @@
 #include "platform/classes/app.h"
 
-#include <cstdlib>
-#include <utility>
-
 #include "platform/qt/start.h"
 
 IMPLEMENT_DYNAMIC(CWinApp, CCmdTarget)
@@ -12,7 +9,6 @@ END_MESSAGE_MAP()
 
 namespace {
 CWinApp* theApp = nullptr;
-EndProgramHandler endProgramHandler = nullptr;
 
 // FALSE for WM_QUIT, which then gives the exit code.
 BOOL Pump(int& exitCode) {
@@ -45,13 +41,6 @@ int CWinApp::ExitInstance() {
 
 BOOL CWinApp::PreTranslateMessage(MSG* message) {
   return AfxPreTranslateMessage(message);
-}
-
-void CWinApp::ParseCommandLine(CCommandLineInfo& info) const {
-  for (size_t i = 0; i < m_arguments.size(); ++i) {
-    const bool isFlag = m_arguments[i].Left(1) == L"-";
-    info.ParseParam(m_arguments[i].Mid(isFlag ? 1 : 0), isFlag, i + 1 == m_arguments.size());
-  }
 }
 
 HCURSOR CWinApp::LoadCursor(UINT id) const {
@@ -102,14 +91,6 @@ BOOL AfxPreTranslateMessage(MSG* message) {
     if (object && object->PreTranslateMessage(message)) return TRUE;
   }
   return FALSE;
-}
-
-void AfxEndProgram(int exitCode) {
-  if (endProgramHandler) return endProgramHandler(exitCode);
-  std::_Exit(exitCode);
-}
-EndProgramHandler AfxSetEndProgramHandler(EndProgramHandler handler) {
-  return std::exchange(endProgramHandler, handler);
 }
 
 CWaitCursor::CWaitCursor() : former_(SetCursor(LoadCursor(nullptr, IDC_WAIT))) {}

@@ -6,13 +6,6 @@
 #include "platform/classes/wnd.h"
 #include "platform/resource/resource.h"
 
-// Takes the arguments of a program one by one. One that begins with "-" is a flag, and comes without it.
-class CCommandLineInfo {
- public:
-  virtual ~CCommandLineInfo() = default;
-  virtual void ParseParam(const wchar_t* text, BOOL isFlag, BOOL isLast) {}
-};
-
 // One object of a derived class for each program, made before `main`, which then returns AfxWinMain(argc, argv).
 class CWinApp : public CCmdTarget {
   DECLARE_DYNAMIC(CWinApp)
@@ -30,9 +23,7 @@ class CWinApp : public CCmdTarget {
   virtual int ExitInstance();                   // the exit code
   virtual BOOL PreTranslateMessage(MSG* message);
 
-  void ParseCommandLine(CCommandLineInfo& info) const;
   HCURSOR LoadCursor(UINT id) const;
-  HCURSOR LoadStandardCursor(const wchar_t* name) const { return ::LoadCursor(nullptr, name); }
   HICON LoadIcon(UINT id) const;
 
  protected:
@@ -55,11 +46,6 @@ BOOL AfxPumpMessage();
 void AfxHandleMessage(MSG* message);
 // Asks PreTranslateMessage of the target, then of its parents and owners. TRUE: the message is used up.
 BOOL AfxPreTranslateMessage(MSG* message);
-
-// Ends the program at once, after a message that said why. Tests put a handler in its place.
-void AfxEndProgram(int exitCode);
-using EndProgramHandler = void (*)(int exitCode);
-EndProgramHandler AfxSetEndProgramHandler(EndProgramHandler handler);  // the former one; null is the usual end
 
 // The pointer shows that the program is busy, as long as this lives.
 class CWaitCursor {

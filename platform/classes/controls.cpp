@@ -50,24 +50,12 @@ void CEdit::GetSel(int& first, int& end) const {
 void CEdit::SetSel(int first, int end, BOOL) {
   SendMessage(EM_SETSEL, static_cast<WPARAM>(first), end);
 }
-void CEdit::ReplaceSel(const wchar_t* text, BOOL canUndo) {
-  SendMessage(EM_REPLACESEL, canUndo, reinterpret_cast<LPARAM>(text));
-}
 
 BOOL CSpinButtonCtrl::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
   return CWnd::Create(UPDOWN_CLASS, nullptr, style, rect, parent, id);
 }
-CWnd* CSpinButtonCtrl::SetBuddy(CWnd* edit) {
-  return FromHandle(reinterpret_cast<HWND>(SendMessage(UDM_SETBUDDY, reinterpret_cast<WPARAM>(edit->m_hWnd))));
-}
-CWnd* CSpinButtonCtrl::GetBuddy() const {
-  return FromHandle(reinterpret_cast<HWND>(SendMessage(UDM_GETBUDDY)));
-}
 void CSpinButtonCtrl::SetRange(int lower, int upper) {
   SendMessage(UDM_SETRANGE32, static_cast<WPARAM>(lower), upper);
-}
-void CSpinButtonCtrl::GetRange(int& lower, int& upper) const {
-  SendMessage(UDM_GETRANGE32, reinterpret_cast<WPARAM>(&lower), reinterpret_cast<LPARAM>(&upper));
 }
 int CSpinButtonCtrl::SetPos(int position) {
   return static_cast<int>(SendMessage(UDM_SETPOS32, 0, position));
@@ -86,17 +74,6 @@ BOOL CScrollBar::SetScrollInfo(const SCROLLINFO* info, BOOL redraw) {
 BOOL CScrollBar::GetScrollInfo(SCROLLINFO* info, UINT mask) const {
   info->fMask = mask;
   return SendMessage(SBM_GETSCROLLINFO, 0, reinterpret_cast<LPARAM>(info)) != 0;
-}
-void CScrollBar::SetScrollRange(int minimum, int maximum, BOOL redraw) {
-  SCROLLINFO info;
-  info.fMask = SIF_RANGE;
-  info.nMin = minimum, info.nMax = maximum;
-  SetScrollInfo(&info, redraw);
-}
-void CScrollBar::GetScrollRange(int* minimum, int* maximum) const {
-  SCROLLINFO info;
-  GetScrollInfo(&info);
-  *minimum = info.nMin, *maximum = info.nMax;
 }
 int CScrollBar::SetScrollPos(int position, BOOL redraw) {
   const int former = GetScrollPos();
@@ -122,7 +99,7 @@ BOOL CListBox::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
 }
 void CListBox::GetText(int index, CString& text) const {
   text.Empty();
-  const int length = GetTextLen(index);
+  const int length = Ask(LB_GETTEXTLEN, index);
   if (length <= 0) return;
   std::vector<wchar_t> letters(static_cast<size_t>(length) + 1);
   SendMessage(LB_GETTEXT, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(letters.data()));
@@ -130,11 +107,6 @@ void CListBox::GetText(int index, CString& text) const {
 }
 int CListBox::GetItemRect(int index, RECT* rect) const {
   return static_cast<int>(SendMessage(LB_GETITEMRECT, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(rect)));
-}
-UINT CListBox::ItemFromPoint(CPoint point, BOOL& outside) const {
-  const auto found = static_cast<DWORD>(SendMessage(LB_ITEMFROMPOINT, 0, MAKELPARAM(point.x, point.y)));
-  outside = HIWORD(found);
-  return LOWORD(found);
 }
 BOOL CListBox::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) {
   if (message == WM_DRAWITEM) {

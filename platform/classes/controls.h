@@ -11,10 +11,8 @@ class CButton : public CWnd {
  public:
   BOOL Create(const wchar_t* text, DWORD style, const RECT& rect, CWnd* parent, UINT id);
   UINT GetState() const { return static_cast<UINT>(SendMessage(BM_GETSTATE)); }
-  void SetState(BOOL pressed) { SendMessage(BM_SETSTATE, pressed); }
   int GetCheck() const { return static_cast<int>(SendMessage(BM_GETCHECK)); }
   void SetCheck(int check) { SendMessage(BM_SETCHECK, check); }
-  void SetButtonStyle(UINT style, BOOL redraw = TRUE) { SendMessage(BM_SETSTYLE, style, redraw); }
   HBITMAP SetBitmap(HBITMAP bitmap);  // the former one
   HBITMAP GetBitmap() const;
 
@@ -41,15 +39,7 @@ class CEdit : public CWnd {
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
   void GetSel(int& first, int& end) const;
   void SetSel(int first, int end, BOOL noScroll = FALSE);  // 0, −1: everything; −1, 0: nothing
-  void ReplaceSel(const wchar_t* text, BOOL canUndo = FALSE);
   void SetLimitText(UINT count) { SendMessage(EM_LIMITTEXT, count); }  // 0: as much as one likes
-  void LimitText(int count = 0) { SetLimitText(static_cast<UINT>(count)); }
-  UINT GetLimitText() const { return static_cast<UINT>(SendMessage(EM_GETLIMITTEXT)); }
-  BOOL SetReadOnly(BOOL readOnly = TRUE) { return SendMessage(EM_SETREADONLY, readOnly) != 0; }
-  BOOL GetModify() const { return SendMessage(EM_GETMODIFY) != 0; }
-  void SetModify(BOOL modified = TRUE) { SendMessage(EM_SETMODIFY, modified); }
-  int GetLineCount() const { return static_cast<int>(SendMessage(EM_GETLINECOUNT)); }
-  void SetMargins(UINT left, UINT right) { SendMessage(EM_SETMARGINS, 3, MAKELPARAM(left, right)); }
   void GetRect(RECT* rect) const { SendMessage(EM_GETRECT, 0, reinterpret_cast<LPARAM>(rect)); }
   void SetRect(const RECT* rect) { SendMessage(EM_SETRECT, 0, reinterpret_cast<LPARAM>(rect)); }
 };
@@ -60,10 +50,7 @@ class CSpinButtonCtrl : public CWnd {
 
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
-  CWnd* SetBuddy(CWnd* edit);  // the former one
-  CWnd* GetBuddy() const;
   void SetRange(int lower, int upper);
-  void GetRange(int& lower, int& upper) const;
   int SetPos(int position);  // the former one
   int GetPos() const;
 };
@@ -75,8 +62,6 @@ class CScrollBar : public CWnd {
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
   BOOL SetScrollInfo(const SCROLLINFO* info, BOOL redraw = TRUE);
   BOOL GetScrollInfo(SCROLLINFO* info, UINT mask = SIF_ALL) const;
-  void SetScrollRange(int minimum, int maximum, BOOL redraw = TRUE);
-  void GetScrollRange(int* minimum, int* maximum) const;
   int SetScrollPos(int position, BOOL redraw = TRUE);  // the former one
   int GetScrollPos() const;
   int GetScrollLimit() const;  // the largest position: maximum − page + 1 when there is a page
@@ -89,21 +74,15 @@ class CListBox : public CWnd {
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
   int GetCount() const { return Ask(LB_GETCOUNT); }
   int AddString(const wchar_t* text) { return Ask(LB_ADDSTRING, 0, text); }  // its place
-  int InsertString(int index, const wchar_t* text) { return Ask(LB_INSERTSTRING, index, text); }
   int DeleteString(int index) { return Ask(LB_DELETESTRING, index); }  // how many are left
   void ResetContent() { SendMessage(LB_RESETCONTENT); }
   int GetCurSel() const { return Ask(LB_GETCURSEL); }  // −1: none
   int SetCurSel(int index) { return Ask(LB_SETCURSEL, index); }
-  int GetTextLen(int index) const { return Ask(LB_GETTEXTLEN, index); }
   void GetText(int index, CString& text) const;
-  UINT_PTR GetItemData(int index) const { return static_cast<UINT_PTR>(SendMessage(LB_GETITEMDATA, index)); }
-  int SetItemData(int index, UINT_PTR data) { return static_cast<int>(SendMessage(LB_SETITEMDATA, index, data)); }
   int GetTopIndex() const { return Ask(LB_GETTOPINDEX); }
-  int SetTopIndex(int index) { return Ask(LB_SETTOPINDEX, index); }
   int GetItemRect(int index, RECT* rect) const;
   int SetItemHeight(int index, UINT height) { return static_cast<int>(SendMessage(LB_SETITEMHEIGHT, index, height)); }
   int GetItemHeight(int index) const { return Ask(LB_GETITEMHEIGHT, index); }
-  UINT ItemFromPoint(CPoint point, BOOL& outside) const;
 
   virtual void DrawItem(DRAWITEMSTRUCT*) {}  // for LBS_OWNERDRAWFIXED and LBS_OWNERDRAWVARIABLE
   virtual void MeasureItem(MEASUREITEMSTRUCT*) {}

@@ -29,9 +29,6 @@ class CDialog : public CWnd {
   virtual void OnOK();          // UpdateData, then the end with IDOK
   virtual void OnCancel();
 
-  void NextDlgCtrl() { PostMessage(WM_NEXTDLGCTL, 0, 0); }
-  void PrevDlgCtrl() { PostMessage(WM_NEXTDLGCTL, 1, 0); }
-  void GotoDlgCtrl(CWnd* control) { PostMessage(WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(control->m_hWnd), 1); }
   void SetDefID(UINT id) { SendMessage(DM_SETDEFID, id); }
   DWORD GetDefID() { return static_cast<DWORD>(SendMessage(DM_GETDEFID)); }
 
@@ -64,20 +61,9 @@ class CDataExchange {
   CWnd* m_pDlgWnd;
   BOOL m_bSaveAndValidate;  // TRUE: from the controls into the members
 
-  HWND PrepareCtrl(int id);      // the control
-  HWND PrepareEditCtrl(int id);  // the control, which gets the focus if the exchange fails
-  HWND LastControl() const { return lastControl_; }
-  [[noreturn]] void Fail();  // ends the exchange: UpdateData is FALSE
+  [[noreturn]] void Fail() { throw Failed(); }  // ends the exchange: UpdateData is FALSE
   struct Failed {};
-
- private:
-  HWND lastControl_ = nullptr;
-  bool lastIsEdit_ = false;
 };
 
+// Lets `control` take over the dialog's control of this number, once.
 void DDX_Control(CDataExchange* exchange, int id, CWnd& control);
-void DDX_Text(CDataExchange* exchange, int id, CString& value);
-void DDX_Text(CDataExchange* exchange, int id, int& value);
-void DDX_Text(CDataExchange* exchange, int id, UINT& value);
-void DDX_Check(CDataExchange* exchange, int id, int& value);
-void DDV_MaxChars(CDataExchange* exchange, const CString& value, int count);

@@ -54,9 +54,10 @@ class Form : public CDialog {
   }
   void DoDataExchange(CDataExchange* exchange) override {
     DDX_Control(exchange, kName, nameEdit);
-    DDX_Text(exchange, kName, name);
-    DDX_Text(exchange, kCount, count);
-    DDX_Check(exchange, kTick, tick);
+    if (!exchange->m_bSaveAndValidate) return SetDlgItemText(kName, name), SetDlgItemInt(kCount, count);
+    GetDlgItemText(kName, name);
+    count = static_cast<int>(GetDlgItemInt(kCount));
+    tick = static_cast<int>(IsDlgButtonChecked(kTick));
   }
   void OnApply() { ++applied; }
   void OnChange() { ++changes; }

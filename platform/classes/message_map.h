@@ -106,13 +106,9 @@ CScrollBar* MessageScrollBar(LPARAM window);
 #define ON_COMMAND(id, handler) ON_CONTROL(0, id, handler)
 #define ON_COMMAND_RANGE(first, last, handler) ON_CONTROL_RANGE(0, first, last, handler)
 #define ON_BN_CLICKED(id, handler) ON_CONTROL(BN_CLICKED, id, handler)
-#define ON_BN_DOUBLECLICKED(id, handler) ON_CONTROL(BN_DOUBLECLICKED, id, handler)
 #define ON_STN_CLICKED(id, handler) ON_CONTROL(STN_CLICKED, id, handler)
-#define ON_STN_DBLCLK(id, handler) ON_CONTROL(STN_DBLCLK, id, handler)
 #define ON_EN_CHANGE(id, handler) ON_CONTROL(EN_CHANGE, id, handler)
 #define ON_EN_UPDATE(id, handler) ON_CONTROL(EN_UPDATE, id, handler)
-#define ON_EN_SETFOCUS(id, handler) ON_CONTROL(EN_SETFOCUS, id, handler)
-#define ON_EN_KILLFOCUS(id, handler) ON_CONTROL(EN_KILLFOCUS, id, handler)
 #define ON_LBN_SELCHANGE(id, handler) ON_CONTROL(LBN_SELCHANGE, id, handler)
 #define ON_LBN_DBLCLK(id, handler) ON_CONTROL(LBN_DBLCLK, id, handler)
 #define ON_LBN_KILLFOCUS(id, handler) ON_CONTROL(LBN_KILLFOCUS, id, handler)
@@ -123,10 +119,6 @@ CScrollBar* MessageScrollBar(LPARAM window);
 #define ON_WM_CTLCOLOR_REFLECT() /* HBRUSH CtlColor(CDC* dc, UINT kind) */ \
   ON_WINDOW_MESSAGE(WM_REFLECT_BASE + WM_CTLCOLOR,                         \
                     reinterpret_cast<LRESULT>(self->CtlColor(MessageDC(m.w), m.message - WM_CTLCOLORMSGBOX)))
-#define ON_WM_HSCROLL_REFLECT() /* void HScroll(UINT code, UINT position) */ \
-  ON_WINDOW_MESSAGE(WM_REFLECT_BASE + WM_HSCROLL, (self->HScroll(LOWORD(m.w), HIWORD(m.w)), 0))
-#define ON_WM_VSCROLL_REFLECT() /* void VScroll(UINT code, UINT position) */ \
-  ON_WINDOW_MESSAGE(WM_REFLECT_BASE + WM_VSCROLL, (self->VScroll(LOWORD(m.w), HIWORD(m.w)), 0))
 
 // --- Life
 #define ON_WM_CREATE() /* int OnCreate(CREATESTRUCT* create) */ \
@@ -134,8 +126,6 @@ CScrollBar* MessageScrollBar(LPARAM window);
 #define ON_WM_DESTROY() /* void OnDestroy() */ ON_WINDOW_MESSAGE(WM_DESTROY, (self->OnDestroy(), 0))
 #define ON_WM_NCDESTROY() /* void OnNcDestroy() */ ON_WINDOW_MESSAGE(WM_NCDESTROY, (self->OnNcDestroy(), 0))
 #define ON_WM_CLOSE() /* void OnClose() */ ON_WINDOW_MESSAGE(WM_CLOSE, (self->OnClose(), 0))
-#define ON_WM_ENABLE() /* void OnEnable(BOOL enable) */ \
-  ON_WINDOW_MESSAGE(WM_ENABLE, (self->OnEnable(static_cast<BOOL>(m.w)), 0))
 #define ON_WM_ACTIVATE() /* void OnActivate(UINT state, CWnd* other, BOOL minimized) */ \
   ON_WINDOW_MESSAGE(WM_ACTIVATE, (self->OnActivate(LOWORD(m.w), MessageWindow(m.l), HIWORD(m.w)), 0))
 #define ON_WM_SYSCOMMAND() /* void OnSysCommand(UINT command, LPARAM at) */ \
@@ -145,8 +135,6 @@ CScrollBar* MessageScrollBar(LPARAM window);
 // --- Place
 #define ON_WM_SIZE() /* void OnSize(UINT type, int cx, int cy) */ \
   ON_WINDOW_MESSAGE(WM_SIZE, (self->OnSize(static_cast<UINT>(m.w), LOWORD(m.l), HIWORD(m.l)), 0))
-#define ON_WM_MOVE() /* void OnMove(int x, int y) */ \
-  ON_WINDOW_MESSAGE(WM_MOVE, (self->OnMove(CPoint(m.l).x, CPoint(m.l).y), 0))
 #define ON_WM_SHOWWINDOW() /* void OnShowWindow(BOOL show, UINT why) */ \
   ON_WINDOW_MESSAGE(WM_SHOWWINDOW, (self->OnShowWindow(static_cast<BOOL>(m.w), static_cast<UINT>(m.l)), 0))
 #define ON_WM_GETMINMAXINFO() /* void OnGetMinMaxInfo(MINMAXINFO* info) */ \
@@ -154,7 +142,6 @@ CScrollBar* MessageScrollBar(LPARAM window);
 
 // --- Painting
 #define ON_WM_PAINT() /* void OnPaint() */ ON_WINDOW_MESSAGE(WM_PAINT, (self->OnPaint(), 0))
-#define ON_WM_NCPAINT() /* void OnNcPaint() */ ON_WINDOW_MESSAGE(WM_NCPAINT, (self->OnNcPaint(), 0))
 #define ON_WM_ERASEBKGND() /* BOOL OnEraseBkgnd(CDC* dc) */ \
   ON_WINDOW_MESSAGE(WM_ERASEBKGND, self->OnEraseBkgnd(MessageDC(m.w)))
 #define ON_WM_CTLCOLOR() /* HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind) */                             \
@@ -175,10 +162,6 @@ CScrollBar* MessageScrollBar(LPARAM window);
 #define ON_WM_LBUTTONUP() ON_MOUSE_MESSAGE(WM_LBUTTONUP, OnLButtonUp)
 #define ON_WM_LBUTTONDBLCLK() ON_MOUSE_MESSAGE(WM_LBUTTONDBLCLK, OnLButtonDblClk)
 #define ON_WM_RBUTTONDOWN() ON_MOUSE_MESSAGE(WM_RBUTTONDOWN, OnRButtonDown)
-#define ON_WM_RBUTTONUP() ON_MOUSE_MESSAGE(WM_RBUTTONUP, OnRButtonUp)
-#define ON_WM_RBUTTONDBLCLK() ON_MOUSE_MESSAGE(WM_RBUTTONDBLCLK, OnRButtonDblClk)
-#define ON_WM_MBUTTONDOWN() ON_MOUSE_MESSAGE(WM_MBUTTONDOWN, OnMButtonDown)
-#define ON_WM_MBUTTONUP() ON_MOUSE_MESSAGE(WM_MBUTTONUP, OnMButtonUp)
 #define ON_WM_MOUSELEAVE() /* void OnMouseLeave() */ ON_WINDOW_MESSAGE(WM_MOUSELEAVE, (self->OnMouseLeave(), 0))
 #define ON_WM_MOUSEWHEEL() /* BOOL OnMouseWheel(UINT flags, short delta, CPoint screen) */ \
   ON_WINDOW_MESSAGE(WM_MOUSEWHEEL, self->OnMouseWheel(LOWORD(m.w), static_cast<short>(HIWORD(m.w)), CPoint(m.l)))
@@ -188,14 +171,11 @@ CScrollBar* MessageScrollBar(LPARAM window);
   ON_WINDOW_MESSAGE(WM_SETCURSOR, self->OnSetCursor(MessageWindow(m.w), static_cast<UINT>(CPoint(m.l).x), HIWORD(m.l)))
 #define ON_WM_NCHITTEST() /* LRESULT OnNcHitTest(CPoint screen) */ \
   ON_WINDOW_MESSAGE(WM_NCHITTEST, self->OnNcHitTest(CPoint(m.l)))
-#define ON_WM_CONTEXTMENU() /* void OnContextMenu(CWnd* window, CPoint screen) */ \
-  ON_WINDOW_MESSAGE(WM_CONTEXTMENU, (self->OnContextMenu(MessageWindow(m.w), CPoint(m.l)), 0))
 
 // --- Keyboard: void OnKeyDown(UINT key, UINT repeat, UINT flags), and so on
 #define ON_KEY_MESSAGE(message, handler) \
   ON_WINDOW_MESSAGE(message, (self->handler(static_cast<UINT>(m.w), LOWORD(m.l), HIWORD(m.l)), 0))
 #define ON_WM_KEYDOWN() ON_KEY_MESSAGE(WM_KEYDOWN, OnKeyDown)
-#define ON_WM_KEYUP() ON_KEY_MESSAGE(WM_KEYUP, OnKeyUp)
 #define ON_WM_CHAR() ON_KEY_MESSAGE(WM_CHAR, OnChar)
 #define ON_WM_SYSKEYDOWN() ON_KEY_MESSAGE(WM_SYSKEYDOWN, OnSysKeyDown)
 #define ON_WM_SETFOCUS() /* void OnSetFocus(CWnd* former) */ \

@@ -280,10 +280,6 @@ LRESULT CWnd::Default() {
   return DefWindowProc(m.message, m.wParam, m.lParam);
 }
 
-const MSG* CWnd::GetCurrentMessage() {
-  return currentMessage;
-}
-
 // --- What controls tell their parent goes to the control's own object first
 
 BOOL CWnd::OnCommand(WPARAM wParam, LPARAM lParam) {

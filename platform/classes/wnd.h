@@ -67,7 +67,6 @@ class CWnd : public CCmdTarget {
     return ::PostMessage(m_hWnd, message, wParam, lParam);
   }
   LRESULT Default();                      // the usual answer to the message that is being handled
-  static const MSG* GetCurrentMessage();  // that message
   UINT_PTR SetTimer(UINT_PTR id, UINT milliseconds, TimerProc proc = nullptr) {
     return ::SetTimer(m_hWnd, id, milliseconds, proc);
   }
@@ -91,8 +90,6 @@ class CWnd : public CCmdTarget {
   // --- Family
   CWnd* GetParent() const { return FromHandle(::GetParent(m_hWnd)); }  // the owner of a pop-up
   CWnd* SetParent(CWnd* parent) { return FromHandle(::SetParent(m_hWnd, parent ? parent->m_hWnd : nullptr)); }
-  CWnd* GetOwner() const { return GetParent(); }
-  CWnd* GetTopLevelParent() const { return FromHandle(GetTopLevelWindow(m_hWnd)); }
   CWnd* GetWindow(UINT relation) const { return FromHandle(::GetWindow(m_hWnd, relation)); }
   CWnd* GetTopWindow() const { return GetWindow(GW_CHILD); }
   CWnd* GetNextWindow(UINT relation = GW_HWNDNEXT) const { return GetWindow(relation); }
@@ -114,7 +111,6 @@ class CWnd : public CCmdTarget {
   LRESULT SendDlgItemMessage(int id, UINT message, WPARAM wParam = 0, LPARAM lParam = 0) {
     return ::SendMessage(::GetDlgItem(m_hWnd, id), message, wParam, lParam);
   }
-  void CheckDlgButton(int id, UINT check) { SendDlgItemMessage(id, BM_SETCHECK, check); }
   UINT IsDlgButtonChecked(int id) const;
   CWnd* GetNextDlgTabItem(CWnd* from, BOOL previous = FALSE) const;
 
@@ -135,7 +131,6 @@ class CWnd : public CCmdTarget {
   }
   void BringWindowToTop() { ::BringWindowToTop(m_hWnd); }
   BOOL SetForegroundWindow() { return ::SetForegroundWindow(m_hWnd); }
-  static CWnd* GetForegroundWindow() { return FromHandle(::GetActiveWindow()); }
   static CWnd* GetActiveWindow() { return FromHandle(::GetActiveWindow()); }
   CWnd* SetActiveWindow() { return FromHandle(::SetActiveWindow(m_hWnd)); }
   CWnd* GetLastActivePopup() const { return FromHandle(::GetLastActivePopup(m_hWnd)); }
@@ -185,16 +180,13 @@ class CWnd : public CCmdTarget {
   afx_msg void OnDestroy() { Default(); }
   afx_msg void OnNcDestroy();
   afx_msg void OnClose() { Default(); }
-  afx_msg void OnEnable(BOOL) { Default(); }
   afx_msg void OnActivate(UINT, CWnd*, BOOL) { Default(); }
   afx_msg void OnSysCommand(UINT, LPARAM) { Default(); }
   afx_msg void OnTimer(UINT_PTR) { Default(); }
   afx_msg void OnSize(UINT, int, int) { Default(); }
-  afx_msg void OnMove(int, int) { Default(); }
   afx_msg void OnShowWindow(BOOL, UINT) { Default(); }
   afx_msg void OnGetMinMaxInfo(MINMAXINFO*) { Default(); }
   afx_msg void OnPaint() { Default(); }
-  afx_msg void OnNcPaint() { Default(); }
   afx_msg BOOL OnEraseBkgnd(CDC*) { return static_cast<BOOL>(Default()); }
   afx_msg HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind);  // asks the control first
   afx_msg void OnDrawItem(int id, DRAWITEMSTRUCT* item);         // lets the control draw itself
@@ -207,16 +199,10 @@ class CWnd : public CCmdTarget {
   afx_msg void OnLButtonUp(UINT, CPoint) { Default(); }
   afx_msg void OnLButtonDblClk(UINT, CPoint) { Default(); }
   afx_msg void OnRButtonDown(UINT, CPoint) { Default(); }
-  afx_msg void OnRButtonUp(UINT, CPoint) { Default(); }
-  afx_msg void OnRButtonDblClk(UINT, CPoint) { Default(); }
-  afx_msg void OnMButtonDown(UINT, CPoint) { Default(); }
-  afx_msg void OnMButtonUp(UINT, CPoint) { Default(); }
   afx_msg void OnCaptureChanged(CWnd*) { Default(); }
   afx_msg BOOL OnSetCursor(CWnd*, UINT, UINT) { return static_cast<BOOL>(Default()); }
   afx_msg LRESULT OnNcHitTest(CPoint) { return Default(); }
-  afx_msg void OnContextMenu(CWnd*, CPoint) { Default(); }
   afx_msg void OnKeyDown(UINT, UINT, UINT) { Default(); }
-  afx_msg void OnKeyUp(UINT, UINT, UINT) { Default(); }
   afx_msg void OnChar(UINT, UINT, UINT) { Default(); }
   afx_msg void OnSysKeyDown(UINT, UINT, UINT) { Default(); }
   afx_msg void OnSetFocus(CWnd*) { Default(); }

@@ -11,7 +11,6 @@ enum : DWORD {
   UDS_ALIGNRIGHT = 0x04,   // lies inside the buddy's right edge
   UDS_AUTOBUDDY = 0x10,    // the buddy is the control before it
   UDS_ARROWKEYS = 0x20,    // up and down in the buddy count as well
-  UDS_NOTHOUSANDS = 0x80,  // always so
 };
 enum : UINT {
   UDM_SETBUDDY = WM_USER + 105,

@@ -109,11 +109,6 @@ ULONGLONG CFile::GetLength() const {
   return static_cast<ULONGLONG>(status.st_size);
 }
 
-void CFile::SetLength(ULONGLONG length) {
-  if (ftruncate(m_hFile, static_cast<off_t>(length)) != 0) throw Failure(errno, m_strFileName);
-  Seek(static_cast<LONGLONG>(length), begin);
-}
-
 void CFile::Flush() {
   if (fsync(m_hFile) != 0) throw Failure(errno, m_strFileName);
 }

@@ -61,16 +61,12 @@ class CFile {
   virtual void Write(const void* bytes, UINT count);
   virtual ULONGLONG Seek(LONGLONG offset, UINT from);
   virtual ULONGLONG GetLength() const;
-  virtual void SetLength(ULONGLONG length);
   virtual void Flush();
   virtual void Close();
   ULONGLONG GetPosition() const { return const_cast<CFile*>(this)->Seek(0, current); }
-  void SeekToBegin() { Seek(0, begin); }
-  ULONGLONG SeekToEnd() { return Seek(0, end); }
 
   virtual CString GetFileName() const;
   virtual CString GetFilePath() const { return m_strFileName; }
-  virtual void SetFilePath(const wchar_t* path) { m_strFileName = path; }
 
   BOOL GetStatus(CFileStatus& status) const;
   static BOOL GetStatus(const wchar_t* path, CFileStatus& status);
@@ -90,7 +86,6 @@ class CMemFile : public CFile {
   void Write(const void* bytes, UINT count) override;
   ULONGLONG Seek(LONGLONG offset, UINT from) override;
   ULONGLONG GetLength() const override { return bytes_.size(); }
-  void SetLength(ULONGLONG length) override { bytes_.resize(length); }
   void Flush() override {}
   void Close() override { bytes_.clear(), position_ = 0; }
   const std::string& GetBytes() const { return bytes_; }

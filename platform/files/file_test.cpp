@@ -41,9 +41,8 @@ void ReadAndWrite(CFile& file) {
   file.Seek(2, CFile::begin);
   file.Write("xy", 2);
   EXPECT_EQ(file.GetPosition(), 4u);
-  file.SetLength(5);
-  file.SeekToBegin();
-  EXPECT_EQ(file.Read(bytes, sizeof bytes), 5u);
+  file.Seek(0, CFile::begin);
+  EXPECT_EQ(file.Read(bytes, 5), 5u);
   EXPECT_EQ(std::string(bytes, 5), "01xy4");
   EXPECT_THROW(file.Seek(-1, CFile::begin), CFileException);
 }

@@ -78,11 +78,6 @@ HDC CreateSurfaceDC(std::shared_ptr<Surface> surface, POINT origin, HRGN clip) {
   return Contexts().Add<HDC>(std::make_shared<Context>(std::move(surface), origin, std::move(limit)));
 }
 
-std::shared_ptr<Surface> GetDCSurface(HDC dc) {
-  const auto context = FindContext(dc);
-  return context ? context->surface : nullptr;
-}
-
 HDC CreateCompatibleDC(HDC) {
   auto context = std::make_shared<Context>(std::make_shared<Surface>(1, 1), POINT{}, Shape(CRect(0, 0, 1, 1)));
   context->now.bitmap = GetStockObject(kStockBitmap);

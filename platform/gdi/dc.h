@@ -17,7 +17,6 @@ HDC GetWindowDC(HWND window);
 int ReleaseDC(HWND window, HDC dc);
 HDC BeginPaint(HWND window, PAINTSTRUCT* paint);  // clipped to what was invalid, which is valid from now on
 BOOL EndPaint(HWND window, const PAINTSTRUCT* paint);
-HWND WindowFromDC(HDC dc);
 HDC CreateCompatibleDC(HDC dc);
 BOOL DeleteDC(HDC dc);
 int SaveDC(HDC dc);
@@ -26,7 +25,7 @@ enum : int { LOGPIXELSX = 88, LOGPIXELSY = 90, BITSPIXEL = 12, HORZRES = 8, VERT
 int GetDeviceCaps(HDC dc, int what);  // always those of the screen: 96 dots an inch, 32 bits a pixel, its size
 
 // --- Pens, brushes, fonts, bitmaps
-enum : int { PS_SOLID = 0, PS_DASH = 1, PS_DOT = 2, PS_NULL = 5, PS_INSIDEFRAME = 6 };
+enum : int { PS_SOLID = 0, PS_DASH = 1, PS_DOT = 2, PS_NULL = 5 };
 HPEN CreatePen(int style, int width, COLORREF colour);
 HBRUSH CreateSolidBrush(COLORREF colour);
 HBRUSH CreatePatternBrush(HBITMAP bitmap);
@@ -37,7 +36,6 @@ enum : int {
   DKGRAY_BRUSH = 3,
   BLACK_BRUSH = 4,
   NULL_BRUSH = 5,
-  HOLLOW_BRUSH = 5,
   WHITE_PEN = 6,
   BLACK_PEN = 7,
   NULL_PEN = 8,
@@ -48,7 +46,7 @@ HGDIOBJ GetStockObject(int what);
 HGDIOBJ SelectObject(HDC dc, HGDIOBJ object);  // the former one of its kind
 BOOL DeleteObject(HGDIOBJ object);
 
-enum : int { FW_DONTCARE = 0, FW_NORMAL = 400, FW_BOLD = 700 };
+enum : int { FW_NORMAL = 400, FW_BOLD = 700 };
 struct LOGFONT {
   LONG lfHeight = 0;  // the cell, positive or negative alike; 0 means 16
   LONG lfWidth = 0, lfEscapement = 0, lfOrientation = 0;
@@ -94,7 +92,7 @@ COLORREF SetBkColor(HDC dc, COLORREF colour);
 COLORREF GetBkColor(HDC dc);
 COLORREF SetTextColor(HDC dc, COLORREF colour);
 COLORREF GetTextColor(HDC dc);
-enum : int { BLACKONWHITE = 1, COLORONCOLOR = 3, HALFTONE = 4 };
+enum : int { BLACKONWHITE = 1, HALFTONE = 4 };
 int SetStretchBltMode(HDC dc, int mode);  // HALFTONE averages; the others take the nearest pixel
 int GetStretchBltMode(HDC dc);
 int GetClipBox(HDC dc, RECT* box);
@@ -127,8 +125,6 @@ enum : UINT {
   BDR_RAISEDINNER = 4,
   BDR_SUNKENINNER = 8,
   EDGE_RAISED = 5,
-  EDGE_ETCHED = 6,
-  EDGE_BUMP = 9,
   EDGE_SUNKEN = 10
 };
 enum : UINT {

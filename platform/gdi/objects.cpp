@@ -168,9 +168,6 @@ void CDC::DPtoLP(RECT* rect) const {
 void CDC::HIMETRICtoDP(SIZE* size) const {
   *size = {MulDiv(size->cx, GetDeviceCaps(LOGPIXELSX), 2540), MulDiv(size->cy, GetDeviceCaps(LOGPIXELSY), 2540)};
 }
-void CDC::DPtoHIMETRIC(SIZE* size) const {
-  *size = {MulDiv(size->cx, 2540, GetDeviceCaps(LOGPIXELSX)), MulDiv(size->cy, 2540, GetDeviceCaps(LOGPIXELSY))};
-}
 
 void CDC::FillSolidRect(const RECT* rect, COLORREF colour) {
   SetBkColor(colour);

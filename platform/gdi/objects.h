@@ -18,7 +18,6 @@ class CGdiObject {
   BOOL Attach(HGDIOBJ object);
   HGDIOBJ Detach();
   BOOL DeleteObject();
-  BOOL CreateStockObject(int what) { return Attach(GetStockObject(what)); }
   int GetObject(int size, void* description) const { return ::GetObject(m_hObject, size, description); }
 };
 
@@ -66,7 +65,6 @@ class CFont : public CGdiObject {
                   BYTE strikeOut, BYTE charSet, BYTE outPrecision, BYTE clipPrecision, BYTE quality,
                   BYTE pitchAndFamily, const wchar_t* face);
   BOOL CreatePointFont(int tenthsOfPoint, const wchar_t* face, CDC* dc = nullptr);
-  int GetLogFont(LOGFONT* font) const { return GetObject(sizeof(LOGFONT), font); }
   operator HFONT() const { return static_cast<HFONT>(m_hObject); }
   static CFont* FromHandle(HFONT font) { return ObjectFromHandle<CFont>(font); }
 };
@@ -107,7 +105,6 @@ class CDC {
   HDC Detach();
   BOOL CreateCompatibleDC(const CDC* dc) { return Attach(::CreateCompatibleDC(dc ? dc->m_hDC : nullptr)); }
   BOOL DeleteDC();
-  HDC GetSafeHdc() const { return m_hDC; }
   operator HDC() const { return m_hDC; }
   static CDC* FromHandle(HDC dc) { return ObjectFromHandle<CDC>(dc); }
 
@@ -124,7 +121,6 @@ class CDC {
   int SaveDC() { return ::SaveDC(m_hDC); }
   BOOL RestoreDC(int saved) { return ::RestoreDC(m_hDC, saved); }
   int GetDeviceCaps(int what) const { return ::GetDeviceCaps(m_hDC, what); }
-  BOOL IsPrinting() const { return FALSE; }
   int SetBkMode(int mode) { return ::SetBkMode(m_hDC, mode); }
   int GetBkMode() const { return ::GetBkMode(m_hDC); }
   COLORREF SetBkColor(COLORREF colour) { return ::SetBkColor(m_hDC, colour); }
@@ -150,7 +146,6 @@ class CDC {
   void DPtoLP(POINT* points, int count = 1) const { ::DPtoLP(m_hDC, points, count); }
   void DPtoLP(RECT* rect) const;
   void HIMETRICtoDP(SIZE* size) const;  // from 1/100 mm to pixels, and back
-  void DPtoHIMETRIC(SIZE* size) const;
 
   // --- Shapes
   void FillRect(const RECT* rect, const CBrush* brush) { ::FillRect(m_hDC, rect, *brush); }

@@ -43,4 +43,3 @@ class Surface {
 // A device context on a surface. Its point 0, 0 lies at `origin`; nothing outside `clip` (in the surface's pixels)
 // changes. Free it with DeleteDC.
 HDC CreateSurfaceDC(std::shared_ptr<Surface> surface, POINT origin, HRGN clip);
-std::shared_ptr<Surface> GetDCSurface(HDC dc);

@@ -118,16 +118,3 @@ HCURSOR SetCursor(HCURSOR cursor) {
 HCURSOR GetCursor() {
   return current;
 }
-
-int ShowCursor(BOOL show) {
-  static int shown = 0;
-  shown += show ? 1 : -1;
-  if (shown < 0 && !show) QGuiApplication::setOverrideCursor(Qt::BlankCursor);
-  if (shown >= 0 && show) QGuiApplication::restoreOverrideCursor();
-  return shown;
-}
-
-BOOL SetCursorPos(int x, int y) {
-  QCursor::setPos(x, y);
-  return TRUE;
-}

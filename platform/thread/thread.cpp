@@ -1,6 +1,5 @@
 #include "platform/thread/thread.h"
 
-#include <atomic>
 #include <thread>
 #include <vector>
 
@@ -15,7 +14,7 @@ struct Waitable {
 
   // Only for threads
   std::function<DWORD()> work;  // until it starts
-  DWORD id = 0, exitCode = STILL_ACTIVE;
+  DWORD exitCode = STILL_ACTIVE;
 };
 
 HandleTable<Waitable>& Objects() {
@@ -23,14 +22,7 @@ HandleTable<Waitable>& Objects() {
   return table;
 }
 
-DWORD NewThreadId() {
-  static std::atomic<DWORD> last = 0;
-  return ++last;
-}
-thread_local DWORD threadId = 0;
-
 void RunThread(Waitable& thread, const std::function<DWORD()>& work) {
-  threadId = thread.id;
   const DWORD code = work();
   Mailbox::Mine()->Close();
   {
@@ -41,11 +33,9 @@ void RunThread(Waitable& thread, const std::function<DWORD()>& work) {
   Mailbox::WakeAll();
 }
 
-HANDLE MakeThread(std::function<DWORD()> work, DWORD flags, DWORD* id) {
+HANDLE MakeThread(std::function<DWORD()> work, DWORD flags) {
   auto thread = std::make_shared<Waitable>();
   thread->work = std::move(work);
-  thread->id = NewThreadId();
-  if (id) *id = thread->id;
   const HANDLE handle = Objects().Add(thread);
   if (!(flags & CREATE_SUSPENDED)) ResumeThread(handle);
   return handle;
@@ -75,12 +65,12 @@ Mailbox::Clock::time_point After(DWORD milliseconds) {
 }
 }  // namespace
 
-HANDLE CreateThread(ThreadProc proc, void* parameter, DWORD flags, DWORD* id) {
-  return MakeThread([=] { return proc(parameter); }, flags, id);
+HANDLE CreateThread(ThreadProc proc, void* parameter, DWORD flags) {
+  return MakeThread([=] { return proc(parameter); }, flags);
 }
 
 HANDLE CreateThread(std::function<void()> work) {
-  return MakeThread([work = std::move(work)] { return work(), DWORD{0}; }, 0, nullptr);
+  return MakeThread([work = std::move(work)] { return work(), DWORD{0}; }, 0);
 }
 
 DWORD ResumeThread(HANDLE handle) {
@@ -102,11 +92,6 @@ BOOL GetExitCodeThread(HANDLE handle, DWORD* code) {
   std::lock_guard guard(Mailbox::Lock());
   *code = thread->exitCode;
   return TRUE;
-}
-
-DWORD GetCurrentThreadId() {
-  if (!threadId) threadId = NewThreadId();
-  return threadId;
 }
 
 HANDLE CreateEvent(BOOL manualReset, BOOL signalled) {

@@ -16,11 +16,10 @@ constexpr DWORD STILL_ACTIVE = 259;
 using ThreadProc = DWORD (*)(void* parameter);
 
 // The handle becomes signalled when the thread ends. Closing it does not end the thread.
-HANDLE CreateThread(ThreadProc proc, void* parameter, DWORD flags = 0, DWORD* threadId = nullptr);
+HANDLE CreateThread(ThreadProc proc, void* parameter, DWORD flags = 0);
 HANDLE CreateThread(std::function<void()> work);
 DWORD ResumeThread(HANDLE thread);  // starts one that was created suspended
 BOOL GetExitCodeThread(HANDLE thread, DWORD* code);
-DWORD GetCurrentThreadId();
 
 HANDLE CreateEvent(BOOL manualReset, BOOL signalled);
 BOOL SetEvent(HANDLE event);

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "platform/testing/driver.h"
 #include "platform/testing/test_window.h"
 
@@ -70,8 +72,14 @@ TEST(Threads, ModalLoopRunsInsideAWait) {
 
 TEST(Threads, WindowsMadeByAWorkerBelongToTheWindowsThread) {
   std::unique_ptr<TestWindow> made;
-  Join(CreateThread([&] { made = std::make_unique<TestWindow>(WS_POPUP | WS_VISIBLE, CRect(0, 0, 10, 10)); }));
-  EXPECT_EQ(GetWindowThreadId(*made), GetCurrentThreadId());
+  std::thread::id creator;
+  const TestWindow::Handler notes = [&](HWND, UINT message, WPARAM, LPARAM) -> Answer {
+    if (message == WM_CREATE) creator = std::this_thread::get_id();
+    return {};
+  };
+  Join(CreateThread(
+      [&] { made = std::make_unique<TestWindow>(WS_POPUP | WS_VISIBLE, CRect(0, 0, 10, 10), nullptr, notes); }));
+  EXPECT_EQ(creator, std::this_thread::get_id());
   EXPECT_TRUE(IsWindowVisible(*made));
 }
 
@@ -93,9 +101,9 @@ TEST(Threads, WhatAHandlerThrowsReachesTheSender) {
 
 TEST(Threads, StartSuspendedAndTellTheirExitCode) {
   std::atomic<bool> ran = false;
-  DWORD id = 0, code = 0;
+  DWORD code = 0;
   const HANDLE thread = CreateThread([](void* flag) { return *static_cast<std::atomic<bool>*>(flag) = true, DWORD{7}; },
-                                     &ran, CREATE_SUSPENDED, &id);
+                                     &ran, CREATE_SUSPENDED);
   EXPECT_EQ(WaitForSingleObject(thread, 20), WAIT_TIMEOUT);
   EXPECT_FALSE(ran);
   GetExitCodeThread(thread, &code);
@@ -104,7 +112,6 @@ TEST(Threads, StartSuspendedAndTellTheirExitCode) {
   EXPECT_EQ(WaitForSingleObject(thread, 10000), WAIT_OBJECT_0);
   GetExitCodeThread(thread, &code);
   EXPECT_EQ(code, 7u);
-  EXPECT_NE(id, GetCurrentThreadId());
   CloseHandle(thread);
 }
 

@@ -32,11 +32,6 @@ BOOL GetClassInfo(HINSTANCE, const wchar_t* name, WNDCLASS* found) {
   return TRUE;
 }
 
-BOOL UnregisterClass(const wchar_t* name) {
-  std::lock_guard guard(lock);
-  return Classes().erase(KeyOf(name)) > 0;
-}
-
 int GetClassName(HWND window, wchar_t* name, int size) {
   const auto wnd = FindWnd(window);
   if (!wnd || size <= 0) return 0;

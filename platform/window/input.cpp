@@ -66,7 +66,6 @@ bool TakeInput(MSG& message) {
     // Without a window manager nothing takes a minimised window off the screen.
     if (event.kind == InputEvent::kPress && topLevel->IsMinimized()) ShowWindow(event.window, SW_RESTORE);
     message = {};
-    message.time = GetTickCount();
     message.pt = PointerPosition();
     switch (event.kind) {
       case InputEvent::kMove:

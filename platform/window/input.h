@@ -20,7 +20,6 @@ struct TRACKMOUSEEVENT {
 BOOL TrackMouseEvent(TRACKMOUSEEVENT* request);  // one hover, one leave; then the request is used up
 
 BOOL GetCursorPos(POINT* screen);
-BOOL SetCursorPos(int x, int y);
 BOOL ClipCursor(const RECT* screen);  // limits the positions that our windows are told
 int16_t GetKeyState(int key);         // negative while it is down; lowest bit: toggled
 
@@ -39,4 +38,3 @@ HCURSOR LoadCursor(HINSTANCE module, const wchar_t* nameOrNumber);  // module nu
 HICON LoadIcon(HINSTANCE module, const wchar_t* nameOrNumber);
 HCURSOR SetCursor(HCURSOR cursor);  // the former one
 HCURSOR GetCursor();
-int ShowCursor(BOOL show);

@@ -16,7 +16,6 @@ struct MessageQueue {
   static const std::shared_ptr<MessageQueue>& OfWindows();  // of the thread that started the platform
 
   std::shared_ptr<Mailbox> mailbox = Mailbox::Mine();
-  DWORD threadId = 0;
 
   // Guarded by the lock of all waits
   std::deque<MSG> posted;

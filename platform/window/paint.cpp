@@ -187,7 +187,3 @@ BOOL EndPaint(HWND, const PAINTSTRUCT* paint) {
   return DeleteDC(paint->hdc);
 }
 
-HWND WindowFromDC(HDC dc) {
-  const auto surface = std::dynamic_pointer_cast<WindowSurface>(GetDCSurface(dc));
-  return surface ? surface->Window() : nullptr;
-}

@@ -74,18 +74,6 @@ HANDLE GetProp(HWND window, const wchar_t* name) {
   });
 }
 
-HANDLE RemoveProp(HWND window, const wchar_t* name) {
-  return OnWindowThread(window, [&](Wnd& wnd) {
-    const auto found = wnd.properties.extract(name);
-    return found ? found.mapped() : nullptr;
-  });
-}
-
-DWORD GetWindowThreadId(HWND window) {
-  const auto wnd = FindWnd(window);
-  return wnd ? wnd->queue->threadId : 0;
-}
-
 BOOL SetWindowText(HWND window, const wchar_t* text) {
   return static_cast<BOOL>(SendMessage(window, WM_SETTEXT, 0, reinterpret_cast<LPARAM>(text ? text : L"")));
 }

@@ -35,23 +35,6 @@ std::vector<MessageSpy>& Spies() {
   return spies;
 }
 
-std::vector<std::weak_ptr<MessageQueue>>& Queues() {  // guarded by the lock of all waits
-  static auto& queues = *new std::vector<std::weak_ptr<MessageQueue>>;
-  return queues;
-}
-
-std::shared_ptr<MessageQueue> OpenQueue() {
-  auto queue = std::make_shared<MessageQueue>();
-  queue->threadId = GetCurrentThreadId();
-  std::lock_guard guard(Mailbox::Lock());
-  std::erase_if(Queues(), [](const auto& other) { return other.expired(); });
-  Queues().push_back(queue);
-  return queue;
-}
-
-thread_local MSG lastTaken;
-thread_local int callsOfOthers = 0;
-
 // --- Taking one message
 
 bool TakePosted(MessageQueue& queue, const Filter& filter, MSG& message) {
@@ -196,7 +179,7 @@ LRESULT Deliver(Wnd& wnd, UINT message, WPARAM wParam, LPARAM lParam) {
 }  // namespace
 
 const std::shared_ptr<MessageQueue>& MessageQueue::Mine() {
-  thread_local const std::shared_ptr<MessageQueue> mine = OpenQueue();
+  thread_local const std::shared_ptr<MessageQueue> mine = std::make_shared<MessageQueue>();
   return mine;
 }
 
@@ -237,7 +220,6 @@ BOOL GetMessage(MSG* message, HWND window, UINT first, UINT last) {
   do {
     while (!Take(queue, {window, first, last}, *message, true)) WaitForMessage(queue);
   } while (IsSwallowed(*message));
-  lastTaken = *message;
   return message->message != WM_QUIT;
 }
 
@@ -247,7 +229,6 @@ BOOL PeekMessage(MSG* message, HWND window, UINT first, UINT last, UINT remove) 
     if (!Take(queue, {window, first, last}, *message, true)) return FALSE;
     if (!(remove & PM_REMOVE)) return PutBack(queue, *message), TRUE;
   } while (IsSwallowed(*message));
-  lastTaken = *message;
   return TRUE;
 }
 
@@ -260,29 +241,15 @@ LRESULT DispatchMessage(const MSG* message) {
   return SendMessage(message->hwnd, message->message, message->wParam, message->lParam);
 }
 
-DWORD GetMessageTime() {
-  return lastTaken.time;
-}
-DWORD GetMessagePos() {
-  return MAKELONG(lastTaken.pt.x, lastTaken.pt.y);
-}
-
 LRESULT SendMessage(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
   const auto wnd = FindWnd(window);
   if (!wnd) return 0;
   if (wnd->queue->mailbox->IsMine()) return Deliver(*wnd, message, wParam, lParam);
   LRESULT result = 0;
   wnd->queue->mailbox->Run([&] {
-    if (!IsWindow(window)) return;
-    ++callsOfOthers;
-    result = Deliver(*wnd, message, wParam, lParam);
-    --callsOfOthers;
+    if (IsWindow(window)) result = Deliver(*wnd, message, wParam, lParam);
   });
   return result;
-}
-
-BOOL InSendMessage() {
-  return callsOfOthers > 0;
 }
 
 BOOL PostMessage(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
@@ -293,25 +260,7 @@ BOOL PostMessage(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
   posted.message = message;
   posted.wParam = wParam;
   posted.lParam = lParam;
-  posted.time = GetTickCount();
   (wnd ? wnd->queue : MessageQueue::Mine())->Post(posted);
-  return TRUE;
-}
-
-BOOL PostThreadMessage(DWORD threadId, UINT message, WPARAM wParam, LPARAM lParam) {
-  std::shared_ptr<MessageQueue> queue;
-  {
-    std::lock_guard guard(Mailbox::Lock());
-    for (const auto& each : Queues())
-      if (const auto found = each.lock(); found && found->threadId == threadId) queue = found;
-  }
-  if (!queue) return FALSE;
-  MSG posted;
-  posted.message = message;
-  posted.wParam = wParam;
-  posted.lParam = lParam;
-  posted.time = GetTickCount();
-  queue->Post(posted);
   return TRUE;
 }
 

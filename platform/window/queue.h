@@ -9,7 +9,6 @@ struct MSG {
   UINT message = 0;
   WPARAM wParam = 0;
   LPARAM lParam = 0;
-  DWORD time = 0;
   POINT pt;  // the pointer, on the screen
 };
 
@@ -19,16 +18,12 @@ BOOL PeekMessage(MSG* message, HWND window, UINT first, UINT last, UINT remove);
 BOOL TranslateMessage(const MSG* message);  // key presses become WM_CHAR
 LRESULT DispatchMessage(const MSG* message);
 LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
-DWORD GetMessageTime();
-DWORD GetMessagePos();
 
 LRESULT SendMessage(HWND window, UINT message, WPARAM wParam = 0,
                     LPARAM lParam = 0);  // runs on the window's thread, and waits
 BOOL PostMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);  // dropped when the window is gone
-BOOL PostThreadMessage(DWORD threadId, UINT message, WPARAM wParam, LPARAM lParam);
 void PostQuitMessage(int exitCode);
 UINT RegisterWindowMessage(const wchar_t* name);
-BOOL InSendMessage();
 
 using TimerProc = void (*)(HWND, UINT, UINT_PTR, DWORD);
 UINT_PTR SetTimer(HWND window, UINT_PTR id, UINT milliseconds, TimerProc proc);

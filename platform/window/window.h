@@ -74,7 +74,6 @@ struct MINMAXINFO {
 // Class names ignore letter case. An empty name stands for one fixed name.
 BOOL RegisterClass(const WNDCLASS& windowClass);
 BOOL GetClassInfo(HINSTANCE instance, const wchar_t* name, WNDCLASS* found);
-BOOL UnregisterClass(const wchar_t* name);
 int GetClassName(HWND window, wchar_t* name, int size);
 
 // A new child goes below its siblings, a new top-level window on top. −1 from WM_CREATE still brings WM_DESTROY and
@@ -104,8 +103,6 @@ void* GetWindowUserData(HWND window);
 void* SetWindowUserData(HWND window, void* data);  // the former one
 BOOL SetProp(HWND window, const wchar_t* name, HANDLE value);
 HANDLE GetProp(HWND window, const wchar_t* name);
-HANDLE RemoveProp(HWND window, const wchar_t* name);
-DWORD GetWindowThreadId(HWND window);
 
 // Family. The parent of a pop-up is its owner.
 enum : UINT { GW_HWNDFIRST = 0, GW_HWNDLAST = 1, GW_HWNDNEXT = 2, GW_HWNDPREV = 3, GW_OWNER = 4, GW_CHILD = 5 };
@@ -142,12 +139,10 @@ enum : UINT {
   SWP_NOSIZE = 0x0001,
   SWP_NOMOVE = 0x0002,
   SWP_NOZORDER = 0x0004,
-  SWP_NOREDRAW = 0x0008,
   SWP_NOACTIVATE = 0x0010,
   SWP_FRAMECHANGED = 0x0020,
   SWP_SHOWWINDOW = 0x0040,
   SWP_HIDEWINDOW = 0x0080,
-  SWP_NOOWNERZORDER = 0x0200,
 };
 inline const HWND HWND_TOP = nullptr;
 inline const HWND HWND_BOTTOM = reinterpret_cast<HWND>(intptr_t{1});
@@ -177,7 +172,7 @@ CString GetWindowText(HWND window);
 int SetWindowRgn(HWND window, HRGN region, BOOL redraw);  // the region belongs to the window afterwards
 BOOL SetLayeredWindowAttributes(HWND window, COLORREF key, BYTE alpha, DWORD flags);
 constexpr DWORD LWA_ALPHA = 2;
-enum : DWORD { AW_HIDE = 0x10000, AW_ACTIVATE = 0x20000, AW_SLIDE = 0x40000, AW_BLEND = 0x80000 };
+enum : DWORD { AW_HIDE = 0x10000, AW_ACTIVATE = 0x20000, AW_BLEND = 0x80000 };
 BOOL AnimateWindow(HWND window, DWORD milliseconds, DWORD flags);  // top-level windows only; else FALSE at once
 bool IsAnimationOff();  // for tests, which do not wait for looks: SUITE_QUICK=1
 
@@ -215,7 +210,6 @@ enum : int {
   COLOR_HIGHLIGHT = 13,
   COLOR_HIGHLIGHTTEXT = 14,
   COLOR_BTNFACE = 15,
-  COLOR_3DFACE = 15,
   COLOR_BTNSHADOW = 16,
   COLOR_GRAYTEXT = 17,
   COLOR_BTNTEXT = 18,

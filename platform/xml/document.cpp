@@ -175,19 +175,10 @@ bool XmlNode::SetAttribute(const wchar_t* name, const wchar_t* value) {
   return attribute.set_value(ToXml(value).c_str());
 }
 
-bool XmlNode::RemoveAttribute(const wchar_t* name) {
-  return pugi::xml_node(node_).remove_attribute(ToUtf8(name).c_str());
-}
-
 XmlNode XmlNode::AppendChild(const XmlNode& child) {
   pugi::xml_node node(node_);
   if (!child || (node.type() == pugi::node_document && data_->Root())) return {};  // there is one root element
   return {data_, node.append_move(pugi::xml_node(child.node_)).internal_object()};
-}
-
-bool XmlNode::RemoveChild(const XmlNode& child) {
-  return child && pugi::xml_node(child.node_).parent() == pugi::xml_node(node_) &&
-         data_->Loose().append_move(pugi::xml_node(child.node_));
 }
 
 ptrdiff_t XmlNode::GetOffset() const {
@@ -233,9 +224,6 @@ XmlNode XmlNodeList::GetItem(int index) const {
 }
 XmlNode XmlNodeList::NextNode() {
   return nodes_ && nodes_->next < nodes_->all.size() ? nodes_->all[nodes_->next++] : XmlNode();
-}
-void XmlNodeList::Reset() {
-  if (nodes_) nodes_->next = 0;
 }
 std::vector<XmlNode>::const_iterator XmlNodeList::begin() const {
   return nodes_ ? nodes_->all.begin() : std::vector<XmlNode>::const_iterator();

@@ -31,11 +31,9 @@ class XmlNode {
   CString GetAttribute(const wchar_t* name) const;
   bool HasAttribute(const wchar_t* name) const;
   bool SetAttribute(const wchar_t* name, const wchar_t* value);  // creates a missing one
-  bool RemoveAttribute(const wchar_t* name);
 
   // As the last child. An element that had another place leaves it. Empty when it cannot stand there.
   XmlNode AppendChild(const XmlNode& child);
-  bool RemoveChild(const XmlNode& child);
 
   ptrdiff_t GetOffset() const;  // in the bytes that it was loaded from
 
@@ -60,7 +58,6 @@ class XmlNodeList {
   int GetLength() const;
   XmlNode GetItem(int index) const;
   XmlNode NextNode();  // empty at the end
-  void Reset();
 
   // All nodes, wherever the cursor stands.
   std::vector<XmlNode>::const_iterator begin() const;

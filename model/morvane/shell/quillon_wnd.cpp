@@ -19,6 +19,7 @@
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/classes/app.h"
+#include "platform/process/process.h"
 
 namespace morvane {
 
@@ -80,13 +81,9 @@ int CQuillonWnd::OnCreate(CREATESTRUCT* create) {
   LoadEditorLayout(GetModulePaths().editorLayout);
   if (!CScreenManager::LoadPhoneConfig()) {
     controls::ZoltMessageBox(L"Theme initialization failed!", LoadResString(kCaption), MB_ICONERROR);
-    AfxEndProgram(0);
-    return -1;
+    ExitProcess(0);
   }
-  if (!ApplyTheme(GetQuillonEngine()->GetScreenSize(), nullptr)) {
-    AfxEndProgram(0);
-    return -1;
-  }
+  if (!ApplyTheme(GetQuillonEngine()->GetScreenSize(), nullptr)) ExitProcess(0);
   m_necessary.Build();
   m_phone.Create(WS_VISIBLE, CRect(kPhoneCorner, CSize(kPhoneWidth, create->cy - kPhoneCorner.y)), this, kPhone);
   m_editPane.Create(WS_VISIBLE, GetEditPlace(create->cx, create->cy), this, kEditPane);

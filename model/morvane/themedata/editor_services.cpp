@@ -1,8 +1,8 @@
 #include "model/morvane/themedata/editor_services.h"
 
 #include "model/morvane/themedata/screen_read_lock.h"
-#include "platform/base/process.h"
 #include "platform/classes/message_box.h"
+#include "platform/process/process.h"
 
 namespace morvane {
 namespace {
