@@ -86,6 +86,37 @@ class MainFrame : public testing::Test {
 
 }  // namespace
 
+TEST_F(MainFrame, LeavesItsUpperPartAndItsEdgesFree) {
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  CRect frame, page;
+  frame_->GetWindowRect(&frame);
+  frame_->GetDlgItem(kStartWindow)->GetWindowRect(&page);
+  EXPECT_EQ(frame.Size(), CSize(1031, 760));
+  EXPECT_EQ(page, CRect(frame.TopLeft() + CSize(2, 120), CSize(1027, 629)));
+}
+
+// At the start there is no other model to go back to.
+TEST_F(MainFrame, DoesNotOpenWithoutItsModule) {
+  Install(L"first");
+  const struct {
+    const wchar_t* reason;
+    std::function<void()> damage;
+  } cases[] = {
+      {L"err is 126", [&] { DeleteFile(PathOf(L"first")); }},
+      {L"err is 193", [&] { folder_.Write(L"model\\first\\first.dll", "text"); }},
+  };
+  for (const auto& c : cases) {
+    c.damage();
+    controls::Person person;
+    CString told;
+    person.When([] { return GetActiveWindow() != nullptr; },
+                [&] { told = GetWindowText(GetDlgItem(GetActiveWindow(), -1)), PressKey(VK_RETURN); });
+    EXPECT_FALSE(Open());
+    EXPECT_EQ(told.Left(10), c.reason);
+  }
+}
+
 TEST_F(MainFrame, HasAButtonForWhatTheModuleOffers) {
   const struct {
     const wchar_t* model;

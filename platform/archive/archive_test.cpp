@@ -163,7 +163,8 @@ TEST_F(Archive, ACutOneIsRefusedWhereverItIsCut) {
   ASSERT_TRUE(WriteArchive(folder / L"in\\res\\b", folder / L"in\\inner"));
   ASSERT_TRUE(WriteArchive(folder / L"in", zip));
   const std::string whole = folder.Read(L"a.zip");
-  for (size_t length = 0; length<whole.size(); length += length + 800> whole.size() ? 1 : 7) {
+  const auto step = [&](size_t length) { return length + 800 > whole.size() ? 1 : 7; };  // every byte of its end
+  for (size_t length = 0; length < whole.size(); length += step(length)) {
     ASSERT_FALSE(ArchiveReader(folder.Write(L"cut.zip", whole.substr(0, length))).IsOpen()) << length;
   }
   EXPECT_TRUE(ArchiveReader(folder.Write(L"cut.zip", whole)).IsOpen());

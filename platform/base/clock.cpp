@@ -84,4 +84,3 @@ CString CTime::Format(const wchar_t* format) const {
   wchar_t text[256];
   return CString(text, static_cast<int>(wcsftime(text, std::size(text), format, &t)));
 }
-

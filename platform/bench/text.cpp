@@ -1,9 +1,9 @@
 #include <QImage>
 #include <QPainter>
 
-#include "platform/testing/bench.h"
 #include "platform/gdi/objects.h"
 #include "platform/gdi/surface.h"
+#include "platform/testing/bench.h"
 
 namespace {
 

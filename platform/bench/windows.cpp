@@ -3,8 +3,8 @@
 #include <QPainter>
 #include <QWidget>
 
-#include "platform/testing/bench.h"
 #include "platform/gdi/dc.h"
+#include "platform/testing/bench.h"
 #include "platform/window/queue.h"
 #include "platform/window/screen.h"
 

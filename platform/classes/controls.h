@@ -38,7 +38,7 @@ class CEdit : public CWnd {
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
   void GetSel(int& first, int& end) const;
-  void SetSel(int first, int end, BOOL noScroll = FALSE);  // 0, −1: everything; −1, 0: nothing
+  void SetSel(int first, int end, BOOL noScroll = FALSE);              // 0, −1: everything; −1, 0: nothing
   void SetLimitText(UINT count) { SendMessage(EM_LIMITTEXT, count); }  // 0: as much as one likes
   void GetRect(RECT* rect) const { SendMessage(EM_GETRECT, 0, reinterpret_cast<LPARAM>(rect)); }
   void SetRect(const RECT* rect) { SendMessage(EM_SETRECT, 0, reinterpret_cast<LPARAM>(rect)); }
@@ -74,7 +74,7 @@ class CListBox : public CWnd {
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
   int GetCount() const { return Ask(LB_GETCOUNT); }
   int AddString(const wchar_t* text) { return Ask(LB_ADDSTRING, 0, text); }  // its place
-  int DeleteString(int index) { return Ask(LB_DELETESTRING, index); }  // how many are left
+  int DeleteString(int index) { return Ask(LB_DELETESTRING, index); }        // how many are left
   void ResetContent() { SendMessage(LB_RESETCONTENT); }
   int GetCurSel() const { return Ask(LB_GETCURSEL); }  // −1: none
   int SetCurSel(int index) { return Ask(LB_SETCURSEL, index); }

@@ -76,6 +76,27 @@ void PressKeys(std::initializer_list<UINT> keys) {
 
 }  // namespace
 
+TEST(Dialog, HasItsControlsAndValuesBeforeItShows) {
+  struct Recorder : Form {
+    std::wstring log;
+    void PreSubclassWindow() override { log += L"join"; }
+    LRESULT WindowProc(UINT message, WPARAM w, LPARAM l) override {
+      if (message == WM_CREATE) log += L" create";
+      if (message == WM_INITDIALOG) log += GetDlgItem(IDCANCEL) ? L" init" : L" init?";
+      if (message == WM_SHOWWINDOW && w) log += nameEdit.m_hWnd ? L" show" : L" show?";
+      if (message == WM_PAINT) log += L" paint";
+      if (message == WM_NCDESTROY) log += L" end";
+      return Form::WindowProc(message, w, l);
+    }
+  } form;
+  form.act = [](Form& self) {
+    self.UpdateWindow();
+    self.EndDialog(IDOK);
+  };
+  form.DoModal();
+  EXPECT_EQ(form.log, L"join create init show paint end");
+}
+
 TEST(Dialog, KeysLeadFromControlToControl) {
   const struct {
     const char* what;

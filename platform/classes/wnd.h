@@ -66,7 +66,7 @@ class CWnd : public CCmdTarget {
   BOOL PostMessage(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const {
     return ::PostMessage(m_hWnd, message, wParam, lParam);
   }
-  LRESULT Default();                      // the usual answer to the message that is being handled
+  LRESULT Default();  // the usual answer to the message that is being handled
   UINT_PTR SetTimer(UINT_PTR id, UINT milliseconds, TimerProc proc = nullptr) {
     return ::SetTimer(m_hWnd, id, milliseconds, proc);
   }

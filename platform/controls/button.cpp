@@ -96,13 +96,6 @@ LRESULT Button::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       return 0;
     case BM_GETSTATE:
       return check_ | (pressed_ ? BST_PUSHED : 0) | (HasFocus() ? BST_FOCUS : 0);
-    case BM_SETSTATE:
-      Press(wParam != 0);
-      return 0;
-    case BM_SETSTYLE:
-      SetWindowStyle(window, (Style() & ~BS_TYPEMASK) | (wParam & BS_TYPEMASK));
-      Repaint();
-      return 0;
     case BM_GETIMAGE:
       return reinterpret_cast<LRESULT>(bitmap_);
     case BM_SETIMAGE: {

@@ -71,9 +71,8 @@ class Edit final : public Control, public TextInput {
   EditLayout layout_;
   std::optional<int> column_;  // where up and down want to be
 
-  bool selecting_ = false, caretOn_ = false, modified_ = false;
+  bool selecting_ = false, caretOn_ = false;
   int limit_ = INT_MAX;
-  int leftMargin_ = -1, rightMargin_ = -1;
   std::optional<CRect> ownArea_;
   ScrollThumb thumb_;
 };
@@ -81,7 +80,7 @@ class Edit final : public Control, public TextInput {
 const bool registered = Register<Edit>(L"EDIT");
 
 LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
-  if (message >= EM_GETSEL && message <= EM_GETLIMITTEXT) return HandleEditMessage(message, wParam, lParam);
+  if (message >= EM_GETSEL && message <= EM_LIMITTEXT) return HandleEditMessage(message, wParam, lParam);
   switch (message) {
     case WM_NCCREATE:
       TakeFrame();
@@ -98,7 +97,6 @@ LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       return DialogCode(reinterpret_cast<const MSG*>(lParam));
     case WM_SETTEXT:
       text_.Set(reinterpret_cast<const wchar_t*>(lParam));
-      modified_ = false;
       Changed();
       return TRUE;
     case WM_SETFONT:
@@ -170,10 +168,6 @@ LRESULT Edit::HandleEditMessage(UINT message, WPARAM wParam, LPARAM lParam) {
       CaretMoved();
       return 0;
     }
-    case EM_REPLACESEL:
-      text_.Insert(reinterpret_cast<const wchar_t*>(lParam));
-      Changed();
-      return 0;
     case EM_GETRECT:
       *reinterpret_cast<RECT*>(lParam) = TextArea();
       return 0;
@@ -181,27 +175,9 @@ LRESULT Edit::HandleEditMessage(UINT message, WPARAM wParam, LPARAM lParam) {
       ownArea_ = lParam ? std::optional(CRect(*reinterpret_cast<const RECT*>(lParam))) : std::nullopt;
       LayOut();
       return 0;
-    case EM_SETMARGINS:
-      if (wParam & 1) leftMargin_ = LOWORD(lParam);
-      if (wParam & 2) rightMargin_ = HIWORD(lParam);
-      LayOut();
-      return 0;
-    case EM_GETMODIFY:
-      return modified_;
-    case EM_SETMODIFY:
-      modified_ = wParam != 0;
-      return 0;
-    case EM_GETLINECOUNT:
-      return layout_.Count();
     case EM_LIMITTEXT:
       limit_ = wParam == 0 || wParam > INT_MAX ? INT_MAX : static_cast<int>(wParam);
       return 0;
-    case EM_GETLIMITTEXT:
-      return limit_;
-    case EM_SETREADONLY:
-      SetWindowStyle(window, wParam ? Style() | ES_READONLY : Style() & ~ES_READONLY);
-      Repaint();
-      return TRUE;
     default:
       return 0;
   }
@@ -348,7 +324,6 @@ void Edit::Enter(const CString& text, bool typed) {
     if (allowed.IsEmpty()) return;
   }
   text_.Insert(allowed, typed);
-  modified_ = true;
   Changed();
 }
 
@@ -407,10 +382,8 @@ std::shared_ptr<const gdi::Typeface> Edit::Face() const {
 
 CRect Edit::TextArea() const {
   CRect area = Client();
-  const int frame = IsFramed() ? 1 : 0;
   const int side = IsFramed() ? 8 : 1;
-  area.left += leftMargin_ >= 0 ? leftMargin_ + frame : side;
-  area.right -= rightMargin_ >= 0 ? rightMargin_ + frame : side;
+  area.DeflateRect(side, 0);
   if (!IsMultiline()) {
     const int height = Face()->Height();
     area.top += (area.Height() - height) / 2;

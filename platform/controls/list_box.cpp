@@ -58,7 +58,7 @@ class ListBox final : public Control {
 const bool registered = Register<ListBox>(L"LISTBOX");
 
 LRESULT ListBox::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
-  if (message >= LB_ADDSTRING && message <= LB_ITEMFROMPOINT) return HandleItems(message, wParam, lParam);
+  if (message >= LB_ADDSTRING && message <= LB_GETITEMHEIGHT) return HandleItems(message, wParam, lParam);
   switch (message) {
     case WM_GETDLGCODE:
       return DLGC_WANTARROWS | DLGC_WANTCHARS;
@@ -143,8 +143,6 @@ LRESULT ListBox::HandleItems(UINT message, WPARAM wParam, LPARAM lParam) {
       }
       return Insert(place, lParam);
     }
-    case LB_INSERTSTRING:
-      return index > Count() ? LB_ERR : Insert(index < 0 ? Count() : index, lParam);
     case LB_DELETESTRING:
       if (!Has(wParam)) return LB_ERR;
       items_.erase(items_.begin() + index);
@@ -173,17 +171,8 @@ LRESULT ListBox::HandleItems(UINT message, WPARAM wParam, LPARAM lParam) {
       std::copy_n(text.c_str(), text.size() + 1, reinterpret_cast<wchar_t*>(lParam));
       return text.GetLength();
     }
-    case LB_GETITEMDATA:
-      return Has(wParam) ? static_cast<LRESULT>(At(wParam).data) : LB_ERR;
-    case LB_SETITEMDATA:
-      if (!Has(wParam)) return LB_ERR;
-      At(wParam).data = static_cast<UINT_PTR>(lParam);
-      return 0;
     case LB_GETTOPINDEX:
       return top_;
-    case LB_SETTOPINDEX:
-      ScrollTo(index);
-      return 0;
     case LB_GETITEMRECT:
       *reinterpret_cast<RECT*>(lParam) = RectOf(index);
       return Has(wParam) ? 0 : LB_ERR;
@@ -198,11 +187,6 @@ LRESULT ListBox::HandleItems(UINT message, WPARAM wParam, LPARAM lParam) {
       return 0;
     case LB_GETITEMHEIGHT:
       return HeightOf(index);
-    case LB_ITEMFROMPOINT: {
-      const CPoint point(lParam);
-      const int at = ItemAt(point);
-      return MAKELONG(at >= 0 ? at : std::max(Count() - 1, 0), at < 0 || !Client().PtInRect(point));
-    }
     default:
       return LB_ERR;
   }

@@ -51,19 +51,8 @@ LRESULT SpinButton::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_CREATE:
       if (Style() & UDS_AUTOBUDDY) Join(GetWindow(window, GW_HWNDPREV));
       return 0;
-    case UDM_SETBUDDY: {
-      const HWND former = buddy_;
-      Join(reinterpret_cast<HWND>(wParam));
-      return reinterpret_cast<LRESULT>(former);
-    }
-    case UDM_GETBUDDY:
-      return reinterpret_cast<LRESULT>(buddy_);
     case UDM_SETRANGE32:
       lower_ = static_cast<int>(wParam), upper_ = static_cast<int>(lParam);
-      return 0;
-    case UDM_GETRANGE32:
-      if (wParam) *reinterpret_cast<int*>(wParam) = lower_;
-      if (lParam) *reinterpret_cast<int*>(lParam) = upper_;
       return 0;
     case UDM_SETPOS32: {
       const int former = Position();

@@ -13,10 +13,7 @@ enum : DWORD {
   UDS_ARROWKEYS = 0x20,    // up and down in the buddy count as well
 };
 enum : UINT {
-  UDM_SETBUDDY = WM_USER + 105,
-  UDM_GETBUDDY = WM_USER + 106,
   UDM_SETRANGE32 = WM_USER + 111,
-  UDM_GETRANGE32 = WM_USER + 112,
   UDM_SETPOS32 = WM_USER + 113,
   UDM_GETPOS32 = WM_USER + 114,
 };

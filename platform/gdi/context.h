@@ -55,11 +55,14 @@ std::shared_ptr<Context> FindContext(HDC dc);
 template <class Draw>
 void DrawClipped(Context& context, const RECT& area, Draw draw) {
   CRect touched;
-  for (const RECT& clip : context.Clip().Rects()) {
-    CRect piece;
-    if (!piece.IntersectRect(&clip, &area)) continue;
-    draw(piece);
-    touched = touched | piece;
+  {
+    const std::lock_guard guard(context.surface->pixelLock);
+    for (const RECT& clip : context.Clip().Rects()) {
+      CRect piece;
+      if (!piece.IntersectRect(&clip, &area)) continue;
+      draw(piece);
+      touched = touched | piece;
+    }
   }
   if (!touched.IsRectEmpty()) context.surface->Touched(touched);
 }

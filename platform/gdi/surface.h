@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <cstdlib>
 #include <memory>
+#include <mutex>
 #include <utility>
 
 #include "platform/base/geometry.h"
@@ -23,6 +24,9 @@ class Surface {
   int Height() const { return height_; }
   uint32_t* Row(int y) { return words_.get() + static_cast<size_t>(y) * width_; }
   const uint32_t* Row(int y) const { return words_.get() + static_cast<size_t>(y) * width_; }
+
+  // Held while pixels change or are shown: a thread may draw on a window, half of which nobody is to see.
+  mutable std::mutex pixelLock;
 
   // Pixels of this area have changed. A window's surface asks to be shown again.
   virtual void Touched(const RECT& /*area*/) {}

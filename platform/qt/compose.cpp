@@ -10,6 +10,7 @@ QPoint ToQPoint(POINT point) {
 }
 
 void DrawPixels(QPainter& painter, Surface& surface, QPoint corner, const QRegion& area) {
+  const std::lock_guard guard(surface.pixelLock);
   const QImage image = WrapSurface(surface);
   for (const QRect& rect : area) painter.drawImage(rect.topLeft(), image, rect.translated(-corner));
 }

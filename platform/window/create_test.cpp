@@ -15,7 +15,8 @@ constexpr DWORD kPopup = WS_POPUP | WS_VISIBLE;
 std::vector<UINT> Life(const std::vector<UINT>& seen) {
   std::vector<UINT> life;
   for (const UINT message : seen)
-    for (const UINT known : {WM_NCCREATE, WM_CREATE, WM_SIZE, WM_MOVE, WM_SHOWWINDOW, WM_PAINT, WM_DESTROY, WM_NCDESTROY})
+    for (const UINT known :
+         {WM_NCCREATE, WM_CREATE, WM_SIZE, WM_MOVE, WM_SHOWWINDOW, WM_PAINT, WM_DESTROY, WM_NCDESTROY})
       if (message == known) life.push_back(message);
   return life;
 }
@@ -111,7 +112,8 @@ TEST(Destruction, InItsOwnHandler) {
   const struct {
     UINT message;
     bool withParent;
-  } cases[] = {{WM_LBUTTONDOWN, false}, {WM_PAINT, false}, {WM_KILLFOCUS, false}, {WM_DESTROY, false}, {WM_DESTROY, true}};
+  } cases[] = {
+      {WM_LBUTTONDOWN, false}, {WM_PAINT, false}, {WM_KILLFOCUS, false}, {WM_DESTROY, false}, {WM_DESTROY, true}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.message);
     TestWindow inner(WS_CHILD | WS_VISIBLE, {0, 0, 90, 90}, parent);

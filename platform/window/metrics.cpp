@@ -18,14 +18,6 @@ int GetSystemMetrics(int what) {
     case SM_CXVSCROLL:
     case SM_CYHSCROLL:
       return 17;
-    case SM_CXBORDER:
-    case SM_CYBORDER:
-      return 1;
-    case SM_CXDRAG:
-    case SM_CYDRAG:
-    case SM_CXDOUBLECLK:
-    case SM_CYDOUBLECLK:
-      return 4;
   }
   return 0;
 }

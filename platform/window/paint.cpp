@@ -37,8 +37,11 @@ void Clear(Wnd& wnd, gdi::Shape area) {
   if (!surface || surface->IsClear()) return;
   area.Offset(wnd.Border(), wnd.Border());
   area = area & gdi::Shape(CRect(0, 0, surface->Width(), surface->Height()));
-  for (const CRect rect : area.Rects())
-    for (int y = rect.top; y < rect.bottom; ++y) std::fill_n(surface->Row(y) + rect.left, rect.Width(), 0);
+  {
+    const std::lock_guard guard(surface->pixelLock);
+    for (const CRect rect : area.Rects())
+      for (int y = rect.top; y < rect.bottom; ++y) std::fill_n(surface->Row(y) + rect.left, rect.Width(), 0);
+  }
   surface->Touched(area.Box());
 }
 
@@ -186,4 +189,3 @@ HDC BeginPaint(HWND window, PAINTSTRUCT* paint) {
 BOOL EndPaint(HWND, const PAINTSTRUCT* paint) {
   return DeleteDC(paint->hdc);
 }
-

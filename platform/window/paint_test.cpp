@@ -2,7 +2,6 @@
 
 #include "platform/testing/driver.h"
 #include "platform/testing/test_window.h"
-#include "platform/thread/thread.h"
 
 using Answer = std::optional<LRESULT>;
 
@@ -162,25 +161,6 @@ TEST_F(Painting, ScreenCanBeRead) {
   EXPECT_EQ(GetPixel(screen, 60, 50), kRed);
   EXPECT_EQ(GetDeviceCaps(screen, HORZRES), GetSystemMetrics(SM_CXSCREEN));
   ReleaseDC(nullptr, screen);
-}
-
-TEST_F(Painting, ThreadDrawsWhileTheWindowIsResized) {
-  const TestWindow child(kChild, {0, 0, 50, 50}, parent);
-  std::atomic<bool> stop = false;
-  const HANDLE thread = CreateThread([&] {
-    while (!stop) {
-      const HDC dc = GetDC(child);
-      Fill(dc, {0, 0, 50, 50}, kBlue);
-      ReleaseDC(child, dc);
-    }
-  });
-  for (int i = 0; i < 100; ++i) {
-    MoveWindow(child, 0, 0, 50 + i % 30, 50);
-    PumpMessages();
-  }
-  stop = true;
-  EXPECT_EQ(WaitForSingleObject(thread, INFINITE), WAIT_OBJECT_0);
-  CloseHandle(thread);
 }
 
 TEST_F(Painting, AnimationIsForTopLevelWindowsOnly) {

@@ -19,8 +19,8 @@ BOOL TranslateMessage(const MSG* message);  // key presses become WM_CHAR
 LRESULT DispatchMessage(const MSG* message);
 LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
 
-LRESULT SendMessage(HWND window, UINT message, WPARAM wParam = 0,
-                    LPARAM lParam = 0);  // runs on the window's thread, and waits
+// Runs on the window's thread, and waits.
+LRESULT SendMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);
 BOOL PostMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);  // dropped when the window is gone
 void PostQuitMessage(int exitCode);
 UINT RegisterWindowMessage(const wchar_t* name);

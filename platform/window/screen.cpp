@@ -49,6 +49,9 @@ void ResizeSurface(Wnd& wnd) {
   if (!old || old->IsClear()) return;
   const auto made = GetSurface(wnd);
   const int width = std::min(old->Width(), made->Width()), height = std::min(old->Height(), made->Height());
-  for (int y = 0; y < height; ++y) std::copy_n(old->Row(y), width, made->Row(y));
+  {
+    const std::lock_guard guard(old->pixelLock);
+    for (int y = 0; y < height; ++y) std::copy_n(old->Row(y), width, made->Row(y));
+  }
   made->Touched(CRect(0, 0, width, height));
 }

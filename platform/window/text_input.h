@@ -21,7 +21,8 @@ class TextInput {
   virtual CRect GetCaretRect() const = 0;
 };
 
-// The input method is on while a window with a text input has the focus. Null takes it away; the window does not own it.
+// The input method is on while a window with a text input has the focus. The window does not own the input; null takes
+// it away.
 void SetTextInput(HWND window, TextInput* input);
 // The caret has moved without a key or click.
 void UpdateTextInput(HWND window);

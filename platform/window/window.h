@@ -193,12 +193,6 @@ enum : int {
   SM_CYSCREEN = 1,
   SM_CXVSCROLL = 2,
   SM_CYHSCROLL = 3,
-  SM_CXBORDER = 5,
-  SM_CYBORDER = 6,
-  SM_CXDRAG = 68,
-  SM_CYDRAG = 69,
-  SM_CXDOUBLECLK = 36,
-  SM_CYDOUBLECLK = 37
 };
 int GetSystemMetrics(int what);
 enum : int {

@@ -22,6 +22,7 @@ uint32_t Over(uint32_t above, uint32_t below) {
 }
 
 void DrawOver(Surface& into, const Surface& above, const RECT& area) {
+  const std::lock_guard guard(above.pixelLock);
   const CRect inside = CRect(area) & CRect(0, 0, above.Width(), above.Height());
   for (int y = inside.top; y < inside.bottom; ++y) {
     const uint32_t* from = above.Row(y) + inside.left;

@@ -39,13 +39,13 @@ struct Wnd {
   std::optional<CSize> toldSize;  // with WM_SIZE
 
   std::shared_ptr<WindowSurface> surface;  // of the whole window, made at the first drawing
-  gdi::Shape invalid;                // what WM_PAINT will paint, in client coordinates
-  gdi::Shape erase;                  // the part of it that starts clear
-  bool painted = false;              // the running WM_PAINT has dealt with it
-  bool frameInvalid = true;          // the border
-  bool redraw = true;                // WM_SETREDRAW
-  std::optional<gdi::Shape> shape;   // set with SetWindowRgn
-  BYTE alpha = 255;                  // of a layered window
+  gdi::Shape invalid;                      // what WM_PAINT will paint, in client coordinates
+  gdi::Shape erase;                        // the part of it that starts clear
+  bool painted = false;                    // the running WM_PAINT has dealt with it
+  bool frameInvalid = true;                // the border
+  bool redraw = true;                      // WM_SETREDRAW
+  std::optional<gdi::Shape> shape;         // set with SetWindowRgn
+  BYTE alpha = 255;                        // of a layered window
 
   std::unique_ptr<Host> host;  // the desktop's window, made when a top-level window is first shown
   HWND lastFocus = nullptr;    // of a top-level window: gets the focus back when it is activated

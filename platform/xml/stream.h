@@ -6,7 +6,8 @@
 #include "platform/base/text.h"
 
 struct XmlEvents {
-  std::function<void(const CString&name)> start, end;
+  std::function<void(const CString& name)> start;
+  std::function<void(const CString& name)> end;
   std::function<void(const CString& text)> text;  // once for each stretch between two tags, blank ones too
 };
 

@@ -1,6 +1,6 @@
 // A module that the tests load and free. VERSION tells two builds of it apart.
-#include "platform/classes/wnd.h"
 #include "platform/resource/module.h"
+#include "platform/classes/wnd.h"
 
 namespace {
 AFX_EXTENSION_MODULE extension;

@@ -1,0 +1,30 @@
+// A worker draws on a window that is resized and shown meanwhile. This test runs once more under the thread sanitizer.
+#include <gtest/gtest.h>
+
+#include <atomic>
+
+#include "platform/testing/test_window.h"
+#include "platform/thread/thread.h"
+
+TEST(DrawingThreads, WindowIsResizedMeanwhile) {
+  const TestWindow parent(WS_POPUP | WS_VISIBLE, {0, 0, 200, 100});
+  const TestWindow child(WS_CHILD | WS_VISIBLE, {0, 0, 50, 50}, parent);
+  std::atomic<bool> stop = false;
+  const HANDLE thread = CreateThread([&] {
+    while (!stop) {
+      const HDC dc = GetDC(child);
+      Fill(dc, {0, 0, 50, 50}, RGB(0, 0, 255));
+      CRect text(0, 0, 50, 50);
+      DrawText(dc, L"50 %", -1, text, DT_SINGLELINE);
+      ReleaseDC(child, dc);
+    }
+  });
+  for (int i = 0; i < 100; ++i) {
+    MoveWindow(child, 0, 0, 50 + i % 30, 50);
+    MSG message;
+    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) DispatchMessage(&message);
+  }
+  stop = true;
+  EXPECT_EQ(WaitForSingleObject(thread, INFINITE), WAIT_OBJECT_0);
+  CloseHandle(thread);
+}
