@@ -69,7 +69,6 @@ class CString : public std::wstring {
   bool IsEmpty() const { return empty(); }
   void Empty() { clear(); }
   wchar_t GetAt(int index) const { return (*this)[static_cast<size_t>(index)]; }
-  void SetAt(int index, wchar_t letter) { (*this)[static_cast<size_t>(index)] = letter; }
 
   // Positions are -1 when nothing is found.
   int Find(const wchar_t* text, int start = 0) const;

@@ -411,10 +411,6 @@ UINT CWnd::IsDlgButtonChecked(int id) const {
   return static_cast<UINT>(::SendMessage(::GetDlgItem(m_hWnd, id), BM_GETCHECK));
 }
 
-CWnd* CWnd::GetNextDlgTabItem(CWnd* from, BOOL previous) const {
-  return FromHandle(::GetNextDlgTabItem(m_hWnd, from ? from->m_hWnd : nullptr, previous));
-}
-
 // --- Place
 
 void CWnd::ClientToScreen(RECT* rect) const {
@@ -456,16 +452,10 @@ void CWnd::CenterWindow(CWnd* over) {
 CDC* CWnd::GetDC() {
   return CDC::FromHandle(::GetDC(m_hWnd));
 }
-CDC* CWnd::GetWindowDC() {
-  return CDC::FromHandle(::GetWindowDC(m_hWnd));
-}
 int CWnd::ReleaseDC(CDC* dc) {
   return dc ? ::ReleaseDC(m_hWnd, dc->m_hDC) : 0;
 }
 
-void CWnd::InvalidateRgn(CRgn* area, BOOL erase) {
-  ::InvalidateRgn(m_hWnd, area ? static_cast<HRGN>(*area) : nullptr, erase);
-}
 BOOL CWnd::RedrawWindow(const RECT* area, CRgn* region, UINT flags) {
   return ::RedrawWindow(m_hWnd, area, region ? static_cast<HRGN>(*region) : nullptr, flags);
 }

@@ -78,7 +78,6 @@ class CWnd : public CCmdTarget {
   BOOL ModifyStyle(DWORD remove, DWORD add, UINT positionFlags = 0);  // FALSE when nothing changed
   BOOL ModifyStyleEx(DWORD remove, DWORD add, UINT positionFlags = 0);
   int GetDlgCtrlID() const { return ::GetDlgCtrlID(m_hWnd); }
-  void SetDlgCtrlID(int id) { ::SetDlgCtrlID(m_hWnd, id); }
   void SetWindowText(const wchar_t* text) { ::SetWindowText(m_hWnd, text); }
   void GetWindowText(CString& text) const { text = ::GetWindowText(m_hWnd); }
   int GetWindowText(wchar_t* text, int size) const;
@@ -95,7 +94,6 @@ class CWnd : public CCmdTarget {
   CWnd* GetNextWindow(UINT relation = GW_HWNDNEXT) const { return GetWindow(relation); }
   CWnd* GetDlgItem(int id) const { return FromHandle(::GetDlgItem(m_hWnd, id)); }
   BOOL IsChild(const CWnd* window) const { return ::IsChild(m_hWnd, window->m_hWnd); }
-  static CWnd* GetDesktopWindow() { return FromHandle(::GetDesktopWindow()); }
   static CWnd* WindowFromPoint(POINT screen) { return FromHandle(::WindowFromPoint(screen)); }
   static CWnd* FindWindow(const wchar_t* className, const wchar_t* text) {
     return FromHandle(::FindWindow(className, text));
@@ -112,7 +110,6 @@ class CWnd : public CCmdTarget {
     return ::SendMessage(::GetDlgItem(m_hWnd, id), message, wParam, lParam);
   }
   UINT IsDlgButtonChecked(int id) const;
-  CWnd* GetNextDlgTabItem(CWnd* from, BOOL previous = FALSE) const;
 
   // --- Showing, place and order
   BOOL ShowWindow(int command) { return ::ShowWindow(m_hWnd, command); }
@@ -155,11 +152,9 @@ class CWnd : public CCmdTarget {
 
   // --- Painting
   CDC* GetDC();  // give it back with ReleaseDC
-  CDC* GetWindowDC();
   int ReleaseDC(CDC* dc);
   void Invalidate(BOOL erase = TRUE) { ::InvalidateRect(m_hWnd, nullptr, erase); }
   void InvalidateRect(const RECT* area, BOOL erase = TRUE) { ::InvalidateRect(m_hWnd, area, erase); }
-  void InvalidateRgn(CRgn* area, BOOL erase = TRUE);
   void ValidateRect(const RECT* area) { ::ValidateRect(m_hWnd, area); }
   BOOL GetUpdateRect(RECT* area, BOOL erase = FALSE) { return ::GetUpdateRect(m_hWnd, area, erase); }
   void UpdateWindow() { ::UpdateWindow(m_hWnd); }

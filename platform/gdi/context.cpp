@@ -143,10 +143,6 @@ int SetBkMode(HDC dc, int mode) {
   const auto context = FindContext(dc);
   return context ? std::exchange(context->now.groundMode, mode) : 0;
 }
-int GetBkMode(HDC dc) {
-  const auto context = FindContext(dc);
-  return context ? context->now.groundMode : 0;
-}
 COLORREF SetBkColor(HDC dc, COLORREF colour) {
   const auto context = FindContext(dc);
   return context ? std::exchange(context->now.groundColour, colour) : CLR_INVALID;
@@ -239,18 +235,4 @@ BOOL SetBrushOrgEx(HDC dc, int x, int y, POINT* former) {
 }
 BOOL MoveToEx(HDC dc, int x, int y, POINT* former) {
   return SetPoint(dc, &ContextState::at, x, y, former);
-}
-
-BOOL LPtoDP(HDC dc, POINT* points, int count) {
-  const auto context = FindContext(dc);
-  if (!context) return FALSE;
-  for (int i = 0; i < count; ++i) points[i] = context->ToDevice(points[i]);
-  return TRUE;
-}
-BOOL DPtoLP(HDC dc, POINT* points, int count) {
-  const auto context = FindContext(dc);
-  if (!context) return FALSE;
-  const CPoint zero = context->ToDevice(POINT{});
-  for (int i = 0; i < count; ++i) points[i] = {points[i].x - zero.x, points[i].y - zero.y};
-  return TRUE;
 }

@@ -143,10 +143,6 @@ BOOL PatBlt(HDC dc, int x, int y, int width, int height, DWORD operation) {
   return TRUE;
 }
 
-BOOL InvertRect(HDC dc, const RECT* rect) {
-  return PatBlt(dc, rect->left, rect->top, rect->right - rect->left, rect->bottom - rect->top, DSTINVERT);
-}
-
 COLORREF SetPixel(HDC dc, int x, int y, COLORREF colour) {
   const auto context = FindContext(dc);
   if (!context) return CLR_INVALID;

@@ -87,7 +87,6 @@ HBITMAP LoadBitmap(HINSTANCE module, const wchar_t* nameOrNumber);
 // --- State
 enum : int { TRANSPARENT = 1, OPAQUE = 2 };
 int SetBkMode(HDC dc, int mode);
-int GetBkMode(HDC dc);
 COLORREF SetBkColor(HDC dc, COLORREF colour);
 COLORREF GetBkColor(HDC dc);
 COLORREF SetTextColor(HDC dc, COLORREF colour);
@@ -102,23 +101,17 @@ int ExcludeClipRect(HDC dc, int left, int top, int right, int bottom);
 BOOL SetViewportOrgEx(HDC dc, int x, int y, POINT* former);
 BOOL SetWindowOrgEx(HDC dc, int x, int y, POINT* former);
 BOOL SetBrushOrgEx(HDC dc, int x, int y, POINT* former);
-BOOL LPtoDP(HDC dc, POINT* points, int count);
-BOOL DPtoLP(HDC dc, POINT* points, int count);
 
 // --- Shapes. Right and bottom edges are excluded; empty or turned rectangles draw nothing.
 int FillRect(HDC dc, const RECT* rect, HBRUSH brush);
 int FrameRect(HDC dc, const RECT* rect, HBRUSH brush);
-BOOL InvertRect(HDC dc, const RECT* rect);
 BOOL Rectangle(HDC dc, int left, int top, int right, int bottom);
 BOOL RoundRect(HDC dc, int left, int top, int right, int bottom, int widthOfCorner, int heightOfCorner);
-BOOL Ellipse(HDC dc, int left, int top, int right, int bottom);
 BOOL Polygon(HDC dc, const POINT* points, int count);
 BOOL MoveToEx(HDC dc, int x, int y, POINT* former);
 BOOL LineTo(HDC dc, int x, int y);  // without its last pixel
 COLORREF SetPixel(HDC dc, int x, int y, COLORREF colour);
 COLORREF GetPixel(HDC dc, int x, int y);
-BOOL FillRgn(HDC dc, HRGN region, HBRUSH brush);
-BOOL DrawFocusRect(HDC dc, const RECT* rect);
 enum : UINT {
   BDR_RAISEDOUTER = 1,
   BDR_SUNKENOUTER = 2,

@@ -30,8 +30,3 @@ void gdi::InvertFrame(HDC dc, const RECT& rect, SIZE size, HBRUSH brush) {
   for (const CRect& band : bands) PatBlt(dc, band.left, band.top, band.Width(), band.Height(), PATINVERT);
   SelectObject(dc, former);
 }
-
-BOOL DrawFocusRect(HDC dc, const RECT* rect) {
-  InvertFrame(dc, *rect, CSize(1, 1));
-  return TRUE;
-}

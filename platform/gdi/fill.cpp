@@ -33,22 +33,6 @@ void Frame(Context& context, const CRect& rect, int width, const Brush& brush) {
   Fill(context, CRect(rect.left, inside.bottom, rect.right, rect.bottom), brush);
 }
 
-// A figure with corners of this size: the brush inside, the pen round it.
-BOOL DrawFigure(HDC dc, const CRect& logical, int cornerWidth, int cornerHeight) {
-  const auto context = FindContext(dc);
-  if (!context) return FALSE;
-  const CRect rect = context->ToSurface(logical);
-  if (rect.IsRectEmpty()) return TRUE;
-  const Pen& pen = *context->now.pen.tool;
-  const int width = pen.style == PS_NULL ? 0 : pen.width;
-  CRect inside = rect;
-  inside.DeflateRect(width, width);
-  const Shape outer = Shape::Rounded(rect, cornerWidth, cornerHeight);
-  const Shape inner = Shape::Rounded(inside, cornerWidth - 2 * width, cornerHeight - 2 * width);
-  Fill(*context, inner, *context->now.brush.tool);
-  if (width > 0) Fill(*context, outer - inner, Brush{Brush::kSolid, pen.colour});
-  return TRUE;
-}
 }  // namespace
 
 uint32_t gdi::BrushWord(const Context& context, const Brush& brush, POINT at) {
@@ -88,21 +72,19 @@ int FrameRect(HDC dc, const RECT* rect, HBRUSH brush) {
   return 1;
 }
 
-BOOL FillRgn(HDC dc, HRGN region, HBRUSH brush) {
-  const auto context = FindContext(dc);
-  const auto shape = Find<Shape>(region);
-  const auto tool = Find<Brush>(brush);
-  if (!context || !shape || !tool) return FALSE;
-  const CPoint zero = context->ToSurface(POINT{});
-  Shape area = *shape;
-  area.Offset(zero.x, zero.y);
-  Fill(*context, area, *tool);
-  return TRUE;
-}
-
 BOOL RoundRect(HDC dc, int left, int top, int right, int bottom, int widthOfCorner, int heightOfCorner) {
-  return DrawFigure(dc, CRect(left, top, right, bottom), std::abs(widthOfCorner), std::abs(heightOfCorner));
-}
-BOOL Ellipse(HDC dc, int left, int top, int right, int bottom) {
-  return DrawFigure(dc, CRect(left, top, right, bottom), right - left, bottom - top);
+  const auto context = FindContext(dc);
+  if (!context) return FALSE;
+  const CRect rect = context->ToSurface(CRect(left, top, right, bottom));
+  if (rect.IsRectEmpty()) return TRUE;
+  const Pen& pen = *context->now.pen.tool;
+  const int width = pen.style == PS_NULL ? 0 : pen.width;
+  CRect inside = rect;
+  inside.DeflateRect(width, width);
+  const int cornerWidth = std::abs(widthOfCorner), cornerHeight = std::abs(heightOfCorner);
+  const Shape outer = Shape::Rounded(rect, cornerWidth, cornerHeight);
+  const Shape inner = Shape::Rounded(inside, cornerWidth - 2 * width, cornerHeight - 2 * width);
+  Fill(*context, inner, *context->now.brush.tool);
+  if (width > 0) Fill(*context, outer - inner, Brush{Brush::kSolid, pen.colour});
+  return TRUE;
 }

@@ -85,11 +85,6 @@ BOOL CFont::CreateFont(int height, int width, int escapement, int orientation, i
   return CreateFontIndirect(&font);
 }
 
-BOOL CFont::CreatePointFont(int tenthsOfPoint, const wchar_t* face, CDC*) {
-  const int height = gdi::LineHeight(face, tenthsOfPoint * 96 / 720.0);
-  return CreateFont(height, 0, 0, 0, FW_NORMAL, 0, 0, 0, 1, 0, 0, 0, 0, face);
-}
-
 int CRgn::CombineRgn(const CRgn* a, const CRgn* b, int mode) {
   if (!m_hObject) CreateRectRgn(0, 0, 0, 0);
   return ::CombineRgn(*this, *a, b ? HRGN(*b) : nullptr, mode);
@@ -155,16 +150,6 @@ CPoint CDC::MoveTo(int x, int y) {
   return former;
 }
 
-void CDC::LPtoDP(RECT* rect) const {
-  POINT corners[] = {{rect->left, rect->top}, {rect->right, rect->bottom}};
-  LPtoDP(corners, 2);
-  *rect = CRect(corners[0], corners[1]);
-}
-void CDC::DPtoLP(RECT* rect) const {
-  POINT corners[] = {{rect->left, rect->top}, {rect->right, rect->bottom}};
-  DPtoLP(corners, 2);
-  *rect = CRect(corners[0], corners[1]);
-}
 void CDC::HIMETRICtoDP(SIZE* size) const {
   *size = {MulDiv(size->cx, GetDeviceCaps(LOGPIXELSX), 2540), MulDiv(size->cy, GetDeviceCaps(LOGPIXELSY), 2540)};
 }

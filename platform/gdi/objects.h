@@ -64,7 +64,6 @@ class CFont : public CGdiObject {
   BOOL CreateFont(int height, int width, int escapement, int orientation, int weight, BYTE italic, BYTE underline,
                   BYTE strikeOut, BYTE charSet, BYTE outPrecision, BYTE clipPrecision, BYTE quality,
                   BYTE pitchAndFamily, const wchar_t* face);
-  BOOL CreatePointFont(int tenthsOfPoint, const wchar_t* face, CDC* dc = nullptr);
   operator HFONT() const { return static_cast<HFONT>(m_hObject); }
   static CFont* FromHandle(HFONT font) { return ObjectFromHandle<CFont>(font); }
 };
@@ -82,11 +81,9 @@ class CRgn : public CGdiObject {
     return Attach(::CreatePolygonRgn(points, count, fillMode));
   }
   int CombineRgn(const CRgn* a, const CRgn* b, int mode);
-  int OffsetRgn(int dx, int dy) { return ::OffsetRgn(*this, dx, dy); }
   int GetRgnBox(RECT* box) const { return ::GetRgnBox(*this, box); }
   BOOL PtInRegion(POINT point) const { return ::PtInRegion(*this, point.x, point.y); }
   BOOL PtInRegion(int x, int y) const { return ::PtInRegion(*this, x, y); }
-  BOOL EqualRgn(const CRgn* other) const { return ::EqualRgn(*this, *other); }
   operator HRGN() const { return static_cast<HRGN>(m_hObject); }
   static CRgn* FromHandle(HRGN region) { return ObjectFromHandle<CRgn>(region); }
 };
@@ -122,7 +119,6 @@ class CDC {
   BOOL RestoreDC(int saved) { return ::RestoreDC(m_hDC, saved); }
   int GetDeviceCaps(int what) const { return ::GetDeviceCaps(m_hDC, what); }
   int SetBkMode(int mode) { return ::SetBkMode(m_hDC, mode); }
-  int GetBkMode() const { return ::GetBkMode(m_hDC); }
   COLORREF SetBkColor(COLORREF colour) { return ::SetBkColor(m_hDC, colour); }
   COLORREF GetBkColor() const { return ::GetBkColor(m_hDC); }
   COLORREF SetTextColor(COLORREF colour) { return ::SetTextColor(m_hDC, colour); }
@@ -141,27 +137,20 @@ class CDC {
   CPoint SetWindowOrg(POINT origin) { return SetWindowOrg(origin.x, origin.y); }
   CPoint SetBrushOrg(int x, int y);
   CPoint SetBrushOrg(POINT origin) { return SetBrushOrg(origin.x, origin.y); }
-  void LPtoDP(POINT* points, int count = 1) const { ::LPtoDP(m_hDC, points, count); }
-  void LPtoDP(RECT* rect) const;
-  void DPtoLP(POINT* points, int count = 1) const { ::DPtoLP(m_hDC, points, count); }
-  void DPtoLP(RECT* rect) const;
-  void HIMETRICtoDP(SIZE* size) const;  // from 1/100 mm to pixels, and back
+  void HIMETRICtoDP(SIZE* size) const;  // from 1/100 mm to pixels
 
   // --- Shapes
   void FillRect(const RECT* rect, const CBrush* brush) { ::FillRect(m_hDC, rect, *brush); }
   void FrameRect(const RECT* rect, const CBrush* brush) { ::FrameRect(m_hDC, rect, *brush); }
-  void InvertRect(const RECT* rect) { ::InvertRect(m_hDC, rect); }
   void FillSolidRect(const RECT* rect, COLORREF colour);  // the background colour from now on, too
   void FillSolidRect(int x, int y, int width, int height, COLORREF colour) {
     FillSolidRect(CRect(x, y, x + width, y + height), colour);
   }
-  BOOL FillRgn(const CRgn* region, const CBrush* brush) { return ::FillRgn(m_hDC, *region, *brush); }
   BOOL Rectangle(int left, int top, int right, int bottom) { return ::Rectangle(m_hDC, left, top, right, bottom); }
   BOOL Rectangle(const RECT* r) { return Rectangle(r->left, r->top, r->right, r->bottom); }
   BOOL RoundRect(const RECT* r, POINT corner) {
     return ::RoundRect(m_hDC, r->left, r->top, r->right, r->bottom, corner.x, corner.y);
   }
-  BOOL Ellipse(const RECT* r) { return ::Ellipse(m_hDC, r->left, r->top, r->right, r->bottom); }
   BOOL Polygon(const POINT* points, int count) { return ::Polygon(m_hDC, points, count); }
   CPoint MoveTo(int x, int y);
   CPoint MoveTo(POINT point) { return MoveTo(point.x, point.y); }
@@ -172,7 +161,6 @@ class CDC {
   COLORREF GetPixel(int x, int y) const { return ::GetPixel(m_hDC, x, y); }
   COLORREF GetPixel(POINT point) const { return GetPixel(point.x, point.y); }
   BOOL DrawEdge(RECT* rect, UINT edge, UINT flags) { return ::DrawEdge(m_hDC, rect, edge, flags); }
-  void DrawFocusRect(const RECT* rect) { ::DrawFocusRect(m_hDC, rect); }
   // Takes the frame at `last` away and inverts one at `rect`, `size` thick. Null for `last`: there was none yet.
   void DrawDragRect(const RECT* rect, SIZE size, const RECT* last, SIZE lastSize, CBrush* brush = nullptr,
                     CBrush* lastBrush = nullptr);
@@ -230,17 +218,6 @@ class CClientDC : public CDC {
   template <class Window>
   explicit CClientDC(const Window* window) : CClientDC(window ? window->GetSafeHwnd() : nullptr) {}
   ~CClientDC() override { ReleaseDC(window_, Detach()); }
-
- private:
-  HWND window_;
-};
-
-class CWindowDC : public CDC {
- public:
-  explicit CWindowDC(HWND window) : window_(window) { m_hDC = GetWindowDC(window); }
-  template <class Window>
-  explicit CWindowDC(const Window* window) : CWindowDC(window ? window->GetSafeHwnd() : nullptr) {}
-  ~CWindowDC() override { ReleaseDC(window_, Detach()); }
 
  private:
   HWND window_;

@@ -64,19 +64,7 @@ int GetRgnBox(HRGN region, RECT* box) {
   return KindOf(*shape);
 }
 
-int OffsetRgn(HRGN region, int dx, int dy) {
-  const auto shape = Find<Shape>(region);
-  if (!shape) return ERROR_REGION;
-  shape->Offset(dx, dy);
-  return KindOf(*shape);
-}
-
 BOOL PtInRegion(HRGN region, int x, int y) {
   const auto shape = Find<Shape>(region);
   return shape && shape->Contains({x, y});
-}
-
-BOOL EqualRgn(HRGN a, HRGN b) {
-  const auto first = Find<Shape>(a), second = Find<Shape>(b);
-  return first && second && *first == *second;
 }

@@ -14,6 +14,4 @@ HRGN CreateRoundRectRgn(int left, int top, int right, int bottom, int widthOfCor
 HRGN CreatePolygonRgn(const POINT* points, int count, int fillMode);
 int CombineRgn(HRGN target, HRGN a, HRGN b, int mode);
 int GetRgnBox(HRGN region, RECT* box);
-int OffsetRgn(HRGN region, int dx, int dy);
 BOOL PtInRegion(HRGN region, int x, int y);
-BOOL EqualRgn(HRGN a, HRGN b);

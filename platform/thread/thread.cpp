@@ -1,6 +1,7 @@
 #include "platform/thread/thread.h"
 
 #include <thread>
+#include <utility>
 #include <vector>
 
 #include "platform/base/handles.h"
@@ -14,7 +15,12 @@ struct Waitable {
 
   // Only for threads
   std::function<DWORD()> work;  // until it starts
+  std::thread runner;           // from then on, until somebody has waited for it
   DWORD exitCode = STILL_ACTIVE;
+
+  ~Waitable() {
+    if (runner.joinable()) runner.detach();
+  }
 };
 
 HandleTable<Waitable>& Objects() {
@@ -22,8 +28,9 @@ HandleTable<Waitable>& Objects() {
   return table;
 }
 
-void RunThread(Waitable& thread, const std::function<DWORD()>& work) {
+void RunThread(Waitable& thread, std::function<DWORD()> work) {
   const DWORD code = work();
+  work = {};  // what it holds may need the thread with the windows, which is about to go on
   Mailbox::Mine()->Close();
   {
     std::lock_guard guard(Mailbox::Lock());
@@ -60,6 +67,16 @@ bool TakeAll(const std::vector<std::shared_ptr<Waitable>>& objects) {
   return true;
 }
 
+// A thread is over when nothing of its code is left to run: the library that it lies in may be freed next.
+void Join(Waitable& object) {
+  std::thread runner;
+  {
+    std::lock_guard guard(Mailbox::Lock());
+    runner.swap(object.runner);
+  }
+  if (runner.joinable()) runner.join();
+}
+
 Mailbox::Clock::time_point After(DWORD milliseconds) {
   return milliseconds == INFINITE ? Mailbox::kNever : Mailbox::Clock::now() + std::chrono::milliseconds(milliseconds);
 }
@@ -76,13 +93,10 @@ HANDLE CreateThread(std::function<void()> work) {
 DWORD ResumeThread(HANDLE handle) {
   const auto thread = Objects().Find(handle);
   if (!thread) return static_cast<DWORD>(-1);
-  std::function<DWORD()> work;
-  {
-    std::lock_guard guard(Mailbox::Lock());
-    work.swap(thread->work);
-  }
-  if (!work) return 0;  // it runs already
-  std::thread([thread, work = std::move(work)] { RunThread(*thread, work); }).detach();
+  std::lock_guard guard(Mailbox::Lock());
+  if (!thread->work) return 0;  // it runs already
+  thread->runner =
+      std::thread([thread, work = std::exchange(thread->work, {})]() mutable { RunThread(*thread, std::move(work)); });
   return 1;
 }
 
@@ -125,7 +139,9 @@ DWORD WaitForMultipleObjects(DWORD count, const HANDLE* handles, BOOL all, DWORD
       if (TakeAll({objects[first]})) return true;
     return false;
   };
-  return Mailbox::Mine()->WaitUntil(done, After(milliseconds)) ? WAIT_OBJECT_0 + first : WAIT_TIMEOUT;
+  if (!Mailbox::Mine()->WaitUntil(done, After(milliseconds))) return WAIT_TIMEOUT;
+  for (DWORD i = first; i < (all ? count : first + 1); ++i) Join(*objects[i]);
+  return WAIT_OBJECT_0 + first;
 }
 
 BOOL CloseHandle(HANDLE object) {

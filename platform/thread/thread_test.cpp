@@ -115,6 +115,20 @@ TEST(Threads, StartSuspendedAndTellTheirExitCode) {
   CloseHandle(thread);
 }
 
+// The library in which its code lies may be freed right after the wait.
+TEST(Threads, AreReallyOverAfterTheWait) {
+  static std::atomic<int> alive;
+  struct Local {
+    Local() { ++alive; }
+    ~Local() {
+      std::this_thread::sleep_for(std::chrono::milliseconds(5));
+      --alive;
+    }
+  };
+  Join(CreateThread([] { thread_local const Local local; }));
+  EXPECT_EQ(alive, 0);
+}
+
 TEST(Events, ResetByTheWaitOrByHand) {
   const struct {
     BOOL manual;

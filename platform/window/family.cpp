@@ -81,10 +81,6 @@ HWND GetDlgItem(HWND parent, int id) {
   return OnWindowThread(parent, [&](Wnd& wnd) { return HandleOf(FindChild(wnd, id)); });
 }
 
-HWND GetDesktopWindow() {
-  return nullptr;  // the screen itself: coordinates and contexts of "no window" are the screen's
-}
-
 HWND GetLastActivePopup(HWND owner) {
   return OnWindowThread(owner, [](Wnd& wnd) { return LastPopup(wnd).handle; });
 }

@@ -58,19 +58,6 @@ gdi::Shape AreaOrAll(const Wnd& wnd, const RECT* area) {
   return gdi::Shape(area ? CRect(*area) : wnd.Client());
 }
 
-// Nobody waits for the window's thread just to have something painted later.
-BOOL InvalidateLater(HWND window, std::optional<gdi::Shape> area, BOOL erase) {
-  const auto wnd = FindWnd(window);
-  if (!wnd) return FALSE;
-  const auto work = [=] {
-    if (const auto wnd = FindWnd(window)) Invalidate(*wnd, area ? *area : gdi::Shape(wnd->Client()), erase);
-  };
-  if (wnd->queue->mailbox->IsMine())
-    work();
-  else
-    wnd->queue->mailbox->Post(work);
-  return TRUE;
-}
 }  // namespace
 
 void Invalidate(Wnd& wnd, const gdi::Shape& area, bool erase) {
@@ -111,12 +98,18 @@ LRESULT DispatchPaint(HWND window) {
   return result;
 }
 
+// Nobody waits for the window's thread just to have something painted later.
 BOOL InvalidateRect(HWND window, const RECT* area, BOOL erase) {
-  return InvalidateLater(window, area ? std::optional(gdi::Shape(*area)) : std::nullopt, erase);
-}
-
-BOOL InvalidateRgn(HWND window, HRGN area, BOOL erase) {
-  return InvalidateLater(window, area ? std::optional(gdi::GetRegionShape(area)) : std::nullopt, erase);
+  const auto wnd = FindWnd(window);
+  if (!wnd) return FALSE;
+  const auto work = [=, part = area ? std::optional(CRect(*area)) : std::nullopt] {
+    if (const auto wnd = FindWnd(window)) Invalidate(*wnd, gdi::Shape(part.value_or(wnd->Client())), erase);
+  };
+  if (wnd->queue->mailbox->IsMine())
+    work();
+  else
+    wnd->queue->mailbox->Post(work);
+  return TRUE;
 }
 
 BOOL ValidateRect(HWND window, const RECT* area) {

@@ -49,10 +49,6 @@ int GetDlgCtrlID(HWND window) {
   return OnWindowThread(window, [](Wnd& wnd) { return wnd.id; });
 }
 
-void SetDlgCtrlID(HWND window, int id) {
-  OnWindowThread(window, [&](Wnd& wnd) { return wnd.id = id; });
-}
-
 void* GetWindowUserData(HWND window) {
   const auto wnd = FindWnd(window);
   return wnd ? wnd->userData.load() : nullptr;

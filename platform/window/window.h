@@ -98,7 +98,6 @@ void SetWindowStyle(HWND window, DWORD style);
 DWORD GetWindowExStyle(HWND window);
 void SetWindowExStyle(HWND window, DWORD style);
 int GetDlgCtrlID(HWND window);
-void SetDlgCtrlID(HWND window, int id);
 void* GetWindowUserData(HWND window);
 void* SetWindowUserData(HWND window, void* data);  // the former one
 BOOL SetProp(HWND window, const wchar_t* name, HANDLE value);
@@ -112,7 +111,6 @@ HWND SetParent(HWND window, HWND parent);  // the former one
 HWND GetTopLevelWindow(HWND window);
 BOOL IsChild(HWND parent, HWND window);
 HWND GetDlgItem(HWND parent, int id);
-HWND GetDesktopWindow();
 HWND GetLastActivePopup(HWND owner);
 HWND WindowFromPoint(POINT screen);
 HWND FindWindow(const wchar_t* className, const wchar_t* text);  // top-level windows of this process
@@ -178,7 +176,6 @@ bool IsAnimationOff();  // for tests, which do not wait for looks: SUITE_QUICK=1
 
 // Painting. Invalidated with erase, an area starts clear and shows the parent; without, its old pixels stay.
 BOOL InvalidateRect(HWND window, const RECT* area, BOOL erase);
-BOOL InvalidateRgn(HWND window, HRGN area, BOOL erase);
 BOOL ValidateRect(HWND window, const RECT* area);
 BOOL GetUpdateRect(HWND window, RECT* area, BOOL erase);
 BOOL UpdateWindow(HWND window);  // WM_PAINT now, if anything is invalid
