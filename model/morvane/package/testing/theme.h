@@ -2,6 +2,7 @@
 #pragma once
 
 #include <filesystem>
+#include <utility>
 
 #include "model/morvane/package/folders.h"
 #include "model/morvane/package/save_theme.h"
