@@ -40,6 +40,9 @@ class CEdit : public CWnd {
   void GetSel(int& first, int& end) const;
   void SetSel(int first, int end, BOOL noScroll = FALSE);              // 0, −1: everything; −1, 0: nothing
   void SetLimitText(UINT count) { SendMessage(EM_LIMITTEXT, count); }  // 0: as much as one likes
+  void SetMargins(UINT left, UINT right) {
+    SendMessage(EM_SETMARGINS, EC_LEFTMARGIN | EC_RIGHTMARGIN, MAKELPARAM(left, right));
+  }
   void GetRect(RECT* rect) const { SendMessage(EM_GETRECT, 0, reinterpret_cast<LPARAM>(rect)); }
   void SetRect(const RECT* rect) { SendMessage(EM_SETRECT, 0, reinterpret_cast<LPARAM>(rect)); }
 };

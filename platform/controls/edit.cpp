@@ -73,6 +73,7 @@ class Edit final : public Control, public TextInput {
 
   bool selecting_ = false, caretOn_ = false;
   int limit_ = INT_MAX;
+  std::optional<int> leftMargin_, rightMargin_;  // inside the frame
   std::optional<CRect> ownArea_;
   ScrollThumb thumb_;
 };
@@ -80,7 +81,7 @@ class Edit final : public Control, public TextInput {
 const bool registered = Register<Edit>(L"EDIT");
 
 LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
-  if (message >= EM_GETSEL && message <= EM_LIMITTEXT) return HandleEditMessage(message, wParam, lParam);
+  if (message >= EM_GETSEL && message <= EM_SETMARGINS) return HandleEditMessage(message, wParam, lParam);
   switch (message) {
     case WM_NCCREATE:
       TakeFrame();
@@ -173,6 +174,11 @@ LRESULT Edit::HandleEditMessage(UINT message, WPARAM wParam, LPARAM lParam) {
       return 0;
     case EM_SETRECT:
       ownArea_ = lParam ? std::optional(CRect(*reinterpret_cast<const RECT*>(lParam))) : std::nullopt;
+      LayOut();
+      return 0;
+    case EM_SETMARGINS:
+      if (wParam & EC_LEFTMARGIN) leftMargin_ = LOWORD(lParam);
+      if (wParam & EC_RIGHTMARGIN) rightMargin_ = HIWORD(lParam);
       LayOut();
       return 0;
     case EM_LIMITTEXT:
@@ -382,8 +388,9 @@ std::shared_ptr<const gdi::Typeface> Edit::Face() const {
 
 CRect Edit::TextArea() const {
   CRect area = Client();
-  const int side = IsFramed() ? 8 : 1;
-  area.DeflateRect(side, 0);
+  const int frame = IsFramed() ? 1 : 0, side = IsFramed() ? 8 : 1;
+  area.left += leftMargin_ ? *leftMargin_ + frame : side;
+  area.right -= rightMargin_ ? *rightMargin_ + frame : side;
   if (!IsMultiline()) {
     const int height = Face()->Height();
     area.top += (area.Height() - height) / 2;

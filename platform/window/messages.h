@@ -194,7 +194,9 @@ enum : UINT {
   EM_GETRECT = 0xB2,
   EM_SETRECT = 0xB3,
   EM_LIMITTEXT = 0xC5,
+  EM_SETMARGINS = 0xD3,
 };
+enum : UINT { EC_LEFTMARGIN = 1, EC_RIGHTMARGIN = 2 };
 
 // List boxes
 enum : DWORD {
