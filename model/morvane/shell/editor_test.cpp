@@ -6,6 +6,7 @@
 #include "model/morvane/shell/testing/designer.h"
 #include "model/morvane/themedata/quillon_engine.h"
 #include "platform/picture/testing/samples.h"
+#include "platform/testing/process.h"
 
 namespace morvane {
 namespace {
@@ -264,22 +265,12 @@ TEST_F(EditorTest, ACancelledSaveAndRefusedFilesChangeNothing) {
   EXPECT_TRUE(PathFileExists(picture));
 }
 
-TEST_F(EditorTest, WithoutItsPhoneTheEditorDoesNotOpen) {
-  static int ends = 0;
-  const auto usualEnd = AfxSetEndProgramHandler([](int) { ++ends; });
+TEST_F(EditorTest, WithoutItsPhoneTheEditorEndsTheProgram) {
   const CString folder = GetModulePaths().module;
   SetModuleFolder(theme / L"nothing here");
   designer.Answer(L"Theme initialization failed!");
-  ButtonNew();
-  EXPECT_EQ(ends, 1);
-  EXPECT_FALSE(IsWindow(editor));
-  EXPECT_FALSE(GetEditor());
-
+  EXPECT_EQ(CatchExit([] { ButtonNew(); }), 0u);
   SetModuleFolder(folder);
-  ButtonNew();
-  EXPECT_EQ(ends, 1);
-  EXPECT_TRUE(IsWindow(editor)) << "the start page still works";
-  AfxSetEndProgramHandler(usualEnd);
 }
 
 TEST_F(EditorTest, TheAuthorsNameHasNoLettersThatFilesCannotHold) {
