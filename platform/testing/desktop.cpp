@@ -79,7 +79,8 @@ Desktop::~Desktop() {
 }
 
 pid_t Desktop::Start(const std::vector<std::string>& command) {
-  const std::string leaks = "LSAN_OPTIONS=print_suppressions=0:suppressions=" + folder_ + "/leaks";
+  const std::string leaks =
+      "LSAN_OPTIONS=print_suppressions=0:intercept_tls_get_addr=0:suppressions=" + folder_ + "/leaks";
   std::vector<std::string> here = {"env", "-u", "QT_QPA_PLATFORM", "-u", "WAYLAND_DISPLAY"};
   here.insert(here.end(), {"LANG=C.UTF-8", "DISPLAY=" + display_, leaks});
   here.insert(here.end(), command.begin(), command.end());

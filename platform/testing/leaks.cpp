@@ -3,7 +3,8 @@ extern "C" {
 const char* __lsan_default_suppressions() {
   return "leak:libfontconfig\nleak:libdbus\n";
 }
+// The search for leaks stumbles over what it has noted of a library's variables for each thread, when that is unloaded.
 const char* __lsan_default_options() {
-  return "print_suppressions=0";
+  return "print_suppressions=0:intercept_tls_get_addr=0";
 }
 }
