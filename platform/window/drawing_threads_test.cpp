@@ -7,20 +7,18 @@
 #include "platform/thread/thread.h"
 
 TEST(DrawingThreads, WindowIsResizedMeanwhile) {
-  const TestWindow parent(WS_POPUP | WS_VISIBLE, {0, 0, 200, 100});
-  const TestWindow child(WS_CHILD | WS_VISIBLE, {0, 0, 50, 50}, parent);
+  const TestWindow parent(WS_POPUP | WS_VISIBLE, {0, 0, 600, 500});
+  const TestWindow child(WS_CHILD | WS_VISIBLE, {0, 0, 500, 400}, parent);
   std::atomic<bool> stop = false;
   const HANDLE thread = CreateThread([&] {
     while (!stop) {
       const HDC dc = GetDC(child);
-      Fill(dc, {0, 0, 50, 50}, RGB(0, 0, 255));
-      CRect text(0, 0, 50, 50);
-      DrawText(dc, L"50 %", -1, text, DT_SINGLELINE);
+      Fill(dc, {0, 0, 500, 400}, RGB(0, 0, 255));
       ReleaseDC(child, dc);
     }
   });
   for (int i = 0; i < 100; ++i) {
-    MoveWindow(child, 0, 0, 50 + i % 30, 50);
+    MoveWindow(child, 0, 0, 500 + i % 30, 400);
     MSG message;
     while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) DispatchMessage(&message);
   }
