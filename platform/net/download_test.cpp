@@ -1,0 +1,103 @@
+#include "platform/net/download.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "platform/files/digest.h"
+#include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/writes.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+const std::string kBytes(300000, 'x');
+const CString kDigest = L"#sha256=" + FromUtf8(Digest(Digest::kSha256, kBytes).GetText());
+
+struct Download : testing::Test {
+  TestFolder served, folder;
+  StandInServer server{served.GetPath(), [](const StandInServer::Request& request) {
+                         std::optional<StandInServer::Reply> reply;
+                         if (request.path == "/part.zip") reply = {.status = 206, .body = kBytes};
+                         return reply;
+                       }};
+  const CString file = folder.Write(L"a.zip", "old");
+
+  Download() { served.Write(L"a.zip", kBytes); }
+  NetResult Get(const CString& path, const TransferControl& control = {}) {
+    return DownloadFile(server.GetAddress() + path, file, {}, control);
+  }
+};
+
+TEST_F(Download, OnlyAWholeFileWithItsDigestArrives) {
+  const CString wrong = L"#sha256=" + CString(L'0', 64);
+  const struct {
+    CString path;
+    NetResult result;
+  } cases[] = {
+      {L"/a.zip" + kDigest, NetResult::kComplete},
+      {L"/part.zip#sha256=" + kDigest.Mid(8).MakeUpper(), NetResult::kComplete},
+      {L"/a.zip" + wrong, NetResult::kRefused},
+      {L"/404/a.zip" + kDigest, NetResult::kRefused},
+      {L"/none.zip" + kDigest, NetResult::kRefused},
+      {L"/without-length/a.zip" + kDigest, NetResult::kRefused},
+      {L"/cut/a.zip" + kDigest, NetResult::kDisconnected},
+  };
+  for (const auto& c : cases) {
+    folder.Write(L"a.zip", "old");
+    EXPECT_EQ(Get(c.path), c.result) << ToUtf8(c.path);
+    EXPECT_EQ(folder.Read(L"a.zip"), c.result == NetResult::kComplete ? kBytes : "old") << ToUtf8(c.path);
+    EXPECT_EQ(folder.GetNames().size(), 1u) << ToUtf8(c.path);
+  }
+  EXPECT_EQ(server.GetRequests()[0].path, "/a.zip");
+}
+
+TEST_F(Download, DocumentsOfTheStandInServerNameItsFiles) {
+  served.Write(L"list.xml", "{address}/a.zip#sha256={sha256:a.zip}");
+  const HttpReply list = SendRequest({.address = server.GetAddress() + L"/list.xml"});
+  EXPECT_EQ(DownloadFile(FromUtf8(list.body), file), NetResult::kComplete);
+}
+
+TEST_F(Download, NothingIsAskedForThatCouldNotBeChecked) {
+  for (const wchar_t* path : {L"/a.zip", L"/a.zip#sha256=", L"/a.zip#sha256=12", L"/a.zip#part"})
+    EXPECT_EQ(Get(path), NetResult::kRefused) << ToUtf8(path);
+  EXPECT_EQ(DownloadFile(L"file:///etc/passwd", file), NetResult::kRefused);
+  EXPECT_TRUE(server.GetRequests().empty());
+}
+
+TEST_F(Download, AFullDiskLeavesTheOldFile) {
+  FailFromWrite(2);
+  EXPECT_EQ(Get(L"/a.zip" + kDigest), NetResult::kRefused);
+  FailFromWrite(0);
+  EXPECT_EQ(folder.GetNames().size(), 1u);
+  EXPECT_EQ(folder.Read(L"a.zip"), "old");
+}
+
+TEST_F(Download, CanBeHeldAndEnded) {
+  TransferControl control;
+  std::atomic<ULONGLONG> received = 0;
+  NetResult result = NetResult::kComplete;
+  std::thread worker([&] {
+    const auto count = [&](ULONGLONG bytes, ULONGLONG length) {
+      EXPECT_EQ(length, kBytes.size());
+      received = bytes;
+    };
+    result = DownloadFile(server.GetAddress() + L"/slow/a.zip" + kDigest, file, count, control);
+  });
+  while (received == 0) std::this_thread::sleep_for(1ms);
+  control.SetPaused(true);
+  std::this_thread::sleep_for(150ms);  // for what was on its way
+  const ULONGLONG held = received;
+  std::this_thread::sleep_for(300ms);
+  EXPECT_EQ(received, held);
+  control.SetPaused(false);
+  while (received == held) std::this_thread::sleep_for(1ms);
+  control.Stop();
+  worker.join();
+  EXPECT_EQ(result, NetResult::kStopped);
+  EXPECT_EQ(folder.Read(L"a.zip"), "old");
+}
+
+}  // namespace

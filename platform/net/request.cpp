@@ -1,0 +1,120 @@
+#include "platform/net/request.h"
+
+#include <errno.h>
+#include <strings.h>
+
+#include <cstdlib>
+
+#include "platform/net/transfer.h"
+
+namespace {
+
+constexpr size_t kLongestBody = 8 << 20;
+constexpr long kMostRedirects = 10;
+constexpr long kBufferSize = 512 << 10;
+
+// Blanks, control characters and Chinese letters may stand in an address as people write it, but not in a request.
+std::string EncodeAddress(const CString& address) {
+  std::string encoded;
+  for (const char letter : ToUtf8(address)) {
+    const auto byte = static_cast<unsigned char>(letter);
+    if (byte > ' ' && byte < 0x7F) {
+      encoded += letter;
+    } else {
+      constexpr char digits[] = "0123456789ABCDEF";
+      encoded += {'%', digits[byte >> 4], digits[byte & 15]};
+    }
+  }
+  return encoded;
+}
+
+struct Exchange {
+  const HttpRequest& request;
+  HttpReply& reply;
+  Transfer& transfer;
+};
+
+size_t OnBody(const char* bytes, size_t, size_t count, Exchange* exchange) {
+  const auto& [request, reply, transfer] = *exchange;
+  if (request.receive) {
+    const auto status = static_cast<int>(transfer.Get<long>(CURLINFO_RESPONSE_CODE));
+    const auto length = transfer.Get<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T);
+    return request.receive({bytes, count}, status, length) ? count : 0;
+  }
+  if (reply.body.size() + count > kLongestBody) return 0;
+  reply.body.append(bytes, count);
+  return count;
+}
+
+size_t OnHeader(const char* bytes, size_t, size_t count, Exchange* exchange) {
+  constexpr std::string_view name = "Set-Cookie:";
+  if (count > name.size() && strncasecmp(bytes, name.data(), name.size()) == 0)
+    exchange->reply.cookies.push_back(FromUtf8({bytes + name.size(), count - name.size()}).Trim());
+  return count;
+}
+
+NetResult ResultOf(CURLcode code) {
+  switch (code) {
+    case CURLE_OK:
+      return NetResult::kComplete;
+    case CURLE_ABORTED_BY_CALLBACK:
+      return NetResult::kStopped;
+    case CURLE_URL_MALFORMAT:
+    case CURLE_UNSUPPORTED_PROTOCOL:
+    case CURLE_TOO_MANY_REDIRECTS:
+    case CURLE_WRITE_ERROR:  // a callback has refused
+      return NetResult::kRefused;
+    default:
+      return NetResult::kDisconnected;
+  }
+}
+
+// A secure connection must not lead to an open one.
+void SetAddress(Transfer& transfer, const std::string& address) {
+  const bool secure = strncasecmp(address.c_str(), "https:", 6) == 0;
+  transfer.Set(CURLOPT_URL, address.c_str());
+  transfer.Set(CURLOPT_DEFAULT_PROTOCOL, "http");
+  transfer.Set(CURLOPT_PROTOCOLS_STR, "http,https");
+  transfer.Set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");
+  transfer.Set(CURLOPT_FOLLOWLOCATION, 1L);
+  transfer.Set(CURLOPT_MAXREDIRS, kMostRedirects);
+  // libcurl itself does not look there.
+  if (const char* certificates = std::getenv("SSL_CERT_FILE")) transfer.Set(CURLOPT_CAINFO, certificates);
+}
+
+void SetContent(Transfer& transfer, const HttpRequest& request) {
+  transfer.Set(CURLOPT_USERAGENT, program_invocation_short_name);
+  // As a header of its own: another host, to which the server may send us on, does not get it.
+  if (!request.cookies.IsEmpty()) transfer.AddHeader("Cookie: " + ToUtf8(request.cookies));
+  if (!request.form) return;
+  transfer.AddHeader("Content-Type: application/x-www-form-urlencoded;charset=UTF-8");
+  transfer.Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.form->size()));
+  transfer.Set(CURLOPT_POSTFIELDS, request.form->c_str());
+}
+
+}  // namespace
+
+HttpReply SendRequest(const HttpRequest& request, const TransferControl& control) {
+  HttpReply reply;
+  Transfer transfer(control);
+  if (!transfer.IsOpen() || request.address.IsEmpty()) return reply;
+
+  SetAddress(transfer, EncodeAddress(request.address));
+  SetContent(transfer, request);
+  Exchange exchange{request, reply, transfer};
+  transfer.Set(CURLOPT_WRITEFUNCTION, OnBody);
+  transfer.Set(CURLOPT_WRITEDATA, &exchange);
+  transfer.Set(CURLOPT_HEADERFUNCTION, OnHeader);
+  transfer.Set(CURLOPT_HEADERDATA, &exchange);
+  transfer.Set(CURLOPT_BUFFERSIZE, kBufferSize);
+  transfer.Set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.limits.connect.count()));
+  transfer.Set(CURLOPT_NOSIGNAL, 1L);
+  transfer.Set(CURLOPT_QUICK_EXIT, 1L);  // does not wait for a silent name server
+
+  reply.result = ResultOf(transfer.Run(request.limits.all, request.limits.silence));
+  if (reply.result == NetResult::kComplete)
+    reply.status = static_cast<int>(transfer.Get<long>(CURLINFO_RESPONSE_CODE));
+  else
+    reply.body.clear();
+  return reply;
+}

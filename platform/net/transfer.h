@@ -1,0 +1,50 @@
+// One exchange through libcurl, which other threads can hold and end. The inside of request.h.
+#pragma once
+
+#include <chrono>
+#include <string>
+
+#include "platform/net/control.h"
+#include "platform/net/curl.h"
+
+// At the end of the program: stops all transfers, and returns when they are over. None begins any more.
+void EndTransfers();
+
+class Transfer {
+ public:
+  using Clock = std::chrono::steady_clock;
+
+  explicit Transfer(const TransferControl& control);
+  Transfer(const Transfer&) = delete;
+  Transfer& operator=(const Transfer&) = delete;
+  ~Transfer();
+
+  bool IsOpen() const { return easy_; }
+
+  template <class Value>
+  void Set(CURLoption option, Value value) {
+    static_assert(sizeof value == sizeof(long), "libcurl takes pointers and long numbers only");
+    curl_->setOption(easy_, option, value);
+  }
+  template <class Value>
+  Value Get(CURLINFO info) const {
+    Value value = {};
+    curl_->getInfo(easy_, info, &value);
+    return value;
+  }
+
+  void AddHeader(const std::string& line);
+
+  // Pauses count neither as time nor as silence.
+  CURLcode Run(Clock::duration longest, Clock::duration longestSilence);
+
+ private:
+  Clock::duration WaitWhilePaused() const;
+  bool MustEnd() const;
+
+  const TransferControl& control_;
+  const Curl* curl_ = nullptr;
+  CURLM* multi_ = nullptr;
+  CURL* easy_ = nullptr;
+  curl_slist* headers_ = nullptr;
+};
