@@ -33,8 +33,10 @@ std::string PrivateFolder(const std::string& name) {
   return ours ? folder : "";
 }
 
+// ":0" and ":0.1" are one display. A desktop that has two names for itself gives this one to all of its programs.
 std::string DisplayName() {
-  std::string name = GetVariable("WAYLAND_DISPLAY") + GetVariable("DISPLAY");
+  std::string name = GetVariable("DISPLAY");
+  name = name.empty() ? GetVariable("WAYLAND_DISPLAY") : name.substr(0, name.find('.', name.rfind(':')));
   std::replace(name.begin(), name.end(), '/', '_');
   return name;
 }

@@ -45,6 +45,26 @@ TEST_F(SingleInstanceTest, ALaterOneCallsTheFirst) {
   EXPECT_TRUE(SingleInstance("program").IsFirst());
 }
 
+TEST_F(SingleInstanceTest, KnowsADisplayByEachOfItsNames) {
+  const struct {
+    const char *display, *wayland;
+    bool isFirst;
+  } cases[] = {{":7.0", "", false},
+               {":7", "wayland-0", false},
+               {"desk.home:7", "", true},
+               {":8", "wayland-0", true},
+               {"", "wayland-0", true}};
+  setenv("DISPLAY", ":7", 1);
+  const SingleInstance first("program");
+  for (const auto& c : cases) {
+    setenv("DISPLAY", c.display, 1);
+    setenv("WAYLAND_DISPLAY", c.wayland, 1);
+    EXPECT_EQ(SingleInstance("program").IsFirst(), c.isFirst) << c.display << ", " << c.wayland;
+  }
+  unsetenv("DISPLAY");
+  unsetenv("WAYLAND_DISPLAY");
+}
+
 TEST_F(SingleInstanceTest, TheLockStaysWithItsHolder) {
   std::optional<SingleInstance> first(std::in_place, "program");
   int started[2];  // closed when the child has become another program
