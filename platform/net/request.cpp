@@ -96,8 +96,9 @@ void SetContent(Transfer& transfer, const HttpRequest& request) {
 
 HttpReply SendRequest(const HttpRequest& request, const TransferControl& control) {
   HttpReply reply;
+  if (request.address.IsEmpty()) return reply;
   Transfer transfer(control);
-  if (!transfer.IsOpen() || request.address.IsEmpty()) return reply;
+  if (!transfer.IsOpen()) return reply;
 
   SetAddress(transfer, EncodeAddress(request.address));
   SetContent(transfer, request);
