@@ -272,6 +272,16 @@ const GalleryEntry page(L"CZoltScrollWnd", [](Gallery& gallery) {
 
 // --- Menus
 
+const GalleryEntry progress(L"CProgressCtrl", [](Gallery& gallery) {
+  CProgressCtrl bar;
+  bar.Create(WS_CHILD | WS_VISIBLE, CRect(Gallery::kCard, CSize(200, 12)), &gallery.host(), 1);
+  gallery.Show(L"at its start", bar);
+  bar.SetPos(37);
+  gallery.Show(L"on its way", bar);
+  bar.SetPos(100);
+  gallery.Show(L"done", bar);
+});
+
 const GalleryEntry menu(L"TMenu", [](Gallery& gallery) {
   TMenu menu;
   CMenuWnd* const first = menu.CreateMenu(&gallery.host(), nullptr, 0);

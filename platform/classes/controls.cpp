@@ -6,6 +6,7 @@ IMPLEMENT_DYNCREATE(CButton, CWnd)
 IMPLEMENT_DYNCREATE(CStatic, CWnd)
 IMPLEMENT_DYNCREATE(CEdit, CWnd)
 IMPLEMENT_DYNCREATE(CSpinButtonCtrl, CWnd)
+IMPLEMENT_DYNCREATE(CProgressCtrl, CWnd)
 IMPLEMENT_DYNCREATE(CScrollBar, CWnd)
 IMPLEMENT_DYNCREATE(CListBox, CWnd)
 
@@ -62,6 +63,16 @@ int CSpinButtonCtrl::SetPos(int position) {
 }
 int CSpinButtonCtrl::GetPos() const {
   return static_cast<int>(SendMessage(UDM_GETPOS32));
+}
+
+BOOL CProgressCtrl::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
+  return CWnd::Create(PROGRESS_CLASS, nullptr, style, rect, parent, id);
+}
+void CProgressCtrl::SetRange(int lower, int upper) {
+  SendMessage(PBM_SETRANGE32, static_cast<WPARAM>(lower), upper);
+}
+int CProgressCtrl::SetPos(int position) {
+  return static_cast<int>(SendMessage(PBM_SETPOS, static_cast<WPARAM>(position)));
 }
 
 BOOL CScrollBar::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {

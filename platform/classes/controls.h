@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/classes/wnd.h"
+#include "platform/controls/progress_bar.h"
 #include "platform/controls/scroll_bar.h"
 #include "platform/controls/spin_button.h"
 
@@ -56,6 +57,15 @@ class CSpinButtonCtrl : public CWnd {
   void SetRange(int lower, int upper);
   int SetPos(int position);  // the former one
   int GetPos() const;
+};
+
+class CProgressCtrl : public CWnd {
+  DECLARE_DYNCREATE(CProgressCtrl)
+
+ public:
+  BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
+  void SetRange(int lower, int upper);  // 0 to 100 without it
+  int SetPos(int position);             // the former one
 };
 
 class CScrollBar : public CWnd {

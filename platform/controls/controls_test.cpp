@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <climits>
+
 #include "platform/classes/app.h"
+#include "platform/controls/look.h"
 #include "platform/testing/driver.h"
 
 namespace {
@@ -166,6 +169,25 @@ TEST_F(Controls, ListBoxSelectsAndScrolls) {
   CString text;
   list.GetText(0, text);
   EXPECT_EQ(text, L"b");
+}
+
+TEST_F(Controls, ProgressBarFillsWithItsPosition) {
+  CProgressCtrl bar;
+  bar.Create(WS_VISIBLE | WS_BORDER, CRect(0, 0, 104, 20), &parent_, 5);
+  const auto isFilled = [&](int x) { return LookAt(bar, x, 10) != look::kSoft; };
+  const struct {
+    int upper, position;
+    bool quarter, half;
+  } cases[] = {{100, 0, false, false}, {100, 30, true, false},  {100, 60, true, true},
+               {100, 300, true, true}, {100, -5, false, false}, {INT_MAX, INT_MAX / 3, true, false},
+               {0, 5, false, false}};
+  for (const auto& c : cases) {
+    bar.SetRange(0, c.upper);
+    bar.SetPos(c.position);
+    EXPECT_EQ(isFilled(26), c.quarter) << c.position;
+    EXPECT_EQ(isFilled(52), c.half) << c.position;
+    EXPECT_EQ(bar.SetPos(1), c.position);
+  }
 }
 
 TEST_F(Controls, SpinButtonCountsItsBuddy) {

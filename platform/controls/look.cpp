@@ -76,6 +76,15 @@ void Paint(HDC dc, const CRect& rect, const std::function<void(QPainter&)>& draw
   gdi::PaintPixels(dc, rect, pixels, CRect(0, 0, image.width(), image.height()));
 }
 
+QBrush GroundOf(const Plate& plate, int width) {
+  if (plate.ground == CLR_INVALID) return Qt::NoBrush;
+  if (plate.left == CLR_INVALID) return ToQt(plate.ground);
+  QLinearGradient ground(0, 0, width, 0);
+  ground.setColorAt(0, ToQt(plate.left));
+  ground.setColorAt(1, ToQt(plate.ground));
+  return ground;
+}
+
 // Each sign on a square of 16: its lines from point to point, and whether they enclose a filled shape.
 using Stroke = std::vector<QPointF>;
 struct SignShape {
@@ -134,7 +143,7 @@ void look::Draw(HDC dc, const RECT& rect, const Plate& plate) {
     const bool framed = plate.border != CLR_INVALID;
     const double inset = framed ? plate.thickness / 2 : 0;
     painter.setPen(framed ? QPen(ToQt(plate.border), plate.thickness) : QPen(Qt::NoPen));
-    painter.setBrush(plate.ground == CLR_INVALID ? QBrush(Qt::NoBrush) : QBrush(ToQt(plate.ground)));
+    painter.setBrush(GroundOf(plate, area.Width()));
     const QRectF shape(inset, inset, area.Width() - 2 * inset, area.Height() - 2 * inset);
     const double radius = std::min({plate.radius, shape.width() / 2, shape.height() / 2});
     painter.drawRoundedRect(shape, radius, radius);

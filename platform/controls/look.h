@@ -36,6 +36,7 @@ void SetPalette(const std::map<CString, COLORREF>& colours);
 struct Plate {
   COLORREF ground = kCard, border = CLR_INVALID;
   double radius = 0, thickness = 1;
+  COLORREF left = CLR_INVALID;  // where the ground begins when it changes from left to right
 };
 void Draw(HDC dc, const RECT& rect, const Plate& plate);
 
