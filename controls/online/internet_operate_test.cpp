@@ -1,0 +1,110 @@
+#include "controls/online/internet_operate.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/driver.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/program.h"
+
+namespace controls {
+namespace {
+
+// Notes what it hears of the current request.
+struct Requester : CWnd {
+  std::vector<std::pair<DWORD, LPARAM>> heard;
+
+  Requester() { CreateEx(0, nullptr, L"", WS_POPUP, CRect(0, 0, 10, 10), nullptr, 0); }
+  ~Requester() override { DestroyWindow(); }
+  LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+    const auto data = CInternetOperate::m_pResponseData;
+    if (message == WM_INTERNET_OPER_COMPLETE && wParam == reinterpret_cast<WPARAM>(data))
+      heard.emplace_back(data->callerValue, lParam);
+    return CWnd::WindowProc(message, wParam, lParam);
+  }
+};
+
+struct InternetOperate : testing::Test {
+  TestFolder folder;
+  ProgramFolder program{folder.GetPath()};  // for settings and log
+  StandInServer server{folder.GetPath(), [](const StandInServer::Request& request) {
+                         std::optional<StandInServer::Reply> reply;
+                         if (request.path == "/echo") reply = {.body = request.body + std::string("\n\0.", 3)};
+                         return reply;
+                       }};
+  Requester window;
+  CInternetOperate internet;
+  const CString file = folder.Write(L"reply", "old");
+
+  int Ask(const wchar_t* path, DWORD value) {
+    return internet.LoadUrlByPost(server.GetAddress() + path, file, L"tag=夜", value, &window);
+  }
+  ~InternetOperate() override { CInternetOperate::ClearData(); }
+};
+
+TEST_F(InternetOperate, TellsTheWindowWhenTheReplyIsInItsFile) {
+  EXPECT_EQ(Ask(L"/echo", 7), 1);
+  EXPECT_TRUE(PumpUntil([&] { return !window.heard.empty(); }));
+  EXPECT_EQ(window.heard[0], std::make_pair(DWORD{7}, LPARAM{1}));
+  EXPECT_EQ(folder.Read(L"reply"), std::string("tag=夜\r\n\0.", 11));
+
+  Ask(L"/cut/echo.xml", 8);
+  server.End();
+  Ask(L"/echo", 9);
+  EXPECT_TRUE(PumpUntil([&] { return window.heard.size() == 2; }));
+  EXPECT_EQ(window.heard[1], std::make_pair(DWORD{9}, LPARAM{0}));
+  EXPECT_EQ(folder.Read(L"reply"), "");
+  EXPECT_EQ(internet.LoadUrlByPost(L"nowhere", file, L"", 1, &window), 0);
+}
+
+TEST_F(InternetOperate, OnlyTheLatestRequestIsHeardOf) {
+  Ask(L"/silent/", 1);
+  Ask(L"/echo", 2);
+  while (folder.Read(L"reply").empty()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  std::this_thread::sleep_for(std::chrono::milliseconds(100));  // its message waits for the window
+  Ask(L"/echo", 3);
+  EXPECT_TRUE(PumpUntil([&] { return !window.heard.empty(); }));
+  PumpMessages();
+  EXPECT_EQ(window.heard.size(), 1u);
+  EXPECT_EQ(window.heard[0].first, 3u);
+}
+
+TEST_F(InternetOperate, TheWindowMayHaveGone) {
+  Ask(L"/slow/reply", 1);
+  window.DestroyWindow();
+  PumpMessages();
+}
+
+TEST_F(InternetOperate, TwoChecksAtOnceDisturbNeitherEachOtherNorARequest) {
+  Ask(L"/slow/reply", 1);
+  internet.SetCheckInterStateUrl(server.GetAddress());
+  INTERNET_STATE states[2] = {};
+  std::thread other([&] { states[0] = internet.CheckInternet(); });
+  states[1] = internet.CheckInternet();
+  other.join();
+  EXPECT_EQ(states[0], INTERNET_STATE_ONLINE);
+  EXPECT_EQ(states[1], INTERNET_STATE_ONLINE);
+  EXPECT_TRUE(PumpUntil([&] { return !window.heard.empty(); }));
+  EXPECT_EQ(window.heard[0].second, 1);
+}
+
+TEST_F(InternetOperate, ChecksTheNetwork) {
+  const struct {
+    CString address;
+    INTERNET_STATE state;
+  } cases[] = {
+      {L"", INTERNET_STATE_OFFLINE},
+      {server.GetAddress() + L"/echo", INTERNET_STATE_ONLINE},
+      {server.GetAddress() + L"/none", INTERNET_STATE_ERROR},
+      {server.GetAddress() + L"/silent/", INTERNET_STATE_OFFLINE},
+  };
+  for (const auto& c : cases) {
+    folder.Write(L"Ostrele.ini", "[url]\nInternetCheck=" + ToUtf8(c.address));
+    EXPECT_EQ(CInternetOperate().CheckInternet(500), c.state) << ToUtf8(c.address);
+  }
+}
+
+}  // namespace
+}  // namespace controls
