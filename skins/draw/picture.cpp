@@ -78,6 +78,12 @@ void WritePng(const QImage& picture, const QString& file, Alpha alpha) {
   if (!picture.convertToFormat(format).save(file, "PNG")) throw Fault(file + ": cannot be written");
 }
 
+Pixels ToPixels(const QImage& picture) {
+  const QImage plain = picture.convertToFormat(QImage::Format_ARGB32);
+  const auto* words = reinterpret_cast<const uint32_t*>(plain.constBits());
+  return {plain.width(), plain.height(), 32, true, false, {words, words + plain.sizeInBytes() / 4}};
+}
+
 QPainterPath Icon(const QString& name, double size) {
   constexpr int kUnits = 960;  // drawn large, then made smaller: the font's own curves, not fitted to pixels
   QFont font("Material Icons");

@@ -5,6 +5,8 @@
 #include <QSize>
 #include <QString>
 
+#include "platform/picture/pixels.h"
+
 // From an empty canvas to a PNG file. Paint with a QPainter in between, as often as you like:
 //
 //   QImage canvas = draw::Canvas({64, 24});
@@ -22,6 +24,9 @@ QImage ToEightBits(const QImage& canvas);
 // Writes the picture with its alpha channel, also when it is opaque; or without one. A Fault if that is not possible.
 enum class Alpha { kKeep, kDrop };
 void WritePng(const QImage& picture, const QString& file, Alpha alpha = Alpha::kKeep);
+
+// The same picture as the programs know it.
+Pixels ToPixels(const QImage& picture);
 
 // A sign of the icon font as a shape, in a square of that size at (0, 0). Names as the font has them: "save_as".
 QPainterPath Icon(const QString& name, double size);

@@ -3,6 +3,7 @@
 #include <QFileInfo>
 #include <QPainter>
 
+#include "platform/picture/nine_patch.h"
 #include "skins/draw/fault.h"
 #include "skins/draw/icon_file.h"
 #include "skins/draw/picture.h"
@@ -31,6 +32,24 @@ QImage LayOn(const QImage& ground, const QImage& picture, bool all) {
     for (int x = 0; x < picture.width(); ++x)
       if (!qAlpha(picture.pixel(x, y))) result.setPixel(x, y, 0);
   return result;
+}
+
+// With a frame of marks. Between them it repeats the colours beside it, since pieces are cut out of such pictures,
+// frame included.
+QImage AddFrame(const QImage& picture, const CRect& grows) {
+  constexpr QRgb kBlack = 0xff000000, kNearlyBlack = 0xff010101;  // looks alike, and marks nothing
+  const auto beside = [&](int x, int y) {
+    const QRgb colour = picture.pixel(std::clamp(x, 0, picture.width() - 1), std::clamp(y, 0, picture.height() - 1));
+    return colour == kBlack ? kNearlyBlack : colour;
+  };
+  const SharedPixels marked = AddNinePatchFrame(draw::ToPixels(picture), grows, CRect());
+  QImage framed(marked->width, marked->height, QImage::Format_ARGB32);
+  for (int y = 0; y < marked->height; ++y)
+    for (int x = 0; x < marked->width; ++x) {
+      const QRgb colour = marked->Row(y)[x];
+      framed.setPixel(x, y, colour ? colour : beside(x - 1, y - 1));
+    }
+  return framed;
 }
 
 }  // namespace
@@ -87,7 +106,7 @@ void PicturePainter::Write(const Piece& piece, const QString& folder) const {
     else if (piece.type == "BITMAP")
       picture.convertToFormat(QImage::Format_RGB32).save(file, "BMP");
     else if (piece.kind == Kind::kFramed)
-      draw::WritePng(draw::AddFrame(picture, piece.marks, draw::Frame::kRepeat), file);
+      draw::WritePng(AddFrame(picture, piece.grows), file);
     else
       draw::WritePng(picture, file, piece.values.value("alpha") == "no" ? draw::Alpha::kDrop : draw::Alpha::kKeep);
   }

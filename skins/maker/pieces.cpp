@@ -12,22 +12,21 @@ Kind ReadKind(const draw::Row& row) {
 }
 
 // "12,8,12,8": left, top, right and bottom edge keep their size. "-,8,-,8": the width does not grow.
-draw::Marks ReadMarks(const Piece& piece) {
+CRect ReadGrowing(const Piece& piece) {
   const QString keep = piece.row["keep"];
   if (keep.isEmpty()) return {};
   const QStringList edges = keep.split(',');
   if (edges.size() != 4) piece.row.Fail("keep should be left,top,right,bottom");
   const int frame = piece.kind == Kind::kFramed ? 2 : 0;
-  const auto between = [&](int first, int length) -> draw::Span {
+  const auto between = [&](int first, int length) -> std::pair<int, int> {
     if (edges[first] == "-") return {};
-    const draw::Span span{edges[first].toInt(), length - frame - edges[first + 2].toInt()};
-    if (span.from >= span.to) piece.row.Fail("nothing is left to grow between its edges");
-    return span;
+    const int from = edges[first].toInt(), to = length - frame - edges[first + 2].toInt();
+    if (from >= to) piece.row.Fail("nothing is left to grow between its edges");
+    return {from, to};
   };
-  draw::Marks marks;
-  marks.columns = between(0, piece.size.width());
-  marks.rows = between(1, piece.size.height());
-  return marks;
+  const auto [left, right] = between(0, piece.size.width());
+  const auto [top, bottom] = between(1, piece.size.height());
+  return {left, top, right, bottom};
 }
 
 void ReadNumbers(Piece& piece) {
@@ -59,7 +58,7 @@ Piece ReadPiece(const draw::Row& row) {
   piece.size = row.Size("size");
   if (piece.size.isEmpty()) row.Fail("has no size");
   piece.kind = ReadKind(row);
-  piece.marks = ReadMarks(piece);
+  piece.grows = ReadGrowing(piece);
   if (piece.kind == Kind::kFramed && row["keep"].isEmpty()) row.Fail("is framed, but has no marks");
   ReadDrawing(piece);
   piece.ground = row["ground"].split(' ', Qt::SkipEmptyParts);

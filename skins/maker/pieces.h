@@ -5,8 +5,8 @@
 #include <QString>
 #include <vector>
 
+#include "platform/base/geometry.h"
 #include "skins/draw/drawing.h"
-#include "skins/draw/nine_patch.h"
 #include "skins/draw/table.h"
 
 enum class Kind {
@@ -23,8 +23,8 @@ struct Piece {
   QString name;
   QSize size;
   Kind kind = Kind::kPlain;
-  draw::Marks marks;  // the columns and rows between the edges that keep their size
-  QString drawing;    // a file of the folders with drawings, without ".svg"
+  CRect grows;      // what lies between the edges that keep their size; no width or no height: that does not grow
+  QString drawing;  // a file of the folders with drawings, without ".svg"
   draw::Values values;
   QStringList ground;   // for each state the colour below it, or the number of the picture below it
   QStringList caption;  // a text and its colour for each state: only for the contact sheet

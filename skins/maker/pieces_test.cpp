@@ -48,11 +48,8 @@ TEST(PictureTable, MarksLieBetweenTheEdgesInsideTheFrame) {
                           "1        12x12  F     3,4,4,3  box\n"
                           "2        12x12  P     -,4,-,3  box\n";
   const std::vector<Piece> pieces = ReadPieces(QString::fromStdString(table));
-  EXPECT_EQ(pieces[0].marks.columns.from, 3);
-  EXPECT_EQ(pieces[0].marks.columns.to, 6);
-  EXPECT_EQ(pieces[0].marks.rows.to, 7);
-  EXPECT_EQ(pieces[1].marks.columns.to, 0);  // does not grow
-  EXPECT_EQ(pieces[1].marks.rows.to, 9);
+  EXPECT_EQ(pieces[0].grows, CRect(3, 4, 6, 7));
+  EXPECT_EQ(pieces[1].grows, CRect(0, 4, 0, 9)) << "no column grows";
 }
 
 }  // namespace

@@ -15,17 +15,18 @@ QFont Font(int size) {
   return font;
 }
 
-BandCuts Cuts(draw::Span span, int length) {
-  return span.to > span.from ? BandCuts{0, span.from, span.to, length} : BandCuts{0, length};
+BandCuts Cuts(int from, int to, int length) {
+  return to > from ? BandCuts{0, from, to, length} : BandCuts{0, length};
 }
 
-QImage Stretch(const QImage& picture, const draw::Marks& marks, QSize size) {
+QImage Stretch(const QImage& picture, const CRect& grows, QSize size) {
   QImage result(size, QImage::Format_ARGB32_Premultiplied);
   result.fill(Qt::transparent);
   QPainter painter(&result);
   painter.setRenderHint(QPainter::SmoothPixmapTransform);
-  const auto pieces = StretchBands(Cuts(marks.columns, picture.width()), Cuts(marks.rows, picture.height()),
-                                   CRect(0, 0, size.width(), size.height()));
+  const auto pieces =
+      StretchBands(Cuts(grows.left, grows.right, picture.width()), Cuts(grows.top, grows.bottom, picture.height()),
+                   CRect(0, 0, size.width(), size.height()));
   for (const auto& [from, to] : pieces)
     painter.drawImage(QRect(to.left, to.top, to.Width(), to.Height()), picture,
                       QRect(from.left, from.top, from.Width(), from.Height()));
@@ -40,7 +41,7 @@ class Block {
       const QImage picture = painter.Picture(piece.numbers[state]);
       cells_.push_back(Cell(picture, state, picture.size(), piece.use.isEmpty()));
       if (!piece.use.isEmpty())
-        cells_.push_back(Cell(Stretch(picture, piece.marks, piece.use), state, piece.use, true));
+        cells_.push_back(Cell(Stretch(picture, piece.grows, piece.use), state, piece.use, true));
     }
     for (int number : piece.numbers) numbers_ += QString::number(number) + " ";
     int width = 0, height = 0;
@@ -68,7 +69,7 @@ class Block {
  private:
   QImage Cell(const QImage& picture, int state, QSize size, bool caption) const {
     const QImage ground = painter_.Ground(piece_, state, size);
-    QImage cell = ground.size() == size ? ground : Stretch(ground, piece_.marks, size);
+    QImage cell = ground.size() == size ? ground : Stretch(ground, piece_.grows, size);
     QPainter painter(&cell);
     painter.drawImage(0, 0, picture);
     if (!caption || piece_.caption.size() < 2) return cell;

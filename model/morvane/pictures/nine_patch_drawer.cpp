@@ -1,7 +1,8 @@
 #include "model/morvane/pictures/nine_patch_drawer.h"
 
-#include "controls/base/nine_patch.h"
 #include "platform/files/files.h"
+#include "platform/picture/image.h"
+#include "platform/picture/nine_patch.h"
 
 namespace morvane {
 namespace {
@@ -28,9 +29,9 @@ std::vector<Band> StretchSide(const BandCuts& cuts, int place, int newLength) {
   return bands;
 }
 
-bool DrawStretched(HDC dc, const CImage& picture, const controls::NinePatchChunk& chunk, const CRect& place) {
-  const std::vector<Band> rows = StretchSide(chunk.rows, place.top, place.Height());
-  for (const Band& column : StretchSide(chunk.columns, place.left, place.Width())) {
+bool DrawStretched(HDC dc, const CImage& picture, const NinePatchMarks& marks, const CRect& place) {
+  const std::vector<Band> rows = StretchSide(marks.rows, place.top, place.Height());
+  for (const Band& column : StretchSide(marks.columns, place.left, place.Width())) {
     for (const Band& row : rows) {
       const CRect to(CPoint(column.place, row.place), CSize(column.newSize, row.newSize));
       const CRect from(CPoint(column.from, row.from), CSize(column.size, row.size));
@@ -48,8 +49,8 @@ bool CNinePatchDrawer::DrawFile(HDC dc, const CString& path, const CRect& place)
   picture.Premultiply();
   if (path.Right(6).CompareNoCase(L".9.png") != 0) return picture.Draw(dc, place);
 
-  const auto chunk = controls::ReadNinePatchChunk(ReadFileHead(path, controls::kNinePatchHead));
-  return chunk && DrawStretched(dc, picture, *chunk, place);
+  const auto chunk = ReadNinePatchChunk(ReadFileHead(path, kNinePatchHead));
+  return chunk && DrawStretched(dc, picture, chunk->marks, place);
 }
 
 }  // namespace morvane

@@ -6,10 +6,9 @@
 #include <map>
 #include <set>
 
-#include "model/morvane/ninepatch/nine_patch_chunk.h"
 #include "platform/files/files.h"
 #include "platform/gdi/dc.h"
-#include "platform/picture/pixels.h"
+#include "platform/picture/nine_patch.h"
 #include "platform/xml/document.h"
 
 namespace {
@@ -182,7 +181,7 @@ TEST(Phone, EveryPictureIsThereAtBothSizes) {
       const SharedPixels picture = DecodePicture({reinterpret_cast<const BYTE*>(file.data()), file.size()});
       ASSERT_TRUE(picture) << ToUtf8(path);
       const bool stretches = path.Right(6) == L".9.png";
-      EXPECT_EQ(morvane::CNinePatchChunk::IsIn(file), stretches) << ToUtf8(path);
+      EXPECT_EQ(HasNinePatchChunk(file), stretches) << ToUtf8(path);
       const bool single = id == L"thumbnail_id" || id == L"icon_launch_id";
       if (!stretches && !single) {
         EXPECT_EQ(picture->width, Number(image, L"width")) << ToUtf8(path);

@@ -3,11 +3,11 @@
 
 #include <set>
 
-#include "model/morvane/ninepatch/nine_patch_chunk.h"
 #include "model/morvane/themedata/editor_layout.h"
 #include "model/morvane/themedata/phone_document.h"
 #include "model/morvane/themedata/testing/phone.h"
 #include "model/morvane/themedata/xml_manager.h"
+#include "platform/picture/nine_patch.h"
 
 using namespace morvane;
 
@@ -197,7 +197,7 @@ TEST_F(ThemePhone, PicturesAreAsLargeAsTheScreensSay) {
       std::string file;
       ASSERT_TRUE(ReadWholeFile(image.path, file)) << ToUtf8(image.path);
       const bool ninePatch = image.path.Right(6) == L".9.png";
-      EXPECT_EQ(CNinePatchChunk::IsIn(file), ninePatch) << ToUtf8(image.path);
+      EXPECT_EQ(HasNinePatchChunk(file), ninePatch) << ToUtf8(image.path);
       const bool oneForBothSizes = image.imageid == L"thumbnail_id" || image.imageid == L"icon_launch_id";
       if (ninePatch || oneForBothSizes) continue;  // these are stretched
       EXPECT_EQ(SizeOfPicture(file), CSize(_wtoi(image.width), _wtoi(image.height))) << ToUtf8(image.path);

@@ -96,11 +96,11 @@ class Reader {
     return names;
   }
 
-  // "76-84,104-136": columns, then rows
-  std::pair<draw::Span, draw::Span> ReadSpans(const draw::Row& row, const QString& column) const {
+  // "76-84,104-136": columns, then rows, each from the first to the one behind the last.
+  CRect ReadArea(const draw::Row& row, const QString& column) const {
     const std::vector<int> numbers = Numbers(row, row[column].replace('-', ','));
     if (numbers.size() != 4) row.Fail(column + " should look like 76-84,104-136");
-    return {{numbers[0], numbers[1]}, {numbers[2], numbers[3]}};
+    return {numbers[0], numbers[2], numbers[1], numbers[3]};
   }
 
   Picture ReadPicture(const draw::Row& row) {
@@ -124,8 +124,8 @@ class Reader {
     if (picture.IsThemed()) picture.largest = row.Number("largest");
     picture.places = ReadPlaces(row, picture.size);
     if (picture.IsNinePatch()) {
-      std::tie(picture.marks.columns, picture.marks.rows) = ReadSpans(row, "grows");
-      std::tie(picture.marks.content_columns, picture.marks.content_rows) = ReadSpans(row, "content");
+      picture.grows = ReadArea(row, "grows");
+      picture.text = ReadArea(row, "content");
     }
     return picture;
   }

@@ -5,7 +5,7 @@
 #include <QString>
 #include <vector>
 
-#include "skins/draw/nine_patch.h"
+#include "platform/base/geometry.h"
 
 // The default phone as its tables say it. Numbers are for 1080 x 1920, the larger of the two phones.
 namespace phone {
@@ -43,7 +43,7 @@ struct Picture {
   Cell cell;
   int largest = 0;  // of a designer's file, in KB
   std::vector<Place> places;
-  draw::Marks marks;
+  CRect grows, text;  // of a nine-patch
 
   bool IsNinePatch() const { return file.endsWith(".9.png"); }
   bool IsThemed() const { return module != "content"; }

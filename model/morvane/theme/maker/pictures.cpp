@@ -5,33 +5,25 @@
 #include <QFile>
 #include <QFileInfo>
 
-#include "model/morvane/ninepatch/nine_patch_chunk.h"
+#include "platform/picture/nine_patch.h"
 #include "skins/draw/drawing.h"
 #include "skins/draw/fault.h"
-#include "skins/draw/nine_patch.h"
+#include "skins/draw/picture.h"
 
 namespace phone {
 namespace {
 
-draw::Span Scaled(draw::Span span, const Resolution& phone) {
-  return {phone(span.from), phone(span.to)};
+CRect Scaled(const CRect& area, const Resolution& phone) {
+  return {phone(area.left), phone(area.top), phone(area.right), phone(area.bottom)};
 }
 
 // The marks are drawn around the picture and compiled, just like those of a designer.
 void InsertMarks(std::string& png, const QImage& inner, const Picture& picture, const Resolution& phone) {
-  const draw::Marks& marks = picture.marks;
-  const QImage framed =
-      draw::AddFrame(inner, {Scaled(marks.columns, phone), Scaled(marks.rows, phone),
-                             Scaled(marks.content_columns, phone), Scaled(marks.content_rows, phone)});
-  Pixels pixels;
-  pixels.width = framed.width();
-  pixels.height = framed.height();
-  const auto* words = reinterpret_cast<const uint32_t*>(framed.constBits());
-  pixels.words.assign(words, words + framed.sizeInBytes() / 4);
-
-  morvane::CNinePatchChunk chunk;
-  if (!chunk.Analyse(pixels)) throw draw::Fault(picture.file + ": its marks make no nine-patch");
-  chunk.InsertInto(png);
+  const SharedPixels framed =
+      AddNinePatchFrame(draw::ToPixels(inner), Scaled(picture.grows, phone), Scaled(picture.text, phone));
+  const auto chunk = MakeNinePatchChunk(*framed);
+  if (!chunk) throw draw::Fault(picture.file + ": its marks make no nine-patch");
+  InsertNinePatchChunk(png, *chunk);
 }
 
 bool IsOpaque(const QImage& image) {

@@ -1,8 +1,8 @@
-#include "model/morvane/ninepatch/nine_patch_chunk.h"
+#include "platform/picture/nine_patch.h"
 
 #include <gtest/gtest.h>
 
-using namespace morvane;
+#include "platform/picture/testing/pictures.h"
 
 namespace {
 
@@ -20,10 +20,10 @@ Pixels Draw(const std::vector<std::string>& rows) {
 
 // The numbers of the chunk, from its length to its checksum.
 std::vector<uint32_t> Compile(const Pixels& picture) {
-  CNinePatchChunk chunk;
-  if (!chunk.Analyse(picture)) return {};
+  const auto chunk = MakeNinePatchChunk(picture);
+  if (!chunk) return {};
   std::string png(33, '.');
-  chunk.InsertInto(png);
+  InsertNinePatchChunk(png, *chunk);
   std::vector<uint32_t> numbers;
   for (size_t i = 33; i < png.size(); i += 4) {
     uint32_t number = 0;
@@ -93,11 +93,10 @@ TEST(NinePatchChunk, ReadsMarksAndRegions) {
 }
 
 TEST(NinePatchChunk, RefusesWhatIsNoNinePatch) {
-  CNinePatchChunk chunk;
-  EXPECT_FALSE(chunk.Analyse(Draw({"##", "##", "##"})));
-  EXPECT_FALSE(chunk.Analyse(Draw({"   ", "#  ", "   "})));
-  EXPECT_FALSE(chunk.Analyse(Draw({" # ", "   ", "   "})));
-  EXPECT_FALSE(chunk.Analyse(Draw({" g ", "#  ", "   "})));
+  EXPECT_FALSE(MakeNinePatchChunk(Draw({"##", "##", "##"})));
+  EXPECT_FALSE(MakeNinePatchChunk(Draw({"   ", "#  ", "   "})));
+  EXPECT_FALSE(MakeNinePatchChunk(Draw({" # ", "   ", "   "})));
+  EXPECT_FALSE(MakeNinePatchChunk(Draw({" g ", "#  ", "   "})));
 }
 
 // Ten marks each way cut a picture into 21 x 21 regions, whose number would not fit.
@@ -106,8 +105,56 @@ TEST(NinePatchChunk, RefusesMoreRegionsThanTheChunkCanHold) {
   picture.width = picture.height = 43;
   picture.words.assign(43 * 43, kClear);
   for (int i = 2; i < 22; i += 2) picture.Row(0)[i] = picture.Row(i)[0] = kBlack;
-  CNinePatchChunk chunk;
-  EXPECT_FALSE(chunk.Analyse(picture));
+  EXPECT_FALSE(MakeNinePatchChunk(picture));
   for (int i = 12; i < 22; i += 2) picture.Row(0)[i] = kClear;
-  EXPECT_TRUE(chunk.Analyse(picture));
+  EXPECT_TRUE(MakeNinePatchChunk(picture));
+}
+
+// A frame is put round a picture and read again, by a designer's program and by a phone.
+TEST(NinePatchFrame, GoesRoundAPictureAndOffAgain) {
+  const Pixels picture = Draw({"rrr   ", "rrr   ", "ggg  #", "ggg   "});
+  const CRect none, whole(0, 0, 6, 4);
+  const struct {
+    const char* what;
+    CRect grows, text, phoneText;
+  } cases[] = {
+      {"in the middle", {2, 1, 4, 3}, {1, 1, 5, 3}, {1, 1, 5, 3}},
+      {"all of it", whole, whole, whole},
+      {"the first pixel", {0, 0, 1, 1}, {0, 0, 1, 1}, {0, 0, 1, 1}},
+      {"the last pixel", {5, 3, 6, 4}, {5, 3, 6, 4}, {5, 3, 6, 4}},
+      {"no text", {2, 1, 4, 3}, none, {2, 1, 4, 3}},
+      {"text in one direction", {2, 1, 4, 3}, {1, 0, 3, 0}, {1, 1, 3, 3}},
+  };
+  for (const auto& c : cases) {
+    const SharedPixels framed = AddNinePatchFrame(picture, c.grows, c.text);
+    EXPECT_EQ(framed->Row(0)[0] | framed->Row(0)[7] | framed->Row(5)[0] | framed->Row(5)[7], 0u) << c.what;
+    EXPECT_EQ(RemoveNinePatchFrame(*framed)->words, picture.words) << c.what;
+    const auto marks = ReadNinePatchMarks(*framed);
+    EXPECT_EQ(marks->columns, (BandCuts{0, c.grows.left, c.grows.right, 6})) << c.what;
+    EXPECT_EQ(marks->rows, (BandCuts{0, c.grows.top, c.grows.bottom, 4})) << c.what;
+    EXPECT_EQ(marks->text, c.text) << c.what;
+
+    const auto chunk = MakeNinePatchChunk(*framed);
+    std::string png = PngOf(RemoveNinePatchFrame(*framed));
+    InsertNinePatchChunk(png, *chunk);
+    const auto read = ReadNinePatchChunk(std::string_view(png).substr(0, kNinePatchHead));
+    ASSERT_TRUE(read) << c.what;
+    EXPECT_EQ(read->marks.columns, marks->columns) << c.what;
+    EXPECT_EQ(read->marks.rows, marks->rows) << c.what;
+    EXPECT_EQ(read->marks.text, c.phoneText) << c.what;
+    EXPECT_EQ(read->regions, chunk->regions) << c.what;
+  }
+  const auto cut = ReadNinePatchMarks(*AddNinePatchFrame(picture, {-5, 2, 99, 99}, {7, 1, 99, 2}));
+  EXPECT_EQ(cut->columns, (BandCuts{0, 0, 6, 6}));
+  EXPECT_EQ(cut->text, CRect(0, 1, 0, 2)) << "what lies outside has no marks";
+  EXPECT_FALSE(RemoveNinePatchFrame(Draw({"##", "##", "##"})));
+}
+
+// Strangers write any padding; such a picture is drawn all the same.
+TEST(NinePatchChunk, PaddingThatLeavesNoRoomIsNoText) {
+  const SharedPixels framed = AddNinePatchFrame(Draw({"rrrr", "rrrr"}), {1, 0, 2, 1}, {1, 0, 3, 2});
+  std::string png = PngOf(RemoveNinePatchFrame(*framed));
+  InsertNinePatchChunk(png, *MakeNinePatchChunk(*framed));
+  png[53] = '\xFF';  // the left one
+  EXPECT_EQ(ReadNinePatchChunk(png)->marks.text, CRect(0, 0, 0, 2));
 }

@@ -1,0 +1,192 @@
+#include "platform/picture/nine_patch.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr uint32_t kMark = 0xFF000000;        // opaque black, nothing else
+constexpr uint32_t kClearWhite = 0x00FFFFFF;  // what drawing programs leave where nothing was drawn
+constexpr uint32_t kNoColour = 0, kManyColours = 1;
+
+constexpr std::string_view kType = "npTc";
+constexpr size_t kWidth = 16, kHeight = 20;    // in a PNG file
+constexpr size_t kAfterHeader = 33;            // its signature and its chunk IHDR
+constexpr size_t kPayload = kAfterHeader + 8;  // behind length and type
+constexpr size_t kPadding = kPayload + 12;     // left, right, top, bottom
+constexpr size_t kDivisions = kPayload + 32;
+
+bool IsMarked(const BandCuts& cuts) {
+  return cuts.size() > 2;
+}
+
+CRect CutToPicture(const CRect& area, const Pixels& picture) {
+  const auto x = [&](int at) { return std::clamp(at, 0, picture.width); };
+  const auto y = [&](int at) { return std::clamp(at, 0, picture.height); };
+  return {x(area.left), y(area.top), x(area.right), y(area.bottom)};
+}
+
+// --- Regions
+
+BandCuts WithoutEmptyBands(BandCuts cuts) {
+  cuts.erase(std::unique(cuts.begin(), cuts.end()), cuts.end());
+  return cuts;
+}
+
+uint32_t ColourOf(const Pixels& picture, const CRect& region) {
+  const uint32_t colour = picture.Row(region.top)[region.left];
+  if (region.Width() == 1 && region.Height() == 1) return colour;
+  for (int y = region.top; y < region.bottom; ++y) {
+    const uint32_t* row = picture.Row(y);
+    const auto differs = [=](uint32_t other) { return other != colour; };
+    if (std::any_of(row + region.left, row + region.right, differs)) return kManyColours;
+  }
+  return colour == kClearWhite ? kNoColour : colour;
+}
+
+std::vector<uint32_t> ReadRegions(const Pixels& framed, const NinePatchMarks& marks) {
+  const BandCuts columns = WithoutEmptyBands(marks.columns), rows = WithoutEmptyBands(marks.rows);
+  std::vector<uint32_t> regions;
+  for (size_t y = 1; y < rows.size(); ++y)
+    for (size_t x = 1; x < columns.size(); ++x) {
+      const CRect region(columns[x - 1], rows[y - 1], columns[x], rows[y]);
+      regions.push_back(ColourOf(framed, region + CPoint(1, 1)));
+    }
+  return regions;
+}
+
+// --- Numbers, the highest byte first
+
+void Append(std::string& bytes, uint32_t number) {
+  for (int shift = 24; shift >= 0; shift -= 8) bytes += static_cast<char>(number >> shift);
+}
+
+void AppendDivisions(std::string& bytes, const BandCuts& cuts) {
+  for (size_t i = 1; i + 1 < cuts.size(); ++i) Append(bytes, static_cast<uint32_t>(cuts[i]));
+}
+
+uint32_t ReadNumber(std::string_view bytes, size_t at) {
+  uint32_t number = 0;
+  for (size_t i = at; i < at + 4; ++i) number = number << 8 | static_cast<BYTE>(bytes[i]);
+  return number;
+}
+
+// 0, the divisions, the length: growing, and within the picture.
+std::optional<BandCuts> ReadCuts(std::string_view bytes, size_t at, size_t count, int length) {
+  BandCuts cuts{0};
+  for (size_t i = 0; i < count; ++i) cuts.push_back(static_cast<int>(ReadNumber(bytes, at + i * 4)));
+  cuts.push_back(length);
+  if (count % 2 || !std::is_sorted(cuts.begin(), cuts.end())) return std::nullopt;
+  return cuts;
+}
+
+// What the padding before and behind it leaves; nothing when it leaves less.
+void ReadText(std::string_view bytes, size_t at, int length, LONG& from, LONG& to) {
+  const int64_t before = ReadNumber(bytes, at), behind = ReadNumber(bytes, at + 4);
+  if (before + behind > length) return;
+  from = static_cast<LONG>(before);
+  to = static_cast<LONG>(length - behind);
+}
+
+uint32_t Crc32(std::string_view bytes) {
+  uint32_t crc = ~0u;
+  for (const char byte : bytes) {
+    crc ^= static_cast<BYTE>(byte);
+    for (int bit = 0; bit < 8; ++bit) crc = crc >> 1 ^ (crc & 1 ? 0xEDB88320 : 0);
+  }
+  return ~crc;
+}
+
+std::string Payload(const NinePatchChunk& chunk) {
+  const auto& [columns, rows, text] = chunk.marks;
+  std::string bytes{'\0', static_cast<char>(columns.size() - 2), static_cast<char>(rows.size() - 2),
+                    static_cast<char>(chunk.regions.size())};
+  // The phone fills the zeros when it has the chunk in memory.
+  for (const int number : {0, 0, text.left, columns.back() - text.right, text.top, rows.back() - text.bottom, 0})
+    Append(bytes, static_cast<uint32_t>(number));
+  AppendDivisions(bytes, columns);
+  AppendDivisions(bytes, rows);
+  for (const uint32_t region : chunk.regions) Append(bytes, region);
+  return bytes;
+}
+
+}  // namespace
+
+std::optional<NinePatchMarks> ReadNinePatchMarks(const Pixels& framed) {
+  const int right = framed.width - 1, bottom = framed.height - 1;
+  if (right < 2 || bottom < 2) return std::nullopt;
+  const auto row = [&](int y) { return ReadBandMarks(framed.width, [&](int x) { return framed.Row(y)[x] == kMark; }); };
+  const auto column = [&](int x) {
+    return ReadBandMarks(framed.height, [&](int y) { return framed.Row(y)[x] == kMark; });
+  };
+  NinePatchMarks marks{row(0), column(0), {}};
+  const BandCuts across = row(bottom), down = column(right);
+  if (IsMarked(across)) marks.text.left = across[1], marks.text.right = across.end()[-2];
+  if (IsMarked(down)) marks.text.top = down[1], marks.text.bottom = down.end()[-2];
+  return marks;
+}
+
+SharedPixels RemoveNinePatchFrame(const Pixels& framed) {
+  if (framed.width < 3 || framed.height < 3) return nullptr;
+  Pixels inner{framed.width - 2, framed.height - 2, 32, true, framed.premultiplied, {}};
+  for (int y = 1; y <= inner.height; ++y)
+    inner.words.insert(inner.words.end(), framed.Row(y) + 1, framed.Row(y) + 1 + inner.width);
+  return std::make_shared<Pixels>(std::move(inner));
+}
+
+SharedPixels AddNinePatchFrame(const Pixels& picture, const CRect& grows, const CRect& text) {
+  const int right = picture.width + 1, bottom = picture.height + 1;
+  Pixels framed{right + 1, bottom + 1, 32, true, picture.premultiplied, {}};
+  framed.words.resize(size_t{1} * framed.width * framed.height);
+  for (int y = 0; y < picture.height; ++y) std::copy_n(picture.Row(y), picture.width, framed.Row(y + 1) + 1);
+  const CRect growing = CutToPicture(grows, picture), words = CutToPicture(text, picture);
+  for (int x = growing.left; x < growing.right; ++x) framed.Row(0)[x + 1] = kMark;
+  for (int y = growing.top; y < growing.bottom; ++y) framed.Row(y + 1)[0] = kMark;
+  for (int x = words.left; x < words.right; ++x) framed.Row(bottom)[x + 1] = kMark;
+  for (int y = words.top; y < words.bottom; ++y) framed.Row(y + 1)[right] = kMark;
+  return std::make_shared<Pixels>(std::move(framed));
+}
+
+std::optional<NinePatchChunk> MakeNinePatchChunk(const Pixels& framed) {
+  auto marks = ReadNinePatchMarks(framed);
+  const auto fits = [](const BandCuts& cuts) { return IsMarked(cuts) && cuts.size() - 2 <= 127; };
+  if (!marks || !fits(marks->columns) || !fits(marks->rows)) return std::nullopt;
+
+  auto& [columns, rows, text] = *marks;
+  if (text.left == text.right) text.left = columns[1], text.right = columns[2];
+  if (text.top == text.bottom) text.top = rows[1], text.bottom = rows[2];
+  std::vector<uint32_t> regions = ReadRegions(framed, *marks);
+  if (regions.size() > 255) return std::nullopt;  // their number is stored in one byte
+  return NinePatchChunk{std::move(*marks), std::move(regions)};
+}
+
+void InsertNinePatchChunk(std::string& png, const NinePatchChunk& chunk) {
+  const std::string payload = Payload(chunk), typed = std::string(kType) + payload;
+  std::string bytes;
+  Append(bytes, static_cast<uint32_t>(payload.size()));
+  bytes += typed;
+  Append(bytes, Crc32(typed));
+  png.insert(kAfterHeader, bytes);
+}
+
+bool HasNinePatchChunk(std::string_view png) {
+  return png.size() > kPayload && png.substr(kAfterHeader + 4).starts_with(kType);
+}
+
+std::optional<NinePatchChunk> ReadNinePatchChunk(std::string_view png) {
+  if (!HasNinePatchChunk(png) || png.size() < kDivisions) return std::nullopt;
+  const auto count = [&](size_t at) -> size_t { return static_cast<BYTE>(png[kPayload + at]); };
+  const size_t columns = count(1), rows = count(2), regions = count(3);
+  if (png.size() < kDivisions + (columns + rows + regions) * 4) return std::nullopt;
+
+  const int width = static_cast<int>(ReadNumber(png, kWidth)), height = static_cast<int>(ReadNumber(png, kHeight));
+  const auto across = ReadCuts(png, kDivisions, columns, width);
+  const auto down = ReadCuts(png, kDivisions + columns * 4, rows, height);
+  if (!across || !down) return std::nullopt;
+
+  NinePatchChunk chunk{{*across, *down, {}}, {}};
+  CRect& text = chunk.marks.text;
+  ReadText(png, kPadding, width, text.left, text.right);
+  ReadText(png, kPadding + 8, height, text.top, text.bottom);
+  for (size_t i = 0; i < regions; ++i) chunk.regions.push_back(ReadNumber(png, kDivisions + (columns + rows + i) * 4));
+  return chunk;
+}
