@@ -3,7 +3,7 @@
 
 #include "controls/imageedit/images_preview_static.h"
 #include "controls/imageedit/zoomed_picture.h"
-#include "controls/ninepatch/my_tracker.h"
+#include "controls/widgets/my_tracker.h"
 #include "platform/classes/menu.h"
 
 namespace controls {

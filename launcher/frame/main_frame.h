@@ -2,10 +2,10 @@
 // buttons and menus of its own, and the editor module's window below them.
 #pragma once
 
-#include "controls/ninepatch/my_tracker.h"
 #include "controls/widgets/button_list.h"
 #include "controls/widgets/image_button.h"
 #include "controls/widgets/menu.h"
+#include "controls/widgets/my_tracker.h"
 #include "launcher/frame/skins.h"
 #include "launcher/module/editor_host.h"
 

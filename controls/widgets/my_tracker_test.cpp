@@ -1,4 +1,4 @@
-#include "controls/ninepatch/my_tracker.h"
+#include "controls/widgets/my_tracker.h"
 
 #include <gtest/gtest.h>
 
