@@ -2,7 +2,7 @@
 // launcher reads the records.
 #pragma once
 
-#include "controls/util/necessary_items.h"
+#include "controls/util/necessary_item_numbers.h"
 
 namespace morvane {
 
