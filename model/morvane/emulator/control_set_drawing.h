@@ -3,7 +3,7 @@
 
 #include <initializer_list>
 
-#include "model/morvane/emulator/drawing_state.h"
+#include "model/morvane/themedata/drawing_state.h"
 
 namespace morvane {
 

@@ -1,7 +1,7 @@
 // Plain shapes on the phone's screen.
 #pragma once
 
-#include "model/morvane/emulator/screen_records.h"
+#include "model/morvane/themedata/screen_records.h"
 
 namespace morvane {
 

@@ -2,10 +2,10 @@
 
 #include "model/morvane/emulator/components/component_drawing.h"
 #include "model/morvane/emulator/control_set_drawing.h"
-#include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/pictures/vq_picture.h"
 #include "model/morvane/themedata/color_tables.h"
 #include "model/morvane/themedata/screen_manager.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 #include "platform/gdi/dc.h"
 
 namespace morvane {

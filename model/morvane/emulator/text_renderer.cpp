@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "model/morvane/emulator/date_texts.h"
-#include "model/morvane/emulator/drawing_state.h"
 #include "model/morvane/emulator/rect_renderer.h"
+#include "model/morvane/themedata/drawing_state.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/gdi/objects.h"
 

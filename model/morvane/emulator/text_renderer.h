@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "model/morvane/emulator/screen_records.h"
+#include "model/morvane/themedata/screen_records.h"
 
 namespace morvane {
 

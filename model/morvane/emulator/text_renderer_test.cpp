@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "model/morvane/emulator/date_texts.h"
-#include "model/morvane/emulator/drawing_state.h"
+#include "model/morvane/themedata/drawing_state.h"
 #include "platform/gdi/testing/canvas.h"
 #include "platform/testing/clock.h"
 

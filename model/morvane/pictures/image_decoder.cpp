@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "model/morvane/emulator/drawing_state.h"
+#include "model/morvane/themedata/drawing_state.h"
 #include "platform/files/files.h"
 
 namespace morvane {

@@ -1,7 +1,7 @@
 // Draws wallpapers and the pictures of single controls. Serves all threads.
 #pragma once
 
-#include "model/morvane/emulator/screen_records.h"
+#include "model/morvane/themedata/screen_records.h"
 
 namespace morvane {
 

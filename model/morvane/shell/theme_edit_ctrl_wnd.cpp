@@ -4,11 +4,11 @@
 
 #include "controls/base/caption.h"
 #include "controls/base/mem_dc.h"
-#include "model/morvane/emulator/drawing_state.h"
 #include "model/morvane/pictures/nine_patch_drawer.h"
 #include "model/morvane/shell/editor.h"
 #include "model/morvane/shell/frame.h"
 #include "model/morvane/themedata/control_map.h"
+#include "model/morvane/themedata/drawing_state.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/picture/pixels.h"

@@ -1,8 +1,8 @@
 #include "model/morvane/themedata/phone_document.h"
 
-#include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/themedata/attributes.h"
 #include "model/morvane/themedata/module_paths.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "model/morvane/themedata/xml_manager.h"
 

@@ -4,7 +4,7 @@
 #include <variant>
 #include <vector>
 
-#include "model/morvane/emulator/screen_records.h"
+#include "model/morvane/themedata/screen_records.h"
 
 namespace morvane {
 

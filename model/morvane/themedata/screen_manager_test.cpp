@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/themedata/editor_services.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 #include "model/morvane/themedata/testing/phone.h"
 #include "platform/testing/process.h"
 

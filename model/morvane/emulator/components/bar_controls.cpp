@@ -1,8 +1,8 @@
 #include "model/morvane/emulator/components/component_drawing.h"
 #include "model/morvane/emulator/rect_renderer.h"
-#include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/emulator/text_renderer.h"
 #include "model/morvane/pictures/vq_picture.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 
 namespace morvane {
 namespace {

@@ -9,9 +9,9 @@
 #include "model/morvane/emulator/components/theme_looks.h"
 #include "model/morvane/emulator/components/title_bar.h"
 #include "model/morvane/emulator/rect_renderer.h"
-#include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/pictures/nine_patch_drawer.h"
 #include "model/morvane/pictures/vq_picture.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 #include "platform/gdi/objects.h"
 #include "platform/picture/pixels.h"
 

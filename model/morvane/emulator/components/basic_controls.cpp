@@ -5,9 +5,9 @@
 #include "model/morvane/emulator/components/string_control.h"
 #include "model/morvane/emulator/control_set_drawing.h"
 #include "model/morvane/emulator/rect_renderer.h"
-#include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/emulator/text_renderer.h"
 #include "model/morvane/pictures/vq_picture.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 
 namespace morvane {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "model/morvane/emulator/screen_vocabulary.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 #include "platform/picture/testing/pictures.h"
 #include "platform/testing/folder.h"
 

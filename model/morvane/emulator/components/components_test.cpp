@@ -9,8 +9,8 @@
 #include "model/morvane/emulator/components/component_drawing.h"
 #include "model/morvane/emulator/components/item_vocabulary.h"
 #include "model/morvane/emulator/components/style_slots.h"
-#include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/package/folders.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 #include "platform/gdi/objects.h"
 #include "platform/picture/image.h"
 #include "platform/picture/testing/pictures.h"
@@ -25,7 +25,7 @@ const CSize kLcd(320, 480);
 
 const std::pair<const char*, int> kTypes[] = {
 #define X(name, code) {#name, code},
-#include "model/morvane/emulator/control_types.inc"
+#include "model/morvane/themedata/control_types.inc"
 #undef X
 };
 

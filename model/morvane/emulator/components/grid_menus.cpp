@@ -4,10 +4,10 @@
 #include "model/morvane/emulator/components/menus.h"
 #include "model/morvane/emulator/control_set_drawing.h"
 #include "model/morvane/emulator/rect_renderer.h"
-#include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/emulator/text_renderer.h"
 #include "model/morvane/pictures/nine_patch_drawer.h"
 #include "model/morvane/pictures/vq_picture.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 #include "platform/gdi/objects.h"
 #include "platform/picture/gdiplus.h"
 

@@ -5,9 +5,9 @@
 #include "model/morvane/emulator/components/scroll_bar.h"
 #include "model/morvane/emulator/date_texts.h"
 #include "model/morvane/emulator/rect_renderer.h"
-#include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/emulator/text_renderer.h"
 #include "model/morvane/pictures/vq_picture.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 #include "platform/base/clock.h"
 #include "platform/gdi/objects.h"
 

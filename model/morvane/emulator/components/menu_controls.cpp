@@ -2,7 +2,7 @@
 #include "model/morvane/emulator/components/menus.h"
 #include "model/morvane/emulator/components/title_bar.h"
 #include "model/morvane/emulator/rect_renderer.h"
-#include "model/morvane/emulator/screen_vocabulary.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 
 namespace morvane {
 namespace {

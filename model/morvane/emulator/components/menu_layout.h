@@ -1,7 +1,7 @@
 // How large the items of a menu are, and how many find room. Zeros for a menu that the phone does not know.
 #pragma once
 
-#include "model/morvane/emulator/drawing_state.h"
+#include "model/morvane/themedata/drawing_state.h"
 
 namespace morvane {
 

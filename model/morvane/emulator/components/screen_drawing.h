@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "model/morvane/emulator/components/theme_style.h"
-#include "model/morvane/emulator/drawing_state.h"
+#include "model/morvane/themedata/drawing_state.h"
 
 namespace morvane {
 

@@ -2,9 +2,9 @@
 
 #include "controls/base/nine_patch.h"
 #include "model/morvane/emulator/rect_renderer.h"
-#include "model/morvane/emulator/screen_vocabulary.h"
 #include "model/morvane/pictures/nine_patch_drawer.h"
 #include "model/morvane/pictures/vq_picture.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 #include "platform/gdi/dc.h"
 
 namespace morvane {

@@ -1,4 +1,4 @@
-#include "model/morvane/emulator/screen_vocabulary.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 
 #include <gtest/gtest.h>
 

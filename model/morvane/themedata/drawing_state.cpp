@@ -1,4 +1,4 @@
-#include "model/morvane/emulator/drawing_state.h"
+#include "model/morvane/themedata/drawing_state.h"
 
 #include <mutex>
 

@@ -9,7 +9,7 @@ namespace morvane {
 namespace ControlType {
 enum : int {
 #define X(name, code) name = code,
-#include "model/morvane/emulator/control_types.inc"
+#include "model/morvane/themedata/control_types.inc"
 #undef X
 };
 }  // namespace ControlType
@@ -17,7 +17,7 @@ enum : int {
 namespace ControlSetKind {
 enum : int {
 #define X(name, code) name = code,
-#include "model/morvane/emulator/control_set_kinds.inc"
+#include "model/morvane/themedata/control_set_kinds.inc"
 #undef X
 };
 }  // namespace ControlSetKind

@@ -1,4 +1,4 @@
-#include "model/morvane/emulator/screen_vocabulary.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
 
 #include <algorithm>
 #include <string_view>
@@ -11,10 +11,10 @@ using Codes = std::unordered_map<std::wstring_view, int>;
 
 #define X(name, code) {L"" #name, code},
 const Codes controlTypes = {
-#include "model/morvane/emulator/control_types.inc"
+#include "model/morvane/themedata/control_types.inc"
 };
 const Codes controlSetKinds = {
-#include "model/morvane/emulator/control_set_kinds.inc"
+#include "model/morvane/themedata/control_set_kinds.inc"
 };
 #undef X
 

@@ -1,4 +1,4 @@
-#include "model/morvane/emulator/screen_records.h"
+#include "model/morvane/themedata/screen_records.h"
 
 #include "model/morvane/themedata/color_tables.h"
 #include "model/morvane/themedata/string_helper.h"
