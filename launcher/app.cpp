@@ -2,10 +2,10 @@
 
 #include "companions/skarda/skarda.h"
 #include "controls/base/skin.h"
-#include "controls/util/settings.h"
-#include "launcher/frame/commands.h"
+#include "launcher/base/commands.h"
+#include "launcher/base/program.h"
+#include "launcher/base/resource.h"
 #include "launcher/frame/main_frame.h"
-#include "launcher/resource.h"
 #include "launcher/splash/splash_dlg.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
@@ -42,18 +42,6 @@ int CTavrixApp::ExitInstance() {
   if (skins_) ReleaseStyle(skins_);
   skins_ = nullptr;
   return CWinApp::ExitInstance();
-}
-
-CString LoadAppString(UINT id) {
-  CString text;
-  text.LoadString(AfxGetInstanceHandle(), id);
-  return text;
-}
-
-CString GetProgramFolder() {
-  CString folder;
-  controls::CFileOperate::GetExeFolder(folder);
-  return folder;
 }
 
 }  // namespace tavrix

@@ -18,7 +18,4 @@ class CTavrixApp : public CWinApp {
   duWindowManager* skins_ = nullptr;  // all skinned windows, those of the editor module too
 };
 
-CString LoadAppString(UINT id);  // whatever resource module is current
-CString GetProgramFolder();      // without a last "\"
-
 }  // namespace tavrix

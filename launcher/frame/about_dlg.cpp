@@ -1,9 +1,9 @@
 #include "launcher/frame/about_dlg.h"
 
 #include "controls/util/settings.h"
-#include "launcher/app.h"
-#include "launcher/frame/commands.h"
-#include "launcher/resource.h"
+#include "launcher/base/commands.h"
+#include "launcher/base/program.h"
+#include "launcher/base/resource.h"
 
 namespace tavrix {
 

@@ -7,7 +7,7 @@
 
 #include "controls/base/skin.h"
 #include "controls/testing/person.h"
-#include "launcher/frame/commands.h"
+#include "launcher/base/commands.h"
 #include "launcher/testing/memory.h"
 #include "model/model_list.h"
 #include "platform/classes/app.h"

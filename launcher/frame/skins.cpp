@@ -2,8 +2,8 @@
 
 #include "controls/base/skin.h"
 #include "controls/util/settings.h"
-#include "launcher/app.h"
-#include "launcher/resource.h"
+#include "launcher/base/program.h"
+#include "launcher/base/resource.h"
 
 using namespace controls;
 

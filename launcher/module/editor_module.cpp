@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "controls/base/skin.h"
-#include "launcher/app.h"
+#include "launcher/base/program.h"
 #include "platform/classes/message_box.h"
 
 namespace tavrix {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "launcher/resource.h"
+#include "launcher/base/resource.h"
 #include "platform/base/clock.h"
 #include "platform/classes/app.h"
 
