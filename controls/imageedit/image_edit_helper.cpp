@@ -13,6 +13,7 @@
 #include "controls/util/settings.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
+#include "platform/files/tree.h"
 
 namespace controls {
 
@@ -199,9 +200,7 @@ int CImageEditHelper::SaveImage(const Gdiplus::Bitmap* bitmap, const CString& pa
 }
 
 int CImageEditHelper::CheckDiskFreeSpace(const CString& path) {
-  ULONGLONG free = 0;
-  GetDiskFreeSpaceEx(path.Left(path.ReverseFind(L'\\') + 1), &free);
-  return static_cast<int>(std::min<ULONGLONG>(free / 1'000'000, INT_MAX));
+  return GetDiskFreeSpaceMB(path);
 }
 
 CString CImageEditHelper::GetTempImagePath() {

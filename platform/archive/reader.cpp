@@ -7,9 +7,11 @@
 #include <unordered_map>
 
 #include "platform/archive/archive.h"
-#include "platform/files/files.h"
+#include "platform/files/names.h"
+#include "platform/files/path.h"
 #include "platform/files/replace.h"
 #include "platform/files/system.h"
+#include "platform/files/tree.h"
 
 namespace {
 
@@ -115,23 +117,6 @@ CString NameOf(const std::string& bytes, bool utf8) {
   return name;
 }
 
-// A name from a stranger must not lead out of the folder that it is unpacked into.
-bool StaysInside(const CString& name) {
-  if (name.IsEmpty() || name[0] == L'/' || name.Find(L':') == 1) return false;
-  int start = 0;
-  for (CString part = name.Tokenize(L"/", start); start != -1; part = name.Tokenize(L"/", start)) {
-    if (part == L"." || part == L"..") return false;
-  }
-  return true;
-}
-
-void CreateFoldersOf(const CString& folder, const CString& name) {
-  CreateDirectory(folder);
-  for (int slash = name.Find(L'/'); slash >= 0; slash = name.Find(L'/', slash + 1)) {
-    CreateDirectory(folder + L"\\" + name.Left(slash));
-  }
-}
-
 }  // namespace
 
 struct ArchiveReader::State {
@@ -188,8 +173,10 @@ struct ArchiveReader::State {
   bool Extract(const ArchiveEntry& entry, const CString& folder, const CString& name, const ArchiveProgress& progress,
                ULONGLONG& done) {
     if (!StaysInside(name)) return false;
-    CreateFoldersOf(folder, name);
-    FileReplacement file(folder + L"\\" + name);
+    CString path = folder + L"\\" + name;
+    path.Replace(L'/', L'\\');
+    CreateDirectoryPath(path.Left(path.ReverseFind(L'\\')));
+    FileReplacement file(path);
     return file.IsOpen() &&
            Unpack(entry,
                   [&](std::string_view bytes) {

@@ -4,9 +4,9 @@
 #include <future>
 
 #include "model/morvane/emulator/screen_creator.h"
-#include "model/morvane/package/folders.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "platform/files/replace.h"
+#include "platform/files/tree.h"
 #include "platform/gdi/objects.h"
 #include "platform/picture/codec.h"
 

@@ -7,8 +7,8 @@
 #include "controls/base/caption.h"
 #include "model/morvane/emulator/preview_images.h"
 #include "model/morvane/emulator/screen_creator.h"
-#include "model/morvane/package/folders.h"
 #include "model/morvane/themedata/testing/phone.h"
+#include "platform/files/tree.h"
 
 namespace morvane {
 namespace {

@@ -1,7 +1,6 @@
 #include "model/morvane/package/package_content.h"
 
 #include "controls/util/settings.h"
-#include "model/morvane/package/folders.h"
 #include "model/morvane/themedata/color_tables.h"
 #include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/editor_state.h"
@@ -10,6 +9,7 @@
 #include "model/morvane/themedata/screen_manager.h"
 #include "platform/files/files.h"
 #include "platform/files/replace.h"
+#include "platform/files/tree.h"
 
 namespace morvane {
 namespace {

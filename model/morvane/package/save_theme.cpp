@@ -12,6 +12,7 @@
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/archive/archive.h"
 #include "platform/classes/message_box.h"
+#include "platform/files/tree.h"
 #include "platform/thread/thread.h"
 
 namespace morvane {

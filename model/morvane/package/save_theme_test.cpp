@@ -11,6 +11,7 @@
 #include "model/morvane/package/testing/theme.h"
 #include "model/morvane/themedata/editor_state.h"
 #include "platform/archive/archive.h"
+#include "platform/files/tree.h"
 #include "platform/testing/writes.h"
 #include "platform/thread/thread.h"
 #include "platform/xml/document.h"

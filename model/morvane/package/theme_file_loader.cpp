@@ -4,12 +4,13 @@
 #include <map>
 #include <set>
 
-#include "model/morvane/package/folders.h"
 #include "model/morvane/themedata/module_paths.h"
 #include "model/morvane/themedata/package_state.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "platform/archive/archive.h"
 #include "platform/files/files.h"
+#include "platform/files/names.h"
+#include "platform/files/tree.h"
 #include "platform/xml/document.h"
 
 namespace morvane {
@@ -17,11 +18,6 @@ namespace {
 
 constexpr ULONGLONG kLongestDocument = 4'000'000;
 const wchar_t kIcon[] = L"icon_launch.png";  // the only picture at the top of a package
-
-// A name that stays in its folder.
-bool IsPlainName(const CString& name) {
-  return name != L"." && name != L".." && name.FindOneOf(L"/\\:") < 0;
-}
 
 bool IsForThisEditor(const XmlNode& device) {
   const bool complete = device.HasAttribute(L"EditorVersion") && device.HasAttribute(L"VersionCode") &&
@@ -119,7 +115,7 @@ ArchiveReader* PackagePictures::OpenModule(const CString& module) {
 void PackagePictures::Add(const XmlNode& entry) {
   const CString module = entry.GetAttribute(L"res_module"), folder = entry.GetAttribute(L"directory_name");
   const CString file = entry.GetAttribute(L"file_name");
-  if (!IsPlainName(module) || !IsPlainName(file) || module.CompareNoCase(kIcon) == 0) return;
+  if (!(module.IsEmpty() || IsPlainName(module)) || !IsPlainName(file) || module.CompareNoCase(kIcon) == 0) return;
 
   Picture picture = {entry.GetName(), L"ALL", L"", file, &m_package};
   if (!module.IsEmpty() || file.CompareNoCase(kIcon) != 0) {

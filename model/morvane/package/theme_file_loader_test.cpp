@@ -5,6 +5,7 @@
 
 #include "model/morvane/package/testing/theme.h"
 #include "platform/archive/archive.h"
+#include "platform/files/tree.h"
 #include "platform/testing/writes.h"
 
 using namespace morvane;

@@ -5,6 +5,7 @@
 #include "model/morvane/shell/start_wnd.h"
 #include "model/morvane/shell/testing/designer.h"
 #include "model/morvane/themedata/quillon_engine.h"
+#include "platform/files/tree.h"
 #include "platform/picture/testing/samples.h"
 #include "platform/testing/process.h"
 

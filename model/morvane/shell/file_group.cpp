@@ -1,8 +1,8 @@
 #include "model/morvane/shell/file_group.h"
 
-#include "model/morvane/package/folders.h"
 #include "platform/files/files.h"
 #include "platform/files/replace.h"
+#include "platform/files/tree.h"
 
 namespace morvane {
 

@@ -11,6 +11,7 @@
 #include "platform/classes/app.h"
 #include "platform/files/files.h"
 #include "platform/files/replace.h"
+#include "platform/files/tree.h"
 
 using controls::CVQFileDialog;
 

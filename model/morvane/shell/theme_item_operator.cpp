@@ -6,7 +6,6 @@
 #include "controls/dialogs/zolt_message_box.h"
 #include "controls/imageedit/image_edit_transparent_bg_dlg.h"
 #include "model/morvane/ninepatch/nine_patch_compiler.h"
-#include "model/morvane/package/folders.h"
 #include "model/morvane/pictures/image_decoder.h"
 #include "model/morvane/shell/editor.h"
 #include "model/morvane/shell/file_group.h"
@@ -16,6 +15,7 @@
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/files/files.h"
+#include "platform/files/tree.h"
 
 using controls::CTransparentDlg;
 using controls::ZoltMessageBox;

@@ -3,11 +3,11 @@
 #include "controls/dialogs/vq_file_dialog.h"
 #include "controls/dialogs/zolt_message_box.h"
 #include "model/morvane/emulator/preview_images.h"
-#include "model/morvane/package/folders.h"
 #include "model/morvane/themedata/module_paths.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/classes/app.h"
+#include "platform/files/tree.h"
 
 namespace morvane {
 

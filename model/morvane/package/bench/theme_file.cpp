@@ -3,12 +3,12 @@
 
 #include <random>
 
-#include "model/morvane/package/folders.h"
 #include "model/morvane/package/save_theme.h"
 #include "model/morvane/package/theme_file_loader.h"
 #include "model/morvane/themedata/testing/phone.h"
 #include "platform/archive/archive.h"
 #include "platform/files/replace.h"
+#include "platform/files/tree.h"
 #include "platform/testing/bench.h"
 
 using namespace morvane;

@@ -11,6 +11,7 @@
 #include "model/morvane/themedata/package_state.h"
 #include "model/morvane/themedata/testing/phone.h"
 #include "platform/files/replace.h"
+#include "platform/files/tree.h"
 
 namespace morvane {
 
