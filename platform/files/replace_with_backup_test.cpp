@@ -1,0 +1,55 @@
+#include "platform/files/replace_with_backup.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/files/files.h"
+#include "platform/testing/folder.h"
+
+namespace {
+
+struct ReplaceWithBackupTest : testing::Test {
+  TestFolder folder;
+  const CString read = folder.Write(L"a.png", "old a");
+  std::vector<NewFile> files = {
+      {folder.Write(L"temp\\1", "new a"), read},
+      {folder.Write(L"temp\\2", "new b"), folder / L"res\\deep\\b.png"},
+      {folder.Write(L"temp\\3", "new c"), folder.Write(L"c.png", "old c")},
+  };
+
+  ReplaceWithBackupTest() {
+    folder.Write(L"a.png.bak", "older a");
+    SetFileAttributes(read, FILE_ATTRIBUTE_READONLY);
+  }
+};
+
+TEST_F(ReplaceWithBackupTest, PutsAllIn) {
+  ASSERT_TRUE(ReplaceWithBackup(files, Backups::kRemove));
+  EXPECT_EQ(folder.GetNames(),
+            (std::vector<CString>{L"a.png", L"c.png", L"res", L"res\\deep", L"res\\deep\\b.png", L"temp"}));
+  EXPECT_EQ(folder.Read(L"a.png") + folder.Read(L"res\\deep\\b.png") + folder.Read(L"c.png"), "new anew bnew c");
+}
+
+TEST_F(ReplaceWithBackupTest, KeepsTheLastBackup) {
+  ASSERT_TRUE(ReplaceWithBackup(files, Backups::kKeep));
+  EXPECT_EQ(folder.Read(L"a.png.bak"), "old a");
+  EXPECT_EQ(folder.Read(L"c.png.bak"), "old c");
+}
+
+TEST_F(ReplaceWithBackupTest, AfterAFailureAllIsWhereItWas) {
+  CreateDirectory(folder / L"folder");
+  const NewFile wrong[] = {
+      {folder / L"temp\\none", folder / L"d.png"},          // was never there
+      {folder / L"temp\\none", files[2].target},            // nor this one, and the old file has moved already
+      {folder.Write(L"temp\\4", "x"), folder / L"folder"},  // a folder in the file's place
+      {folder.Write(L"temp\\5", "x"), folder / L"A.png"},   // a second one for the same place
+  };
+  for (const NewFile& each : wrong) {
+    std::vector<NewFile> some = {files[0], files[1], each};
+    EXPECT_FALSE(ReplaceWithBackup(some, Backups::kRemove)) << ToUtf8(each.target);
+    EXPECT_EQ(folder.Read(L"a.png") + folder.Read(L"c.png"), "old aold c");
+    EXPECT_EQ(folder.Read(L"temp\\1") + folder.Read(L"temp\\2"), "new anew b");
+    EXPECT_FALSE(PathFileExists(files[1].target));
+  }
+}
+
+}  // namespace
