@@ -40,7 +40,7 @@ struct ArchiveEntry {
 };
 
 // Reads an archive. Names may be given with "\" or "/". Whatever is damaged, cut short or leads out of the target
-// folder is refused, and leaves no file.
+// folder is refused, and leaves no file. A program stays one that can be executed; other rights do not come along.
 class ArchiveReader {
  public:
   explicit ArchiveReader(const wchar_t* archive);

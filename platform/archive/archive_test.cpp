@@ -1,6 +1,7 @@
 #include "platform/archive/archive.h"
 
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <filesystem>
 
@@ -109,6 +110,28 @@ TEST_F(Archive, NothingLeadsOutOfTheTargetFolder) {
     EXPECT_EQ(folder.GetNames(), before) << name;
   }
   EXPECT_TRUE(ArchiveReader(WriteOneEntry("a..b/..x")).ExtractAll(folder / L"out")) << "dots alone are no harm";
+}
+
+TEST_F(Archive, OfAllRightsOnlyThatToExecuteComesAlong) {
+  const struct {
+    unsigned stored, unpacked;
+  } cases[] = {
+      {0100755, 0755}, {0100700, 0744}, {0104755, 0755},  // set-user-id
+      {0100000, 0644}, {0120777, 0644},                   // a link
+      {0, 0644},
+  };
+  const mode_t before = umask(022);
+  for (const auto& c : cases) {
+    WriteOneEntry("run.sh");
+    std::string bytes = folder.Read(L"one.zip");
+    const size_t mode = bytes.find("PK\1\2") + 40;
+    bytes[mode] = static_cast<char>(c.stored), bytes[mode + 1] = static_cast<char>(c.stored >> 8);
+    EXPECT_TRUE(ArchiveReader(folder.Write(L"one.zip", bytes)).ExtractAll(folder / L"out"));
+    const auto unpacked = std::filesystem::status(ToMachinePath(folder / L"out\\run.sh")).permissions();
+    EXPECT_EQ(static_cast<unsigned>(unpacked), c.unpacked) << std::oct << c.stored;
+    DeleteFile(folder / L"out\\run.sh");
+  }
+  umask(before);
 }
 
 TEST_F(Archive, ReadsNamesOfOldChineseSystems) {

@@ -170,6 +170,14 @@ struct ArchiveReader::State {
     return unzCloseCurrentFile(zip) == UNZ_OK && count == 0 && length == entry.size;
   }
 
+  // Who may execute the file that was gone to. Of its other rights none is kept: a stranger gave them.
+  unsigned GetExecuteBits() const {
+    unz_file_info64 info = {};
+    unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0);
+    const auto mode = static_cast<mode_t>(info.external_fa >> 16);
+    return S_ISREG(mode) ? mode & 0111 : 0;
+  }
+
   bool Extract(const ArchiveEntry& entry, const CString& folder, const CString& name, const ArchiveProgress& progress,
                ULONGLONG& done) {
     if (!StaysInside(name)) return false;
@@ -177,13 +185,13 @@ struct ArchiveReader::State {
     path.Replace(L'/', L'\\');
     CreateDirectoryPath(path.Left(path.ReverseFind(L'\\')));
     FileReplacement file(path);
-    return file.IsOpen() &&
-           Unpack(entry,
-                  [&](std::string_view bytes) {
-                    done += bytes.size();
-                    return file.Write(bytes.data(), bytes.size()) && (!progress || progress(done));
-                  }) &&
-           file.Commit(false);
+    const auto write = [&](std::string_view bytes) {
+      done += bytes.size();
+      return file.Write(bytes.data(), bytes.size()) && (!progress || progress(done));
+    };
+    if (!file.IsOpen() || !Unpack(entry, write)) return false;
+    file.MakeExecutable(GetExecuteBits());
+    return file.Commit(false);
   }
 
   // Of an entry that lies there as it is; nothing for one that is packed.

@@ -60,6 +60,11 @@ void KeepPermissions(int file, const std::string& target) {
   fchmod(file, status.st_mode & 07777);
 }
 
+void AllowToExecute(int file, mode_t users) {
+  struct stat status;
+  if (users != 0 && fstat(file, &status) == 0) fchmod(file, status.st_mode | (users & (status.st_mode & 0444) >> 2));
+}
+
 void FlushFolder(const std::string& folder) {
   const OpenedFile file(open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
   fsync(file);
@@ -112,6 +117,7 @@ ULONGLONG FileReplacement::GetPosition() const {
 bool FileReplacement::Commit(bool flushed, const std::function<bool()>& isWanted) {
   if (failed_) return false;
   KeepPermissions(file_, target_);
+  AllowToExecute(file_, executable_);
   if (!Report(!flushed || fsync(file_) == 0) || (isWanted && !isWanted())) return false;
   if (!Report(rename(beside_.c_str(), target_.c_str()) == 0)) return false;
   if (flushed) FlushFolder(FolderOf(target_));

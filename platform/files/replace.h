@@ -19,6 +19,8 @@ class FileReplacement {
   bool Write(const void* bytes, size_t size);
   bool Seek(ULONGLONG position);
   ULONGLONG GetPosition() const;
+  // For those among `users` who may read it: 0111 or a part of that.
+  void MakeExecutable(unsigned users) { executable_ = users & 0111; }
 
   // False when this or any write before it failed. Unless `flushed` is needed (a file that can be made again), waiting
   // for the disk can be spared. `isWanted` is asked when all is written: its false leaves the old file.
@@ -29,6 +31,7 @@ class FileReplacement {
 
   std::string target_, beside_;
   int file_ = -1;
+  unsigned executable_ = 0;
   bool failed_ = false;
 };
 
