@@ -10,7 +10,6 @@
 #
 # Each takes the sources below the current folder; a new file needs no registration.
 
-include(GoogleTest)
 find_package(GTest REQUIRED)
 
 set(CMAKE_CXX_STANDARD 20)
@@ -45,10 +44,17 @@ endif()
 set(SUITE_MODULE_ENTRY ${CMAKE_SOURCE_DIR}/platform/resource/module_entry.cpp)
 
 # The sources below the current folder that are shipped: no tests, no helpers of tests, no measures, and nothing of a
-# folder called maker: there lie programs that run during the build.
+# folder called maker: there lie programs that run during the build. A folder with a CMakeLists.txt of its own says itself
+# what becomes of its sources.
 function(suite_sources result)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
-  list(FILTER sources EXCLUDE REGEX "_test\\.cpp$|/testing/|/bench/|/maker/")
+  file(GLOB_RECURSE sources RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CONFIGURE_DEPENDS *.cpp)
+  list(FILTER sources EXCLUDE REGEX "_test\\.cpp$|(^|/)(testing|bench|maker)/")
+  file(GLOB_RECURSE scripts RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CONFIGURE_DEPENDS CMakeLists.txt)
+  list(REMOVE_ITEM scripts CMakeLists.txt)
+  foreach(script IN LISTS scripts)
+    cmake_path(GET script PARENT_PATH folder)
+    list(FILTER sources EXCLUDE REGEX "^${folder}/")
+  endforeach()
   set(${result} ${sources} PARENT_SCOPE)
 endfunction()
 
@@ -63,7 +69,7 @@ endfunction()
 function(suite_program name)
   cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
   suite_sources(sources)
-  list(REMOVE_ITEM sources ${CMAKE_CURRENT_SOURCE_DIR}/main.cpp)
+  list(REMOVE_ITEM sources main.cpp)
   suite_objects(${name} "${sources}" "${arg_LINKS}")
   add_executable(${name} main.cpp ${SUITE_MODULE_ENTRY})
   target_link_libraries(${name} PRIVATE ${name}_objects)
@@ -96,17 +102,31 @@ function(suite_loadable name)
     COMMAND ${CMAKE_SOURCE_DIR}/cmake/no_unique_symbols.sh $<TARGET_FILE:${name}>)
 endfunction()
 
-# Each test is known to CTest as <folder>/<Suite>.<Test>, and runs in a process of its own, without a screen.
+# They run without a screen. Folders after EXCEPT have tests of their own. Suites after ALONE are long, or change what stays
+# changed: each of their tests gets a process.
 function(suite_tests folder)
-  cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *_test.cpp)
+  cmake_parse_arguments(arg "" "" "LINKS;EXCEPT;ALONE" ${ARGN})
+  file(GLOB_RECURSE sources RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CONFIGURE_DEPENDS *_test.cpp)
+  foreach(apart IN LISTS arg_EXCEPT)
+    list(FILTER sources EXCLUDE REGEX "^${apart}/")
+  endforeach()
   if(NOT sources)
     return()
   endif()
   add_executable(${folder}_test ${sources} ${SUITE_MODULE_ENTRY})
   target_link_libraries(${folder}_test PRIVATE ${arg_LINKS} platform_testing test_main)
-  gtest_discover_tests(${folder}_test TEST_PREFIX ${folder}/ DISCOVERY_MODE PRE_TEST
-    PROPERTIES ENVIRONMENT QT_QPA_PLATFORM=offscreen)
+  suite_register_tests(${folder}_test ${folder} ALONE ${arg_ALONE} ENVIRONMENT QT_QPA_PLATFORM=offscreen)
+endfunction()
+
+# Makes the tests of a program known to CTest: <folder>/<Suite> runs a test suite in a process of its own. Which there are,
+# the program tells when it is built, and cmake/tests.cmake.in when they are to run.
+function(suite_register_tests program folder)
+  cmake_parse_arguments(arg "" "" "ALONE;ENVIRONMENT" ${ARGN})
+  set(list ${CMAKE_CURRENT_BINARY_DIR}/${program}.txt)
+  add_custom_command(TARGET ${program} POST_BUILD VERBATIM
+    COMMAND $<TARGET_FILE:${program}> --gtest_list_tests > ${list})
+  configure_file(${CMAKE_SOURCE_DIR}/cmake/tests.cmake.in ${list}.cmake @ONLY)
+  set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${list}.cmake)
 endfunction()
 
 add_custom_target(bench)
