@@ -14,6 +14,13 @@ namespace {
 
 constexpr COLORREF kRed = RGB(200, 0, 0);
 
+std::vector<WPARAM> CommandsTo(const TestHost& host) {
+  std::vector<WPARAM> commands;
+  for (const auto& notice : host.notices)
+    if (notice.message == WM_COMMAND) commands.push_back(notice.wParam);
+  return commands;
+}
+
 // Three buttons of 50 pixels with the commands 1 to 3.
 struct ButtonListTest : testing::Test {
   TestSkin skin;
@@ -29,11 +36,6 @@ struct ButtonListTest : testing::Test {
     bar.MoveWindow(20, 33, bar.GetWidth(), bar.GetHeight());
     PumpMessages();
   }
-  std::vector<WPARAM> Commands() const {
-    std::vector<WPARAM> commands;
-    for (const auto& notice : host.notices) commands.push_back(notice.wParam);
-    return commands;
-  }
 };
 
 }  // namespace
@@ -45,12 +47,12 @@ TEST_F(ButtonListTest, MeasuresItsButtons) {
   EXPECT_EQ(bar.GetWidth(), 280);
   EXPECT_EQ(bar.GetHeight(), 54);
   Click(bar, {90 + 50 + 4, 20});  // the second one now ends at 145
-  EXPECT_EQ(Commands(), std::vector<WPARAM>{2});
+  EXPECT_EQ(CommandsTo(host), std::vector<WPARAM>{2});
 }
 
 TEST_F(ButtonListTest, AClickNeedsPressAndReleaseOnOneEnabledButton) {
   Click(bar, {5, 20});
-  EXPECT_EQ(Commands(), std::vector<WPARAM>{1});
+  EXPECT_EQ(CommandsTo(host), std::vector<WPARAM>{1});
   MoveMouse(bar, {5, 20});
   PressMouse();
   MoveMouse(bar, {95, 20});
@@ -65,7 +67,7 @@ TEST_F(ButtonListTest, AClickNeedsPressAndReleaseOnOneEnabledButton) {
   bar.SetShadowflag(false);
   bar.SetBtnState(1, CButtonListCtrl::kNormal);
   Click(bar, {95, 20});
-  EXPECT_EQ(Commands(), (std::vector<WPARAM>{1, 2}));
+  EXPECT_EQ(CommandsTo(host), (std::vector<WPARAM>{1, 2}));
 }
 
 TEST_F(ButtonListTest, TheMouseLeavesNoTraceAndTheParentShowsThrough) {
@@ -131,8 +133,7 @@ TEST(ButtonList, WorksWithoutASinglePicture) {
   EXPECT_FALSE(Look(host) == withoutCaption);
   Click(bar, {25, 25});
   Click(button, {50, 15});
-  EXPECT_EQ(host.notices.front(), (TestHost::Notice{WM_COMMAND, 1}));
-  EXPECT_EQ(host.notices.back(), (TestHost::Notice{WM_COMMAND, 2}));
+  EXPECT_EQ(CommandsTo(host), (std::vector<WPARAM>{1, 2}));
 }
 
 TEST(ButtonList, MakesTheProgramTheResourceModule) {
