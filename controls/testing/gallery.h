@@ -1,7 +1,9 @@
-// Pictures of every control in every state and both skins, for people to look at. `./test gallery` writes them to
+// Pictures of controls in every state and both skins, for people to look at. `./test gallery` writes them to
 // build/<preset>/gallery/, and all of a skin on one sheet. A new control gets an entry beside its tests:
 //
 //   static const GalleryEntry button(L"CImageButton", [](Gallery& gallery) { … gallery.Show(L"normal", button); });
+//
+// and the program of these tests one that calls `DrawGallery`.
 //
 // Checked are two things that hold for all: states look different, and a living control that sees the skin change looks
 // like a new one.
@@ -18,7 +20,7 @@ namespace controls {
 
 class Gallery {
  public:
-  Gallery(TestSkin& skin, TestSkin& other);
+  Gallery(TestSkin& skin, TestSkin& other, const CString& prefix);
   void Run();
   void WriteSheet() const;
 
@@ -45,9 +47,9 @@ class Gallery {
   void Take(const wchar_t* state, HWND control, bool alike);
   void Keep(Picture taken);
   Surface Photograph(HWND control) const;
-  CString Folder() const;
 
   TestSkin &skin_, &other_;
+  const CString folder_;
   std::unique_ptr<TestHost> host_;
   CString control_;
   std::vector<Picture> pictures_;
@@ -59,5 +61,8 @@ struct GalleryEntry {
   using Work = std::function<void(Gallery&)>;
   GalleryEntry(const wchar_t* control, Work work);
 };
+
+// Draws all entries of this program. The names of its sheets and folders begin with the prefix.
+void DrawGallery(const CString& prefix = {});
 
 }  // namespace controls

@@ -7,6 +7,7 @@
 #include <QTextCharFormat>
 #include <QWidget>
 #include <chrono>
+#include <climits>
 
 #include "platform/classes/app.h"
 #include "platform/qt/compose.h"
@@ -204,24 +205,29 @@ void CloseByDesktop(HWND window) {
 }
 
 Surface Look(HWND window) {
+  return Look(window, CRect(0, 0, INT_MAX, INT_MAX));
+}
+
+Surface Look(HWND window, const CRect& wanted) {
   PumpMessages();
   const auto wnd = FindWnd(window);
   if (!wnd) return {0, 0};
-  Surface pixels(wnd->rect.Width(), wnd->rect.Height());
+  const CRect part = wanted & CRect(CPoint(0, 0), wnd->rect.Size());
+  Surface pixels(part.Width(), part.Height());
   Host* host = FindHost(wnd->TopLevel());
-  if (!host) return pixels;
-  const CPoint corner = wnd->ScreenOrigin();
+  if (!host || part.IsRectEmpty()) return pixels;
+  const CPoint corner = wnd->ScreenOrigin() + part.TopLeft();
   const QPoint origin = host->GetWidget()->geometry().topLeft();
-  const QRect part(corner.x - origin.x(), corner.y - origin.y(), pixels.Width(), pixels.Height());
+  const QRect seen(corner.x - origin.x(), corner.y - origin.y(), pixels.Width(), pixels.Height());
   QImage image = WrapSurface(pixels);
-  QPainter(&image).drawPixmap(0, 0, host->GetWidget()->grab(part));
+  QPainter(&image).drawPixmap(0, 0, host->GetWidget()->grab(seen));
   return pixels;
 }
 
 COLORREF LookAt(HWND window, int x, int y) {
-  const Surface pixels = Look(window);
-  if (x < 0 || y < 0 || x >= pixels.Width() || y >= pixels.Height()) return CLR_INVALID;
-  const uint32_t word = pixels.Row(y)[x];
+  const Surface pixel = Look(window, CRect(x, y, x + 1, y + 1));
+  if (pixel.Width() == 0) return CLR_INVALID;
+  const uint32_t word = pixel.Row(0)[0];
   return RGB(word >> 16 & 0xFF, word >> 8 & 0xFF, word & 0xFF);
 }
 

@@ -33,5 +33,6 @@ void CloseByDesktop(HWND window);
 
 // What a person sees of a window, with everything in it and over it.
 Surface Look(HWND window);
+Surface Look(HWND window, const CRect& part);  // as far as it lies in the window
 COLORREF LookAt(HWND window, int x, int y);
 void SavePicture(HWND window, const std::string& file);  // as PNG
