@@ -86,11 +86,15 @@ class CListBox : public CWnd {
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
   int GetCount() const { return Ask(LB_GETCOUNT); }
-  int AddString(const wchar_t* text) { return Ask(LB_ADDSTRING, 0, text); }  // its place
-  int DeleteString(int index) { return Ask(LB_DELETESTRING, index); }        // how many are left
+  int AddString(const wchar_t* text) { return Ask(LB_ADDSTRING, 0, text); }                       // its place
+  int InsertString(int index, const wchar_t* text) { return Ask(LB_INSERTSTRING, index, text); }  // −1: at the end
+  int DeleteString(int index) { return Ask(LB_DELETESTRING, index); }                             // how many are left
   void ResetContent() { SendMessage(LB_RESETCONTENT); }
   int GetCurSel() const { return Ask(LB_GETCURSEL); }  // −1: none
   int SetCurSel(int index) { return Ask(LB_SETCURSEL, index); }
+  // The next row behind `after` that begins with the text, in any letter case; from the last one on with the first.
+  int FindString(int after, const wchar_t* text) const { return Ask(LB_FINDSTRING, after, text); }
+  int SelectString(int after, const wchar_t* text) { return Ask(LB_SELECTSTRING, after, text); }
   void GetText(int index, CString& text) const;
   int GetTopIndex() const { return Ask(LB_GETTOPINDEX); }
   int GetItemRect(int index, RECT* rect) const;

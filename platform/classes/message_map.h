@@ -135,6 +135,8 @@ CScrollBar* MessageScrollBar(LPARAM window);
 // --- Place
 #define ON_WM_SIZE() /* void OnSize(UINT type, int cx, int cy) */ \
   ON_WINDOW_MESSAGE(WM_SIZE, (self->OnSize(static_cast<UINT>(m.w), LOWORD(m.l), HIWORD(m.l)), 0))
+#define ON_WM_MOVE() /* void OnMove(int x, int y) */ \
+  ON_WINDOW_MESSAGE(WM_MOVE, (self->OnMove(CPoint(m.l).x, CPoint(m.l).y), 0))
 #define ON_WM_SHOWWINDOW() /* void OnShowWindow(BOOL show, UINT why) */ \
   ON_WINDOW_MESSAGE(WM_SHOWWINDOW, (self->OnShowWindow(static_cast<BOOL>(m.w), static_cast<UINT>(m.l)), 0))
 #define ON_WM_GETMINMAXINFO() /* void OnGetMinMaxInfo(MINMAXINFO* info) */ \

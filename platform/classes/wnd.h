@@ -145,6 +145,7 @@ class CWnd : public CCmdTarget {
   void MapWindowPoints(const CWnd* to, RECT* rect) const;
 
   int SetWindowRgn(HRGN region, BOOL redraw) { return ::SetWindowRgn(m_hWnd, region, redraw); }
+  int GetWindowRgn(HRGN copy) const { return ::GetWindowRgn(m_hWnd, copy); }
   BOOL SetLayeredWindowAttributes(COLORREF key, BYTE alpha, DWORD flags) {
     return ::SetLayeredWindowAttributes(m_hWnd, key, alpha, flags);
   }
@@ -179,6 +180,7 @@ class CWnd : public CCmdTarget {
   afx_msg void OnSysCommand(UINT, LPARAM) { Default(); }
   afx_msg void OnTimer(UINT_PTR) { Default(); }
   afx_msg void OnSize(UINT, int, int) { Default(); }
+  afx_msg void OnMove(int, int) { Default(); }
   afx_msg void OnShowWindow(BOOL, UINT) { Default(); }
   afx_msg void OnGetMinMaxInfo(MINMAXINFO*) { Default(); }
   afx_msg void OnPaint() { Default(); }

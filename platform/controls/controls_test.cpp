@@ -190,6 +190,25 @@ TEST_F(Controls, ProgressBarFillsWithItsPosition) {
   }
 }
 
+TEST_F(Controls, ListBoxFindsRowsByTheirBeginning) {
+  CListBox list;
+  list.Create(WS_VISIBLE, CRect(0, 0, 100, 60), &parent_, 1);
+  EXPECT_EQ(list.FindString(-1, L"a"), LB_ERR);
+  EXPECT_EQ(list.InsertString(-1, L"Alarm"), 0);
+  EXPECT_EQ(list.InsertString(0, L"Browser"), 0);
+  EXPECT_EQ(list.InsertString(2, L"album"), 2);
+  EXPECT_EQ(list.InsertString(4, L"beyond the end"), LB_ERR);
+  const struct {
+    int after;
+    const wchar_t* start;
+    int found;
+  } cases[] = {{-1, L"al", 1}, {1, L"AL", 2}, {2, L"al", 1}, {1, L"alarm", 1}, {-1, L"alarms", LB_ERR}};
+  for (const auto& c : cases) EXPECT_EQ(list.FindString(c.after, c.start), c.found) << c.after << ToUtf8(c.start);
+  EXPECT_EQ(list.SelectString(1, L"Al"), 2);
+  EXPECT_EQ(list.SelectString(1, L"x"), LB_ERR);
+  EXPECT_EQ(list.GetCurSel(), 2) << "as before";
+}
+
 TEST_F(Controls, SpinButtonCountsItsBuddy) {
   CEdit edit;
   edit.Create(WS_VISIBLE, CRect(0, 0, 60, 40), &parent_, 1);

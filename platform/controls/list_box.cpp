@@ -41,6 +41,7 @@ class ListBox final : public Control {
   CRect Rows() const;  // the same without the scroll bar
 
   int Insert(int index, LPARAM content);
+  int Find(int after, const CString& start) const;
   void Measure(int index);
   void Select(int index);  // silently
   void Choose(int index);  // by the user: tells the parent
@@ -143,6 +144,8 @@ LRESULT ListBox::HandleItems(UINT message, WPARAM wParam, LPARAM lParam) {
       }
       return Insert(place, lParam);
     }
+    case LB_INSERTSTRING:
+      return index < -1 || index > Count() ? LB_ERR : Insert(index < 0 ? Count() : index, lParam);
     case LB_DELETESTRING:
       if (!Has(wParam)) return LB_ERR;
       items_.erase(items_.begin() + index);
@@ -163,6 +166,13 @@ LRESULT ListBox::HandleItems(UINT message, WPARAM wParam, LPARAM lParam) {
     case LB_SETCURSEL:
       Select(Has(wParam) ? index : -1);
       return selected_ == index ? index : LB_ERR;
+    case LB_FINDSTRING:
+      return Find(index, reinterpret_cast<const wchar_t*>(lParam));
+    case LB_SELECTSTRING: {
+      const int found = Find(index, reinterpret_cast<const wchar_t*>(lParam));
+      if (found >= 0) Select(found);
+      return found;
+    }
     case LB_GETTEXTLEN:
       return Has(wParam) ? At(wParam).text.GetLength() : LB_ERR;
     case LB_GETTEXT: {
@@ -204,6 +214,14 @@ int ListBox::Insert(int index, LPARAM content) {
   if (Style() & LBS_OWNERDRAWVARIABLE) Measure(index);
   Repaint();
   return index;
+}
+
+int ListBox::Find(int after, const CString& start) const {
+  for (int i = 1; i <= Count(); ++i) {
+    const int index = (std::max(after, -1) + i) % Count();
+    if (items_[static_cast<size_t>(index)].text.Left(start.GetLength()).CompareNoCase(start) == 0) return index;
+  }
+  return LB_ERR;
 }
 
 // Asks the owner for the height of an item; −1: for that of all.

@@ -105,6 +105,7 @@ BOOL SetBrushOrgEx(HDC dc, int x, int y, POINT* former);
 // --- Shapes. Right and bottom edges are excluded; empty or turned rectangles draw nothing.
 int FillRect(HDC dc, const RECT* rect, HBRUSH brush);
 int FrameRect(HDC dc, const RECT* rect, HBRUSH brush);
+BOOL FrameRgn(HDC dc, HRGN region, HBRUSH brush, int width, int height);  // inside its edge
 BOOL Rectangle(HDC dc, int left, int top, int right, int bottom);
 BOOL RoundRect(HDC dc, int left, int top, int right, int bottom, int widthOfCorner, int heightOfCorner);
 BOOL Polygon(HDC dc, const POINT* points, int count);

@@ -72,6 +72,19 @@ int FrameRect(HDC dc, const RECT* rect, HBRUSH brush) {
   return 1;
 }
 
+BOOL FrameRgn(HDC dc, HRGN region, HBRUSH brush, int width, int height) {
+  const Shape whole = GetRegionShape(region);
+  Shape inner = whole;
+  for (const POINT by : {POINT{-width, 0}, POINT{width, 0}, POINT{0, -height}, POINT{0, height}}) {
+    Shape moved = whole;
+    moved.Offset(by.x, by.y);
+    inner = inner & moved;
+  }
+  const Shape frame = whole - inner;
+  for (const RECT& part : frame.Rects()) FillRect(dc, &part, brush);
+  return !whole.IsEmpty();
+}
+
 BOOL RoundRect(HDC dc, int left, int top, int right, int bottom, int widthOfCorner, int heightOfCorner) {
   const auto context = FindContext(dc);
   if (!context) return FALSE;

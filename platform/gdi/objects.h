@@ -142,6 +142,9 @@ class CDC {
   // --- Shapes
   void FillRect(const RECT* rect, const CBrush* brush) { ::FillRect(m_hDC, rect, *brush); }
   void FrameRect(const RECT* rect, const CBrush* brush) { ::FrameRect(m_hDC, rect, *brush); }
+  BOOL FrameRgn(const CRgn* region, const CBrush* brush, int width, int height) {
+    return ::FrameRgn(m_hDC, *region, *brush, width, height);
+  }
   void FillSolidRect(const RECT* rect, COLORREF colour);  // the background colour from now on, too
   void FillSolidRect(int x, int y, int width, int height, COLORREF colour) {
     FillSolidRect(CRect(x, y, x + width, y + height), colour);

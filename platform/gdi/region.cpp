@@ -19,6 +19,13 @@ Shape gdi::GetRegionShape(HRGN region) {
   return shape ? *shape : Shape();
 }
 
+int gdi::SetRegionShape(HRGN region, const Shape& shape) {
+  const auto target = Find<Shape>(region);
+  if (!target) return ERROR_REGION;
+  *target = shape;
+  return KindOf(shape);
+}
+
 HRGN CreateRectRgn(int left, int top, int right, int bottom) {
   return Add(Shape(CRect(left, top, right, bottom)));
 }

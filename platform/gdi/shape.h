@@ -40,5 +40,6 @@ class Shape {
 
 // What a region covers; nothing for a null handle.
 Shape GetRegionShape(HRGN region);
+int SetRegionShape(HRGN region, const Shape& shape);  // the region's kind
 
 }  // namespace gdi

@@ -51,6 +51,19 @@ TEST(Shapes, CoverExactlyThesePixels) {
        ".#...#..\n"
        ".#####..\n"
        "........\n"},
+      {"FrameRgn",
+       [&](CDC& dc) {
+         CRgn corner;
+         const POINT points[] = {{1, 1}, {6, 1}, {6, 5}, {3, 5}, {3, 3}, {1, 3}};
+         corner.CreatePolygonRgn(points, 6, 1);
+         dc.FrameRgn(&corner, &black, 1, 1);
+       },
+       "........\n"
+       ".#####..\n"
+       ".##..#..\n"
+       "...#.#..\n"
+       "...###..\n"
+       "........\n"},
       {"Rectangle", [&](CDC& dc) { dc.Rectangle(rect); },
        "........\n"
        ".#####..\n"

@@ -19,6 +19,7 @@
 #define BS_BITMAP 0x0080
 
 #define SS_NOTIFY 0x0100
+#define SS_NOPREFIX 0x80
 
 #define ES_AUTOHSCROLL 128
 #define ES_NUMBER 8192

@@ -126,7 +126,9 @@ bool TakeWheel(const InputEvent& event, const Target& target, MSG& message) {
 bool ActivateForClick(Wnd& topLevel, const Target& target) {
   if (!target.wnd) {
     Wnd& last = LastPopup(topLevel);
-    if (!last.IsDisabled()) Activate(&last);
+    if (last.IsDisabled()) return false;
+    if (&last != &topLevel) PostMessage(last.handle, WM_SYSTIMER);
+    Activate(&last);
     return false;
   }
   Wnd& clicked = target.wnd->TopLevel();

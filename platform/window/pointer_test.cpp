@@ -176,6 +176,7 @@ TEST_F(Pointer, MainWindowUnderAModalOneGetsNothing) {
   Click(top, {5, 5});
   CloseByDesktop(top);
   EXPECT_EQ(top.Count(WM_LBUTTONDOWN) + top.Count(WM_MOUSEMOVE) + top.Count(WM_CLOSE), 0);
+  EXPECT_EQ(dialog.Count(WM_SYSTIMER), 1) << "it may flash";
   EXPECT_EQ(GetActiveWindow(), dialog);
   EnableWindow(top, TRUE);
 }

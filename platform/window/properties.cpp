@@ -94,6 +94,10 @@ int SetWindowRgn(HWND window, HRGN region, BOOL) {
   });
 }
 
+int GetWindowRgn(HWND window, HRGN copy) {
+  return OnWindowThread(window, [&](Wnd& wnd) { return wnd.shape ? gdi::SetRegionShape(copy, *wnd.shape) : 0; });
+}
+
 BOOL SetLayeredWindowAttributes(HWND window, COLORREF, BYTE alpha, DWORD flags) {
   return OnWindowThread(window, [&](Wnd& wnd) {
     if (!(wnd.exStyle & WS_EX_LAYERED) || !(flags & LWA_ALPHA)) return FALSE;

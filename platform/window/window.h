@@ -168,6 +168,7 @@ int MapWindowPoints(HWND from, HWND to, POINT* points, UINT count);  // null is 
 BOOL SetWindowText(HWND window, const wchar_t* text);
 CString GetWindowText(HWND window);
 int SetWindowRgn(HWND window, HRGN region, BOOL redraw);  // the region belongs to the window afterwards
+int GetWindowRgn(HWND window, HRGN copy);                 // 0, and `copy` is as before, when the window has none
 BOOL SetLayeredWindowAttributes(HWND window, COLORREF key, BYTE alpha, DWORD flags);
 constexpr DWORD LWA_ALPHA = 2;
 enum : DWORD { AW_HIDE = 0x10000, AW_ACTIVATE = 0x20000, AW_BLEND = 0x80000 };
