@@ -23,11 +23,28 @@ enum : UINT {
   WM_FILEBROWSE_OK = 0x48B,        // file page to the picker
   WM_FILEBROWSE_CANCEL = 0x48C,
 
-  // Controls to their parents
+  // Online material
+  WM_MATERIAL_PREVIEW = 0x475,       // filter bar to the grid
+  WM_MATERIAL_USE = 0x476,           // grid to the filter bar
+  WM_MATERIAL_BUTTON_STATE = 0x477,  // the same; wParam: 1 disables
+  WM_MATERIAL_OK = 0x490,            // material page to the picker; wParam: const wchar_t*, the chosen file
+  WM_MATERIAL_CANCEL = 0x491,
+  WM_INTERNET_OPER_COMPLETE = 0x480,  // a request has ended: posted to the window that made it
+
+  // Controls to their parents. Those of scroll bars have a code in wParam: see widgets/skin_scroll_bar.h.
+  WM_DOUBLEBTN_LEFT = 0x465,
+  WM_DOUBLEBTN_RIGHT = 0x466,
+  WM_NINEPATCH_HSCROLL = 0x469,
+  WM_NINEPATCH_VSCROLL = 0x46A,
+  WM_BITSLIDER_CHANGED = 0x46B,
   WM_EDIT_TEXT_CHANGED = 0x471,
   WM_HSCROLLBAR_NOTIFY = 0x473,
   WM_CTRL_SELCHANGE = 0x481,  // wParam: the selected index
   WM_BTN_HOVER_STATE = 0x487,
+  WM_SEARCH_TEXT_CHANGED = 0x48A,
   WM_VSCROLLBAR_NOTIFY = 0x493,
   WM_OSTREL_VSCROLLBAR_NOTIFY = 0x494,
+
+  WM_TABSHEET_SELECT = 0x489,  // tab strip to its sheet; wParam: the new index
+  WM_CLICKOUT = 0x499,         // a modal dialog to itself, after a click on a window that it disables
 };
