@@ -10,7 +10,7 @@ namespace morvane {
 namespace {
 
 constexpr TabLook kLook = {
-    {9249, 9247, 9248}, {9253, 9254, 9256}, {9257, 9259, 9259}, 7035, 9260, RGB(92, 93, 95), RGB(11, 152, 75), 20};
+    {9249, 9247, 9248}, {{9253, 9254, 9256}, {9257, 9259, 9259}, 7035, 9260, 20, 2}, RGB(92, 93, 95), RGB(11, 152, 75)};
 
 class TabBar : public testing::Test {
  protected:
@@ -29,7 +29,7 @@ class TabBar : public testing::Test {
   controls::TestHost host{{800, 100}};
   CTabBarWnd bar;
   const int tab = controls::PictureId(kLook.tab[0]).Get().GetWidth();
-  const int end = controls::PictureId(kLook.leftEnd[0]).Get().GetWidth();
+  const int end = controls::PictureId(kLook.row.leftEnd[0]).Get().GetWidth();
 };
 
 TEST_F(TabBar, TabsShareTheStripWhenNoMoreFit) {

@@ -21,10 +21,12 @@ END_MESSAGE_MAP()
 
 namespace {
 
-constexpr TabLook kSheets = {
-    {7184, 9294, 7185}, {7187, 9295, 7189}, {7188, 9296, 7186}, 7035, 7190, RGB(137, 137, 137), RGB(30, 30, 30), 22};
+constexpr TabLook kSheets = {{7184, 9294, 7185},
+                             {{7187, 9295, 7189}, {7188, 9296, 7186}, 7035, 7190, 22, 2},
+                             RGB(137, 137, 137),
+                             RGB(30, 30, 30)};
 constexpr TabLook kCategories = {
-    {9249, 9247, 9248}, {9253, 9254, 9256}, {9257, 9259, 9259}, 7035, 9260, RGB(92, 93, 95), RGB(11, 152, 75), 20};
+    {9249, 9247, 9248}, {{9253, 9254, 9256}, {9257, 9259, 9259}, 7035, 9260, 20, 2}, RGB(92, 93, 95), RGB(11, 152, 75)};
 constexpr wchar_t kThemeInfo[] = L"主题信息";  // the category that has a page of its own
 constexpr UINT kModule = 62002;
 constexpr int kModuleHeight = 314;    // before its cells are known
