@@ -6,6 +6,7 @@
 #include "controls/base/nine_patch.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
+#include "controls/testing/tabs.h"
 #include "controls/widgets/button_list.h"
 #include "controls/widgets/scroll_wnd.h"
 #include "platform/testing/bench.h"
@@ -144,6 +145,37 @@ const Bench cellHover(
         DrawCell(dc, {0, 0}, false);
         DrawCell(dc, {0, 0}, true);
       });
+    });
+
+// Two pages of 100 controls.
+struct Sheets {
+  Tabs tabs{&Desk::Get().frame, {300, 150}, 300, {L"拨号", L"通话"}};
+  std::vector<ZoltStatic> labels{200};
+
+  Sheets() {
+    for (size_t i = 0; i < labels.size(); ++i) {
+      const int cell = static_cast<int>(i / 2);
+      labels[i].Create(L"大小", WS_CHILD | WS_VISIBLE, CRect(CPoint(cell % 10 * 60, cell / 10 * 48), CSize(56, 26)),
+                       tabs.pages[i % 2].get());
+    }
+    tabs.sheet.MoveWindow(300, 190, 620, 480);
+    tabs.sheet.SetRect();
+  }
+  static Sheets& Get() {
+    static Sheets& sheets = *new Sheets;
+    return sheets;
+  }
+};
+
+const Bench otherTab(
+    "tab: the other page, with 100 controls",
+    [] {
+      Click(Sheets::Get().tabs.strip, {Desk::Turn() ? 250 : 50, 20});
+    },
+    "that page painted again",
+    [] {
+      CDialog* page = Sheets::Get().tabs.sheet.GetCurrentSelDlgWnd();
+      page->RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN | RDW_UPDATENOW);
     });
 
 }  // namespace

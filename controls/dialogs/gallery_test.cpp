@@ -1,30 +1,13 @@
-#include "controls/testing/gallery.h"
-
 #include "controls/dialogs/picker.h"
 #include "controls/dialogs/vq_file_dialog.h"
 #include "controls/dialogs/zolt_message_box.h"
 #include "controls/testing/dialogs.h"
+#include "controls/testing/stage.h"
 #include "platform/testing/folder.h"
 
 using namespace controls;
 
 namespace {
-
-// The main window stands so that dialogs in its middle are on a test's small screen as a whole.
-class Stage {
- public:
-  explicit Stage(Gallery& gallery) : main_(gallery.host()) {
-    app_.m_pMainWnd = &main_;
-    main_.GetWindowRect(place_);
-    main_.MoveWindow(place_ + CPoint(-place_.left - 115, 20 - place_.top));
-  }
-  ~Stage() { main_.MoveWindow(place_); }
-
- private:
-  CWnd& main_;
-  CWinApp app_;
-  CRect place_;
-};
 
 const GalleryEntry messageBox(L"ZoltMessageBox", [](Gallery& gallery) {
   const struct {

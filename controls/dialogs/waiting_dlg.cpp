@@ -1,0 +1,134 @@
+#include "controls/dialogs/waiting_dlg.h"
+
+#include <utility>
+
+#include "controls/base/library.h"
+#include "platform/thread/thread.h"
+
+namespace controls {
+
+namespace {
+constexpr UINT kTemplate = 8278, kCaption = 8280, kCloseButton = 9307;
+constexpr UINT kPleaseWait = 64039, kCancelling = 64040;
+constexpr UINT kGround = 7861, kWheel = 20160, kFrames = 12;
+}  // namespace
+
+BEGIN_MESSAGE_MAP(CWaitingDlg, CDialog)
+  ON_WM_TIMER()
+  ON_WM_ERASEBKGND()
+  ON_WM_PAINT()
+  ON_WM_CTLCOLOR()
+  ON_COMMAND(kCloseButton, &CWaitingDlg::OnCloseButton)
+END_MESSAGE_MAP()
+
+CWaitingDlg::CWaitingDlg(CWnd* parent, HANDLE threadToResume)
+    : CDialog(kTemplate, parent),
+      caption_(LoadDllString(kPleaseWait)),
+      threadToResume_(threadToResume),
+      closeEvent_(CreateEvent(FALSE, FALSE)) {}
+
+CWaitingDlg::~CWaitingDlg() {
+  CloseHandle(closeEvent_);
+}
+
+void CWaitingDlg::CloseDialog() {
+  SetEvent(closeEvent_);
+}
+
+bool CWaitingDlg::GetTemplate(DialogTemplate& dialog) const {
+  return ReadLibraryDialog(MAKEINTRESOURCE(kTemplate), dialog);
+}
+
+BOOL CWaitingDlg::OnInitDialog() {
+  CDialog::OnInitDialog();
+  if (const CImage ground = PictureId(kGround).Get(); !ground.IsNull()) {
+    constexpr int kRound = 20;
+    SetWindowPos(nullptr, 0, 0, ground.GetWidth(), ground.GetHeight(), SWP_NOMOVE | SWP_NOZORDER);
+    SetWindowRgn(CreateRoundRectRgn(0, 0, ground.GetWidth() + 1, ground.GetHeight() + 1, kRound, kRound), FALSE);
+    CenterWindow();
+  }
+  CRect client;
+  GetClientRect(client);
+  if (closable_) {
+    const CRect place(client.right - 32, 8, client.right - 10, 25);
+    closeButton_.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, place, this, kCloseButton);
+    closeButton_.SetImages(7848, 7849, 7849);
+  }
+
+  // The wheel stands a little below the middle, the caption above it.
+  constexpr int kUpperPart = 50, kGap = 10;
+  const CImage wheel = PictureId(kWheel).Get();
+  const CSize size(wheel.GetWidth(), wheel.GetHeight());
+  const CPoint corner((client.Width() - size.cx) / 2, (client.Height() - size.cy - kUpperPart) / 2 + kUpperPart);
+  wheel_ = CRect(corner, size);
+  if (CWnd* caption = GetDlgItem(kCaption)) {
+    CRect text;
+    caption->GetClientRect(text);
+    const int top = wheel.IsNull() ? kUpperPart : wheel_.top - kGap - text.Height();
+    caption->MoveWindow((client.Width() - text.Width()) / 2, top, text.Width(), text.Height());
+  }
+  ShowCaption();
+  SetTimer(1, 100);
+  if (threadToResume_) ResumeThread(threadToResume_);
+  return TRUE;
+}
+
+// --- Caption
+
+void CWaitingDlg::SetCaption(const wchar_t* text) {
+  caption_ = text;
+  captionChanged_ = true;
+}
+
+void CWaitingDlg::ChangeCaption(const wchar_t* text) {
+  SetCaption(text);
+  if (m_hWnd) ShowCaption();
+}
+
+void CWaitingDlg::ShowCaption() {
+  captionChanged_ = false;
+  SetDlgItemText(kCaption, caption_);
+}
+
+// --- The end
+
+void CWaitingDlg::OnTimer(UINT_PTR) {
+  if (WaitForSingleObject(closeEvent_, 0) == WAIT_OBJECT_0) return EndDialog(cancelled_ ? IDCANCEL : IDOK);
+  if (captionChanged_) ShowCaption();
+  frame_ = (frame_ + 1) % kFrames;
+  InvalidateRect(wheel_);
+}
+
+void CWaitingDlg::OnCancel() {
+  if (std::exchange(cancelled_, true)) return;
+  if (!cancelEvent_) return CloseDialog();
+  SetEvent(cancelEvent_);
+  ChangeCaption(LoadDllString(kCancelling));
+}
+
+BOOL CWaitingDlg::PreTranslateMessage(MSG* message) {
+  const bool isEnd = message->wParam == VK_RETURN || message->wParam == VK_ESCAPE || message->wParam == VK_SPACE;
+  return (message->message == WM_KEYDOWN && isEnd) || CDialog::PreTranslateMessage(message);
+}
+
+// --- Drawing
+
+BOOL CWaitingDlg::OnEraseBkgnd(CDC* dc) {
+  const CImage ground = PictureId(kGround).Get();
+  if (ground.IsNull()) return CDialog::OnEraseBkgnd(dc);
+  ground.Draw(*dc, 0, 0);
+  return TRUE;
+}
+
+void CWaitingDlg::OnPaint() {
+  CPaintDC dc(this);
+  PictureId(kWheel + frame_).Get().Draw(dc, wheel_.left, wheel_.top);
+}
+
+HBRUSH CWaitingDlg::OnCtlColor(CDC* dc, CWnd* control, UINT kind) {
+  CDialog::OnCtlColor(dc, control, kind);
+  dc->SetBkMode(TRANSPARENT);
+  return static_cast<HBRUSH>(GetStockObject(NULL_BRUSH));
+}
+
+}  // namespace controls

@@ -1,0 +1,54 @@
+// What a person sees while a worker thread does something long. The worker ends it.
+//
+//   CWaitingDlg dialog(parent);
+//   dialog.SetCaption(L"…");
+//   dialog.EnalbeSystemCloseBtn(), dialog.SetSyncParam(cancel);   // if the worker can be stopped: it watches the event
+//   … start the worker, which calls dialog.CloseDialog() when it has finished or stopped …
+//   if (dialog.DoModal() == IDOK) …                               // IDCANCEL: the user had asked to close
+#pragma once
+
+#include "controls/widgets/image_button.h"
+#include "platform/classes/dialog.h"
+
+namespace controls {
+
+class CWaitingDlg : public CDialog {
+ public:
+  explicit CWaitingDlg(CWnd* parent = nullptr, HANDLE threadToResume = nullptr);  // as soon as the dialog is there
+  ~CWaitingDlg() override;
+
+  void EnalbeSystemCloseBtn() { closable_ = true; }  // before DoModal
+  void SetSyncParam(HANDLE cancelEvent) { cancelEvent_ = cancelEvent; }
+
+  void SetCaption(const wchar_t* text);     // seen with the next turn of the wheel
+  void ChangeCaption(const wchar_t* text);  // seen at once
+
+  void CloseDialog();  // from any thread, at any time; the last thing that the worker does with the dialog
+
+  BOOL PreTranslateMessage(MSG* message) override;  // Enter, Escape and Space end nothing
+
+ protected:
+  bool GetTemplate(DialogTemplate& dialog) const override;
+  BOOL OnInitDialog() override;
+  void OnOK() override {}
+  void OnCancel() override;  // once; without an event to signal, the dialog ends
+  afx_msg void OnTimer(UINT_PTR id);
+  afx_msg BOOL OnEraseBkgnd(CDC* dc);
+  afx_msg void OnPaint();
+  afx_msg HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind);
+  afx_msg void OnCloseButton() { PostMessage(WM_SYSCOMMAND, SC_CLOSE); }
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  void ShowCaption();
+
+  CString caption_;
+  bool captionChanged_ = false, closable_ = false, cancelled_ = false;
+  const HANDLE threadToResume_, closeEvent_;
+  HANDLE cancelEvent_ = nullptr;
+  CImageButton closeButton_;
+  CRect wheel_;
+  UINT frame_ = 0;
+};
+
+}  // namespace controls

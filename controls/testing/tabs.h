@@ -1,0 +1,65 @@
+// A strip of tabs over its sheet, in the look of the editor's categories.
+#pragma once
+
+#include <memory>
+
+#include "controls/widgets/tab_sheet.h"
+#include "controls/widgets/zolt_static.h"
+#include "platform/window/queue.h"
+
+namespace controls {
+
+inline constexpr tagTabInfo kCategories = {.nStripWidth = 300,
+                                           .nTabHeight = 40,
+                                           .nTabNormalPic = 9249,
+                                           .nTabHoverPic = 9247,
+                                           .nTabSelectedPic = 9248,
+                                           .nBackgroundPic = 7035,
+                                           .nLeftEdgeNormalPic = 9253,
+                                           .nLeftEdgeHoverPic = 9254,
+                                           .nLeftEdgeSelectedPic = 9256,
+                                           .nRightEdgeNormalPic = 9257,
+                                           .nRightEdgeHoverPic = 9259,
+                                           .nRightEdgeSelectedPic = 9259,
+                                           .nSeparatorPic = 9260};
+
+// An empty page, a child of its sheet.
+struct Page : CDialog {
+  explicit Page(CWnd* sheet, const wchar_t* text = L"") {
+    DialogTemplate empty;
+    empty.style = WS_CHILD;
+    CreateIndirect(empty, sheet);
+    label.Create(text, WS_CHILD | WS_VISIBLE, CRect(14, 16, 200, 46), this);
+  }
+  ZoltStatic label;
+};
+
+// A strip with its sheet below.
+struct Tabs {
+  Tabs(CWnd* parent, CPoint corner, int width, const std::vector<const wchar_t*>& names) {
+    tagTabInfo info = kCategories;
+    info.nStripWidth = width;
+    strip.InitTabInfo(info);
+    strip.Create(WS_VISIBLE, CRect(corner, CSize(width, 40)), parent, 1);
+    sheet.Create(WS_VISIBLE, CRect(corner + CPoint(0, 40), CSize(width, 56)), parent, 2);
+    strip.SetTabSheet(&sheet);
+    sheet.SetButtonTab(&strip);
+    for (const wchar_t* name : names) {
+      pages.push_back(std::make_unique<Page>(&sheet, name));
+      sheet.AddPage(name, pages.back().get(), 0);
+      strip.AddTabItem(name, static_cast<int>(names.size()));
+    }
+    sheet.SetRect();
+  }
+  std::vector<bool> Shown() const {  // for each page
+    std::vector<bool> shown;
+    for (const auto& page : pages) shown.push_back(page->IsWindowVisible());
+    return shown;
+  }
+
+  CZoltTab strip;
+  CVQTabSheet sheet;
+  std::vector<std::unique_ptr<Page>> pages;
+};
+
+}  // namespace controls

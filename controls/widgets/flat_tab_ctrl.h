@@ -1,0 +1,32 @@
+// Tabs above a framed page. The pages are its child windows: all have the page's place.
+#pragma once
+
+#include "controls/widgets/tab_row.h"
+
+namespace controls {
+
+class CFlatTabCtrl : public CTabRow {
+  DECLARE_DYNCREATE(CFlatTabCtrl)
+
+ public:
+  CFlatTabCtrl();
+
+  // Pictures of the skin, 0: none. `count` tabs like this one fill the row. Returns its index.
+  int AddTabItem(UINT normal, UINT hover, UINT selected, const CString& text, int count);
+  void SetCurSel(int index);
+  int GetCurSel() const { return selected_; }
+  void GetClientRect2(RECT* page) const;
+
+ protected:
+  virtual void OnSelectedChanged(int former, int index) {}  // shows the page
+
+  void OnPicked(int index) override { SetCurSel(index); }
+  void PaintGround(CDC* dc) const override;
+  afx_msg void OnSize(UINT type, int cx, int cy);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  int tabHeight_ = 50;  // that of the last tab's picture
+};
+
+}  // namespace controls

@@ -1,0 +1,93 @@
+// A strip of tabs, and the sheet that shows the page of the selected one.
+//
+//   sheet.SetButtonTab(&tabs), tabs.SetTabSheet(&sheet), tabs.InitTabInfo(look);
+//   for each page, a child of the sheet:  sheet.AddPage(title, page, 0), tabs.AddTabItem(title, pages);
+//   sheet.SetRect();                      // places the pages, shows the first one
+#pragma once
+
+#include "controls/widgets/tab_row.h"
+#include "platform/classes/dialog.h"
+
+namespace controls {
+
+struct tagTabInfo {
+  int nStripWidth = 0;  // shared out among the tabs, ends included
+  int nTabHeight = 0;
+
+  // Pictures of the skin; 0: none
+  int nTabNormalPic = 0, nTabHoverPic = 0, nTabSelectedPic = 0;
+  int nBackgroundPic = 0;
+  int nLeftEdgeNormalPic = 0, nLeftEdgeHoverPic = 0, nLeftEdgeSelectedPic = 0;
+  int nRightEdgeNormalPic = 0, nRightEdgeHoverPic = 0, nRightEdgeSelectedPic = 0;  // as wide as the left ones
+  int nSeparatorPic = 0, nSeparatorHoverPic = 0, nSeparatorSelectedPic = 0;        // the first one is drawn
+};
+
+// Another tab is told to the sheet with WM_TABSHEET_SELECT, and after that, if a click chose it, to the parent with
+// WM_CTRL_SELCHANGE.
+class CZoltTab : public CTabRow {
+  DECLARE_DYNCREATE(CZoltTab)
+
+ public:
+  CZoltTab() { m_strClassName = L"zoltTabWnd"; }
+
+  void InitTabInfo(const tagTabInfo& info);
+  tagTabInfo* GetTabInfo() { return &info_; }
+  void SetTabSheet(CWnd* sheet) { sheet_ = sheet; }
+  void SetTextShadow(int on) { textShadow_ = on != 0; }
+
+  // Its width is that of one of `count` tabs that fill the strip. Returns its index.
+  int AddTabItem(const CString& text, int count);
+  void ClearTabItem();
+
+  void SetCurSel(int index);
+  int GetCurSel() const { return selected_; }
+
+ protected:
+  void OnPicked(int index) override;
+  Ink GetInk(State state) const override;
+
+ private:
+  tagTabInfo info_;
+  CWnd* sheet_ = nullptr;
+  bool textShadow_ = false;
+};
+
+// Derived classes may create the windows of their pages in CreatePages.
+class CVQTabSheet : public CZoltWnd {
+ public:
+  CVQTabSheet() { m_strClassName = L"zoltTabSheetWnd"; }
+
+  void SetButtonTab(CZoltTab* tabs) { tabs_ = tabs; }
+  int AddPage(const CString& name, CDialog* page, UINT number);  // 0 when it holds 16 already. The page stays yours
+  void ResetPageNumber();                                        // forgets them all
+
+  // Names in any letter case
+  CString GetCurrentSelDlg() const;  // empty without a strip or a page
+  CDialog* GetCurrentSelDlgWnd() const;
+  void SetCurrentSelDlg(const CString& name);       // through the strip
+  int GetIndexOfCurDlg(const CString& name) const;  // 0 when there is none
+
+  virtual void SwitchDlg(int index);
+  virtual void CreatePages() {}
+  virtual void SetRect();
+
+ protected:
+  struct Page {
+    CString name;
+    CDialog* dialog;
+    UINT number;  // whatever the derived class wants to know of it
+  };
+  std::vector<Page> pages_;
+
+  afx_msg LRESULT OnSelectedChanged(WPARAM index, LPARAM);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  int Find(const CString& name) const;  // -1: none
+  const Page* GetSelected() const;
+
+  CZoltTab* tabs_ = nullptr;
+  int current_ = 0;
+};
+
+}  // namespace controls

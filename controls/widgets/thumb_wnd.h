@@ -1,0 +1,38 @@
+// A level strip of small pictures: ground, scroll bar and the room for them. The derived class draws them.
+#pragma once
+
+#include "controls/widgets/arrow_scroll_bars.h"
+
+namespace controls {
+
+// The derived class feeds the scroll bar, and answers its WM_HSCROLLBAR_NOTIFY.
+class CThumbWnd : public CZoltWnd {
+  DECLARE_DYNAMIC(CThumbWnd)
+
+ public:
+  CThumbWnd() { m_strClassName = L"zoltVQTThumbClass"; }
+
+  void SetRedrawFlag(bool redraw) { m_bRedraw = redraw; }
+  void SetNeedDrawAllScreenFlag(bool all) { m_bDrawAllScreen = all; }
+  bool GetRedrawFlag() const { return m_bDrawAllScreen; }
+  void GetThumbRect(RECT* thumbs) const { *thumbs = m_rcThumb; }
+
+ protected:
+  virtual void DrawThumbs(HDC window, HDC buffer, const RECT* thumbs) = 0;  // into the buffer
+  virtual void OnScrollPosChanged(int, int position) = 0;                   // called by the derived class alone
+
+  // For the derived class: what it has to draw anew. It clears them itself.
+  bool m_bRedraw = true, m_bDrawAllScreen = false;
+  CHorzScrollBarInDll m_wndHScroll;
+
+  afx_msg int OnCreate(CREATESTRUCT* create);
+  afx_msg void OnSize(UINT type, int cx, int cy);
+  afx_msg void OnPaint();
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  CRect m_rcThumb;
+  int width_ = -1;
+};
+
+}  // namespace controls
