@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "controls/base/gdi_helper.h"
 #include "controls/base/messages.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
