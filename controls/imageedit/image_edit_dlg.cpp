@@ -164,10 +164,9 @@ bool CImageEditDlg::Open(const CString& path) {
 
 void CImageEditDlg::StartAgain() {
   records_.clear();
-  state_ = {};
-  state_.background = !transparent_;
-  ShowState();
   canvas_.InitWhenLoadImage();
+  state_ = {.background = !transparent_, .zoom = canvas_.GetZoom()};
+  ShowState();
   ShowResult();
 }
 

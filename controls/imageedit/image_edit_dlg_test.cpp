@@ -257,6 +257,35 @@ TEST_F(EditorTest, SaysWhatIsThereAndWhatIsRequired) {
   EXPECT_EQ(editor->GetWidth(), 200);
 }
 
+TEST_F(EditorTest, APictureOfTheRequiredSizeStaysAsItIs) {
+  for (const CSize size : {CSize(1080, 1920), CSize(540, 960), CSize(2160, 1920), CSize(144, 144)}) {
+    const SharedPixels picture = SeaPhoto(size.cx, size.cy);
+    CString path = Write(picture);
+    for (int round = 1; round <= 10; ++round) {
+      editor = Make(path, size);
+      editor->CreateIn(&main);
+      if (round == 10) ClickOn(kLeft), ClickOn(kUndo);
+      ClickOn(kApply);
+      path = editor->GetImagePath();
+    }
+    EXPECT_EQ(GetFilePicture(path)->words, picture->words) << size.cx << " x " << size.cy;
+  }
+}
+
+TEST_F(EditorTest, AWallpaperBeginsWithAZoomThatUndoKnows) {
+  Open(SeaPhoto(1080, 1920), {1080, 1920});
+  duPlugin* slider = GetPluginByName(Child(9717), L"slider_Zoom_In_And_Out");
+  const int first = GetSliderPosition(slider);
+  EXPECT_EQ(first, 18);  // 28 %
+  MoveMouse(Child(9717), slider->Thumb().CenterPoint());
+  PressMouse();
+  MoveMouse(Child(9717), slider->Thumb(200).CenterPoint());
+  ReleaseMouse();
+  ClickOn(kUndo);
+  EXPECT_EQ(GetSliderPosition(slider), first);
+  EXPECT_EQ(phone.redraws, 1);
+}
+
 // --- The ways out
 
 TEST_F(EditorTest, EveryWayOutEndsTheBackdropToo) {

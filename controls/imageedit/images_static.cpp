@@ -42,12 +42,9 @@ constexpr struct {
     {7105, L"缩小", 0, -0.5f},
 };
 
-// Both sides smaller by the same factor until it fits.
-CSize Fit(CSize size, CSize room) {
-  if (size.cx <= room.cx && size.cy <= room.cy) return size;
-  const int64_t across = int64_t{size.cx} * room.cy, down = int64_t{size.cy} * room.cx;
-  return across < down ? CSize(std::max(1, static_cast<int>(across / size.cy)), room.cy)
-                       : CSize(room.cx, std::max(1, static_cast<int>(down / size.cx)));
+// A stretch of the picture lies inside it when it can.
+int MoveInside(int begin, int length, int picture) {
+  return length > picture ? begin : std::clamp(begin, 0, picture - length);
 }
 
 int NextPosition(UINT code, int tracked, int position, int limit, int page) {
@@ -110,7 +107,7 @@ int CImagesStatic::Load(const wchar_t* path) {
 }
 
 void CImagesStatic::InitWhenLoadImage() {
-  zoom_ = 1;
+  zoom_ = GetFirstZoom();
   scroll_ = {};
   if (IsLoaded()) {
     unadjusted_ = loaded_->Clone();
@@ -128,10 +125,13 @@ CSize CImagesStatic::GetPictureSize() const {
   return {static_cast<int>(loaded_->GetWidth()), static_cast<int>(loaded_->GetHeight())};
 }
 
+int CImagesStatic::Zoomed(int length) const {
+  return std::max(1, static_cast<int>(static_cast<float>(length) * zoom_));
+}
+
 CSize CImagesStatic::GetZoomedSize() const {
   if (!IsLoaded()) return {};
-  const auto zoomed = [this](UINT length) { return std::max(1, static_cast<int>(static_cast<float>(length) * zoom_)); };
-  return {zoomed(working_->GetWidth()), zoomed(working_->GetHeight())};
+  return {Zoomed(static_cast<int>(working_->GetWidth())), Zoomed(static_cast<int>(working_->GetHeight()))};
 }
 
 CPoint CImagesStatic::GetPictureOrigin() const {
@@ -164,11 +164,31 @@ void CImagesStatic::InitTrackRect(int width, int height) {
   SetOrigTrackRect();
 }
 
+// In whole percents, as the zoom slider has them.
+float CImagesStatic::GetFirstZoom() const {
+  const int across = display_.Width() * 100 / std::max(1, required_.cx);
+  const int down = display_.Height() * 100 / std::max(1, required_.cy);
+  return static_cast<float>(std::clamp(std::min(across, down), 1, 100)) / 100;
+}
+
 void CImagesStatic::SetOrigTrackRect() {
-  const CSize size = Fit(required_, display_.Size());
+  const bool fits = GetFirstZoom() == 1;
+  const CSize size = fits ? required_ : CSize(Zoomed(required_.cx), Zoomed(required_.cy));
   frame_.SetRect(CRect(CPoint((display_.Width() - size.cx) / 2, (display_.Height() - size.cy) / 2), size));
   crop_ = GetOrigRectOnPicture();
+  if (!fits && IsLoaded()) {
+    // Exactly so many pixels of the picture, although the frame was rounded and may be larger than the display area.
+    const int x = MoveInside(crop_.left, required_.cx, static_cast<int>(working_->GetWidth()));
+    const int y = MoveInside(crop_.top, required_.cy, static_cast<int>(working_->GetHeight()));
+    crop_ = CRect(CPoint(x, y), required_);
+    frame_.SetRect(GetRectWhenZoomChange());
+  }
   InvalidateDisplay();
+}
+
+// The frame has another place, but its size: it still holds as many of the picture's pixels, although it was rounded.
+void CImagesStatic::MoveCrop() {
+  crop_ = CRect(GetOrigRectOnPicture().TopLeft(), crop_.Size());
 }
 
 // --- Scrolling and zooming
@@ -247,7 +267,7 @@ void CImagesStatic::RotateImageInEditCtl(bool left) {
   scroll_ = LimitScroll(scroll_);
   SetScrollBar();
   if ((frame_.m_rect & display_).IsRectEmpty()) return SetOrigTrackRect();
-  crop_ = GetOrigRectOnPicture();
+  MoveCrop();
   InvalidateDisplay();
 }
 
@@ -321,7 +341,11 @@ void CImagesStatic::DragFrame(int hit, CPoint point) {
   frame_.m_rect.NormalizeRect();
   if (!changed) return;
   InvalidateDisplay();
-  crop_ = GetOrigRectOnPicture();
+  if (hit == CMyTracker::hitMiddle) {
+    MoveCrop();
+  } else {
+    crop_ = GetOrigRectOnPicture();
+  }
   UpdatePreview();
 }
 

@@ -62,11 +62,14 @@ class CImagesStatic : public CStatic {
   DECLARE_MESSAGE_MAP()
 
  private:
+  float GetFirstZoom() const;  // 1, or less when the required size is larger than the display area
+  int Zoomed(int length) const;
   CSize GetZoomedSize() const;
   CPoint GetPictureOrigin() const;  // of the zoomed picture's corner in the display area
   CRect GetOrigRectOnPicture() const;
   CRect GetRectWhenZoomChange() const;
 
+  void MoveCrop();
   void ScrollTo(CPoint offset);  // as far as there is something to see; the frame goes along
   CPoint LimitScroll(CPoint offset) const;
   void SetScrollBar();

@@ -96,12 +96,22 @@ TEST_F(CanvasTest, AFrameOfTheRequiredSizeGivesThePicturesOwnPixels) {
   EXPECT_EQ(PlaceOf(ResultAt(100, 99)), CPoint(371, 320));
 }
 
-TEST_F(CanvasTest, ALargeSizeKeepsItsShape) {
-  Load(MakePicture(1000, 1000, 0xFF204060, false), {1080, 1920});
-  const COLORREF line = LookAt(canvas, 169, 271);  // a handle: the frame is 305 x 543
-  EXPECT_EQ(line, RGB(0, 128, 255));
-  EXPECT_EQ(LookAt(canvas, 473, 271), RGB(0, 128, 255));
-  EXPECT_EQ(Result().height, 1920);
+TEST_F(CanvasTest, ALargeSizeIsSeenWhole) {
+  Load(Map(2000, 3000), {1080, 1920});
+  EXPECT_FLOAT_EQ(canvas.GetZoom(), 0.28f);  // the frame is 302 x 537
+  EXPECT_EQ(LookAt(canvas, 170, 271), RGB(0, 128, 255)) << "no handle";
+  EXPECT_EQ(LookAt(canvas, 471, 271), RGB(0, 128, 255)) << "no handle";
+
+  const auto expectOwnPixels = [&] { EXPECT_EQ(PlaceOf(ResultAt(1079, 1919)), FirstPlace() + CPoint(1079, 1919)); };
+  expectOwnPixels();
+  const CPoint before = FirstPlace();
+  Drag({321, 271}, {331, 275});
+  EXPECT_NE(FirstPlace(), before);
+  expectOwnPixels();
+  canvas.UpdateWhenZoomChange(1);
+  canvas.SetOrigTrackRect();
+  canvas.UpdatePreview();
+  expectOwnPixels();
 }
 
 TEST_F(CanvasTest, TheFrameMayReachPastThePicture) {
