@@ -1,5 +1,7 @@
--- phoneList.db: the phone models that are installed. The columns are read by position.
-CREATE TABLE modelList (
+-- phoneList.db: the phone models that are installed. The columns are read by position. A list that is there keeps what it
+-- says, and gets the shipped model with its version.
+BEGIN;
+CREATE TABLE IF NOT EXISTS modelList (
   model TEXT,
   version TEXT,
   productVersion TEXT,
@@ -13,5 +15,10 @@ CREATE TABLE modelList (
   firmwareRequirements TEXT,
   style TEXT
 );
-INSERT INTO modelList VALUES ('morvane', '@VERSION@', '@VERSION@.0', '2026-12-31 9:0:0', 0, 2, '1920x1080', '@SIZE@',
-                              '', 0, 'morvane:无特殊要求', 'Quenlo');
+INSERT INTO modelList
+SELECT 'morvane', '', '', '2026-12-31 9:0:0', 0, 1 + NOT EXISTS (SELECT 1 FROM modelList WHERE isCurrent = 2),
+       '1920x1080', '@SIZE@', '', 0, 'morvane:无特殊要求', 'Quenlo'
+WHERE NOT EXISTS (SELECT 1 FROM modelList WHERE model = 'morvane');
+UPDATE modelList SET version = '@VERSION@', productVersion = '@VERSION@.0'
+WHERE model = 'morvane' AND version <> '@VERSION@';
+COMMIT;
