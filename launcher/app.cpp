@@ -17,6 +17,7 @@ BOOL CTavrixApp::InitInstance() {
     instance_.CallFirst();
     return FALSE;
   }
+  if (!TakeProgramFolder()) return FALSE;
   controls::CResourceHandle::SetResourceHandle(AfxLoadLibrary(L"resourceDll.dll"));
 
   const CString style = GetProgramFolder() + L"\\skin\\skin-Tavrix\\config.xml";
@@ -36,6 +37,25 @@ BOOL CTavrixApp::InitInstance() {
   frame->ShowWindow(SW_SHOW);
   frame->UpdateWindow();
   return TRUE;
+}
+
+// Before anything works there. False: the user was told why not.
+bool CTavrixApp::TakeProgramFolder() {
+  const CString folder = GetProgramFolder();
+  switch (folderLock_.Take(ToMachinePath(folder), FolderUse::kWork)) {
+    case FolderState::kOurs:
+      return true;
+    case FolderState::kAtWork:
+      AfxMessageBox(LoadAppString(kAlreadyRuns));
+      break;
+    case FolderState::kBeingUpdated:
+      AfxMessageBox(LoadAppString(kBeingUpdated));
+      break;
+    case FolderState::kNotWritable:
+      AfxMessageBox(LoadAppString(kCannotWrite) + L"\n" + ToShownPath(folder));
+      break;
+  }
+  return false;
 }
 
 int CTavrixApp::ExitInstance() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/classes/app.h"
+#include "platform/process/folder_lock.h"
 #include "platform/process/single_instance.h"
 
 class duWindowManager;
@@ -14,7 +15,10 @@ class CTavrixApp : public CWinApp {
   int ExitInstance() override;
 
  private:
+  bool TakeProgramFolder();
+
   SingleInstance instance_{"Tavrix"};
+  FolderLock folderLock_;
   duWindowManager* skins_ = nullptr;  // all skinned windows, those of the editor module too
 };
 

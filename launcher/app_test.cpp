@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <signal.h>
 
 #include <filesystem>
 #include <fstream>
@@ -24,6 +25,7 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
       {"themeList.xml", "", false, true},
       {"resourceDll.dll", "", false, true},
       {"Ostrele.ini", "", false, true},
+      {"suite.lock/x", "nobody can write into a folder", true, false},
   };
   Desktop desktop;
   desktop.StartWindowManager();
@@ -33,6 +35,7 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     const fs::path program = ToMachinePath(folder.GetPath()) + "/program";
     fs::copy(PROGRAM_FOLDER, program, fs::copy_options::recursive);
     fs::remove(program / c.file);
+    fs::create_directories((program / c.file).parent_path());
     if (!c.content.empty()) std::ofstream(program / c.file) << c.content;
 
     const pid_t launcher = desktop.Start({"env", "SUITE_QUICK=1", program / "Tavrix"});
@@ -55,4 +58,30 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     const bool made = c.content.empty() && fs::exists(program / c.file);
     EXPECT_EQ(made, c.file == "Ostrele.ini");  // the choice of a skin is kept there
   }
+}
+
+// One from another display would empty the working folders of the first.
+TEST(Launcher, RunsOnceInItsProgramFolder) {
+  Desktop desktops[2];
+  for (Desktop& desktop : desktops) desktop.StartWindowManager();
+  const TestFolder folder;
+  const fs::path program = ToMachinePath(folder.GetPath()) + "/program";
+  fs::copy(PROGRAM_FOLDER, program, fs::copy_options::recursive);
+  const auto start = [&](Desktop& desktop) { return desktop.Start({"env", "SUITE_QUICK=1", program / "Tavrix"}); };
+  const auto has = [](const Desktop& desktop, const char* window) {
+    return Desktop::WaitUntil([&] { return !desktop.FindWindow(window).IsRectEmpty(); });
+  };
+
+  const pid_t first = start(desktops[0]);
+  ASSERT_TRUE(has(desktops[0], "Velmora"));
+  const pid_t second = start(desktops[1]);
+  ASSERT_TRUE(has(desktops[1], "Tavrix")) << "no message";
+  desktops[1].PressKey("Return");
+  EXPECT_EQ(Desktop::WaitForEnd(second), 0);
+  EXPECT_TRUE(Desktop::IsRunning(first));
+
+  kill(first, SIGKILL);
+  Desktop::WaitForEnd(first);
+  start(desktops[1]);
+  EXPECT_TRUE(has(desktops[1], "Velmora"));
 }

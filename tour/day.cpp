@@ -231,6 +231,13 @@ TEST(Tour, DesignersDay) {
 
   // --- Its file
 
+  day.Step("started again, by another name of the display", [&] {
+    const std::string launcher = day.GetProgramFolder() + "/Tavrix";
+    const pid_t second = day.Start({"sh", "-c", "DISPLAY=$DISPLAY.0 exec \"$0\"", launcher});
+    Tour::Expect(Day::WaitForEnd(second, 5000) == 0, "the second one ends at once");
+    day.WaitForWindowAs(window);  // what is saved next is the whole theme
+  });
+
   day.Step("save as", [&] {
     day.Ask([&] { day.Click(At(kSaveAs)); });
     day.Type(day.GetFolder() + "/evening");

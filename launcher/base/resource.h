@@ -6,6 +6,9 @@ enum LauncherText : unsigned {
   kProductName = 10002,
   kRights = 10003,
   kWindowTitle = 65024,
+  kAlreadyRuns = 65100,
+  kBeingUpdated,
+  kCannotWrite,
   // Commands have the text of their number: "caption\nhint" for those of the button bar.
 };
 enum LauncherDialog : unsigned {

@@ -52,12 +52,14 @@ std::string Number(int number) {
 }  // namespace
 
 Desktop::Desktop(CSize size) {
-  folder_ = std::filesystem::temp_directory_path() / ("desktop-" + Number(getpid()));
+  static int count = 0;
+  const int number = getpid() + 25000 * count++;
+  folder_ = std::filesystem::temp_directory_path() / ("desktop-" + Number(number));
   std::filesystem::create_directories(folder_);
   std::ofstream(folder_ + "/leaks") << __lsan_default_suppressions();
   const std::string screen = Number(size.cx) + "x" + Number(size.cy) + "x24";
   // Servers that look for a free number at the same time may take the same one.
-  display_ = ":" + Number(100 + getpid() % 50000);
+  display_ = ":" + Number(100 + number % 50000);
   const auto [server, ready] = SpawnAndRead(
       {"Xvfb", display_, "-displayfd", "1", "-screen", "0", screen, "-fbdir", folder_, "-nolisten", "tcp"}, true);
   if (ready.empty()) throw std::runtime_error("Xvfb does not start");
