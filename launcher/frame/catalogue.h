@@ -7,9 +7,7 @@ namespace tavrix {
 inline bool CheckAtStartup() {
   return false;
 }
-// True blocks the editor's commands.
-inline bool IsModuleManagerOpen() {
-  return false;
-}
+// Then the editor's commands rest. The frame goes on listening to what the manager tells.
+inline bool isModuleManagerOpen = false;
 
 }  // namespace tavrix

@@ -141,7 +141,7 @@ int CMainFrame::OnCreate(CREATESTRUCT* create) {
 }
 
 void CMainFrame::OnClose() {
-  if (!IsBusy() && editor_.MayLeave()) CFrameWnd::OnClose();
+  if (!HasDialog() && editor_.MayLeave()) CFrameWnd::OnClose();
 }
 
 void CMainFrame::OnDestroy() {
@@ -151,9 +151,12 @@ void CMainFrame::OnDestroy() {
   if (editor_.GetModule().DestroyPlayerWnd) editor_.GetModule().DestroyPlayerWnd();
 }
 
-// While a dialog is open, code of the module is running.
+bool CMainFrame::HasDialog() const {
+  return !IsWindowEnabled();
+}
+
 bool CMainFrame::IsBusy() const {
-  return !IsWindowEnabled() || IsModuleManagerOpen();
+  return HasDialog() || isModuleManagerOpen;
 }
 
 // --- Place and look
@@ -329,19 +332,19 @@ void CMainFrame::OnHelp() {
 
 LRESULT CMainFrame::OnChangeModel(WPARAM path, LPARAM model) {
   const CString newPath = reinterpret_cast<const wchar_t*>(path), newModel = reinterpret_cast<const wchar_t*>(model);
-  if (!IsBusy() && editor_.Switch(newPath, newModel)) RebuildButtonBar();
+  if (!HasDialog() && editor_.Switch(newPath, newModel)) RebuildButtonBar();
   return 0;
 }
 
 LRESULT CMainFrame::OnModelUninstalled(WPARAM model, LPARAM) {
-  if (IsBusy()) return 0;
+  if (HasDialog()) return 0;
   editor_.Forget(reinterpret_cast<const wchar_t*>(model));
   RebuildButtonBar();
   return 0;
 }
 
 LRESULT CMainFrame::OnReloadModule(WPARAM, LPARAM) {
-  if (IsBusy()) return -1;
+  if (HasDialog()) return -1;
   const bool loaded = editor_.Reload();
   RebuildButtonBar();
   return loaded ? 0 : -1;

@@ -61,7 +61,8 @@ class CMainFrame : public CFrameWnd {
     void OnChangedRect(const CRect& old) override;
   };
 
-  bool IsBusy() const;  // nothing may change now
+  bool HasDialog() const;  // then code of the module is running, and nothing may change
+  bool IsBusy() const;     // the module manager is open: only that changes something
   void CreateTitleButtons();
   void CreateMenus();
   void FillSkinsMenu(controls::CMenuWnd* menu);

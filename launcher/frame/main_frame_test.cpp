@@ -8,6 +8,7 @@
 #include "controls/base/skin.h"
 #include "controls/testing/person.h"
 #include "launcher/base/commands.h"
+#include "launcher/frame/catalogue.h"
 #include "launcher/testing/memory.h"
 #include "model/model_list.h"
 #include "platform/classes/app.h"
@@ -248,6 +249,43 @@ TEST_F(MainFrame, CleansTempAtItsEnd) {
   const std::vector<FileInfo> left = ListFolder(folder_ / L"temp");
   ASSERT_EQ(left.size(), 1u);
   EXPECT_EQ(left[0].name, L"folder");
+}
+
+TEST_F(MainFrame, ListensToTheOpenModuleManager) {
+  Install(L"first");
+  Install(L"second");
+  ASSERT_TRUE(Open());
+  isModuleManagerOpen = true;
+  EXPECT_EQ(frame_->SendMessage(WM_NEW_THEME), 0);
+  frame_->SendMessage(WM_COMMAND, kCommandNew);
+  EXPECT_FALSE(GetDlgItem(window_, kEditorWindow));
+
+  Switch(L"second");
+  EXPECT_EQ(PageText(), L"second, page 1");
+  EXPECT_EQ(frame_->SendMessage(WM_RELOAD_CURRENT_MODULE), 0);
+  frame_->SendMessage(WM_MODEL_UNINSTALLED, reinterpret_cast<WPARAM>(L"second"));
+  EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
+  frame_->SendMessage(WM_CLOSE);
+  EXPECT_FALSE(IsWindow(window_));
+  isModuleManagerOpen = false;
+}
+
+// The list of models may be written by others.
+TEST_F(MainFrame, LoadsNothingFromOutsideTheFolderOfModels) {
+  const fs::path top = ToMachinePath(folder_.GetPath());
+  fs::create_directories(top / "model");
+  fs::create_directories(top / "outside");
+  fs::copy(modules / "first.dll", top / "outside.dll");
+  for (const wchar_t* model : {L"..\\outside", L"../outside"}) {
+    ASSERT_TRUE(PathFileExists(PathOf(model))) << "nothing to load";
+    ModelRow row;
+    row.model = model;
+    EXPECT_TRUE(CModelListTable().InsertModel(row));
+    controls::Person person;
+    person.When([] { return GetActiveWindow() != nullptr; }, [] { PressKey(VK_RETURN); });
+    EXPECT_FALSE(Open()) << ToUtf8(model);
+    EXPECT_TRUE(CModelListTable().DeleteModel(model));
+  }
 }
 
 TEST_F(MainFrame, StartedAgainLeavesTheKeyboardToAnOpenDialog) {
