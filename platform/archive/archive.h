@@ -51,6 +51,7 @@ class ArchiveReader {
   bool IsOpen() const;
   const std::vector<ArchiveEntry>& GetEntries() const;  // without folders
   const ArchiveEntry* Find(const wchar_t* name) const;
+  const ArchiveEntry* FindInAnyCase(const wchar_t* name) const;  // the exact name, else the only one that is like it
 
   // Below `folder` at its stored path, or directly in `folder`. GetLastError is ERROR_CRC when the archive is at fault.
   bool Extract(const wchar_t* name, const wchar_t* folder, bool withStoredPath, const ArchiveProgress& progress = {});

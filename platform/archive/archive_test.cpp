@@ -67,6 +67,24 @@ TEST_F(Archive, GivesOneEntryByEitherName) {
   EXPECT_FALSE(reader.Read(L"res\\b\\x.xml", bytes, 4999));
 }
 
+TEST_F(Archive, FindsTheOnlyEntryThatIsLikeAName) {
+  ArchiveWriter writer(zip);
+  for (const wchar_t* name : {L"res/One.png", L"res/two.PNG", L"RES/two.png", L"three.png", L"Three.png"}) {
+    ASSERT_TRUE(writer.AddBytes(name, "x"));
+  }
+  ASSERT_TRUE(writer.Finish());
+  const ArchiveReader reader(zip);
+  const std::pair<const wchar_t*, const wchar_t*> cases[] = {
+      {L"res\\one.png", L"res/One.png"}, {L"Res/Two.png", L""}, {L"res/two.PNG", L"res/two.PNG"},
+      {L"Three.png", L"Three.png"},      {L"THREE.png", L""},   {L"four.png", L""},
+  };
+  for (const auto& [name, found] : cases) {
+    const ArchiveEntry* entry = reader.FindInAnyCase(name);
+    EXPECT_EQ(entry ? entry->name : CString(), found) << ToUtf8(name);
+  }
+  EXPECT_FALSE(reader.Find(L"res\\one.png"));
+}
+
 TEST_F(Archive, AnEmptyFolderIsAValidOne) {
   ASSERT_TRUE(WriteArchive(folder / L"in\\empty", zip));
   ArchiveReader reader(zip);

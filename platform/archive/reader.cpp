@@ -141,6 +141,8 @@ struct ArchiveReader::State {
     entries.push_back({NameOf(name, info.flag & 1 << 11), info.uncompressed_size});
     places.push_back(place);
     numbers.emplace(entries.back().name, entries.size() - 1);
+    const auto [like, isNew] = numbersInAnyCase.emplace(CString(entries.back().name).MakeLower(), entries.size() - 1);
+    if (!isNew) like->second = kSeveral;
   }
 
   const ArchiveEntry* Find(const wchar_t* name) const {
@@ -148,6 +150,13 @@ struct ArchiveReader::State {
     wanted.Replace(L'\\', L'/');
     const auto found = numbers.find(wanted);
     return found == numbers.end() ? nullptr : &entries[found->second];
+  }
+  const ArchiveEntry* FindInAnyCase(const wchar_t* name) const {
+    if (const ArchiveEntry* exact = Find(name)) return exact;
+    CString wanted = name;
+    wanted.Replace(L'\\', L'/');
+    const auto found = numbersInAnyCase.find(wanted.MakeLower());
+    return found == numbersInAnyCase.end() || found->second == kSeveral ? nullptr : &entries[found->second];
   }
 
   bool GoTo(const ArchiveEntry& entry) {
@@ -213,6 +222,8 @@ struct ArchiveReader::State {
   std::vector<ArchiveEntry> entries;
   std::vector<unz64_file_pos> places;                // of each entry
   std::unordered_map<std::wstring, size_t> numbers;  // of each name the first
+  std::unordered_map<std::wstring, size_t> numbersInAnyCase;
+  static constexpr size_t kSeveral = SIZE_MAX;
 };
 
 ArchiveReader::ArchiveReader(const wchar_t* archive) : state_(std::make_unique<State>(OpenSource(archive))) {}
@@ -230,6 +241,10 @@ const std::vector<ArchiveEntry>& ArchiveReader::GetEntries() const {
 }
 const ArchiveEntry* ArchiveReader::Find(const wchar_t* name) const {
   return state_->Find(name);
+}
+
+const ArchiveEntry* ArchiveReader::FindInAnyCase(const wchar_t* name) const {
+  return state_->FindInAnyCase(name);
 }
 
 bool ArchiveReader::Extract(const wchar_t* name, const wchar_t* folder, bool withStoredPath,

@@ -10,11 +10,16 @@ namespace {
 
 constexpr int64_t kMostPixels = 128 << 20;
 
+// Every decoder asks for room as soon as it has read the header. Here it only leaves its wish, and gets none.
+thread_local int64_t* wantedPixels = nullptr;
+
 }  // namespace
 
 std::shared_ptr<Pixels> NewPixels(int64_t width, int64_t height, ResourceBytes file, int64_t mostPixelsInAByte) {
-  if (width <= 0 || height <= 0 || width > kMostPixels || height > kMostPixels) return nullptr;
-  const int64_t count = width * height;
+  if (width <= 0 || height <= 0) return nullptr;
+  const int64_t count = std::min(width, kMostPixels + 1) * std::min(height, kMostPixels + 1);
+  if (wantedPixels) *wantedPixels = count;
+  if (wantedPixels) return nullptr;
   if (count > kMostPixels || count / mostPixelsInAByte > static_cast<int64_t>(file.size())) return nullptr;
   auto picture = std::make_shared<Pixels>();
   picture->width = static_cast<int>(width);
@@ -79,6 +84,14 @@ SharedPixels DecodePicture(ResourceBytes bytes) try {
   return nullptr;
 } catch (const std::bad_alloc&) {
   return nullptr;
+}
+
+int64_t CountPixels(ResourceBytes bytes) {
+  int64_t count = 0;
+  wantedPixels = &count;
+  DecodePicture(bytes);
+  wantedPixels = nullptr;
+  return count;
 }
 
 std::string EncodePicture(const Pixels& picture, PictureKind kind, Effort effort) {

@@ -11,6 +11,7 @@
 enum class PictureKind { kNone, kBmp, kJpeg, kPng, kGif, kTiff };
 PictureKind KindOfPicture(ResourceBytes bytes);      // by its first bytes
 PictureKind KindOfPictureName(const wchar_t* path);  // by what follows the last dot, in any letter case
+int64_t CountPixels(ResourceBytes bytes);            // as the header says; quick, and 0 for what is no picture
 
 // A bitmap without the header that files have: a resource of type RT_BITMAP.
 SharedPixels DecodeBitmapResource(ResourceBytes bytes);

@@ -34,6 +34,7 @@ TEST(DecodePicture, KnowsEachKindWithItsDepthAndColours) {
     const SharedPixels picture = DecodePicture(sample.Bytes());
     ASSERT_TRUE(picture) << sample.name;
     EXPECT_EQ(picture->depth, sample.depth) << sample.name;
+    EXPECT_EQ(CountPixels(sample.Bytes()), picture->width * picture->height) << sample.name;
     for (int i = 0; i < 4; ++i) {
       const uint32_t pixel = picture->Row(i / 2)[i % 2];
       EXPECT_TRUE(Like(pixel, sample.pixels[i], sample.tolerance))
@@ -87,7 +88,9 @@ TEST(DecodePicture, BelievesNoGiganticSize) {
     std::vector<BYTE> bytes = GetPictureSample(c.sample).Bytes();
     for (const auto& [at, value] : c.changes) bytes[at] = value;
     EXPECT_FALSE(DecodePicture(bytes)) << c.sample;
+    EXPECT_GT(CountPixels(bytes), 100'000'000) << c.sample;
   }
+  EXPECT_EQ(CountPixels({}), 0);
 }
 
 TEST(EncodePicture, GivesBackWhatTheFormatCanHold) {
