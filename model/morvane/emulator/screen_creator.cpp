@@ -72,7 +72,7 @@ void CCategoryScreenCreator::DrawControlSets(const CScreen& screen, Purpose purp
     switch (set.kind) {
       case ControlSetKind::BASE_CONTROL_SET:
         for (const CControl& control : set.controlList) {
-          if (!IsShown(control, m_drawing)) continue;
+          if (purpose != Purpose::kPicture && !IsShown(control, m_drawing)) continue;
           DrawBaseControl(m_drawing, control);
           m_drawing.selectedIndex = selectedIndex;
         }
@@ -108,9 +108,10 @@ void CCategoryScreenCreator::SetLcdSize(const CString& width, const CString& hei
   TakeCurrentPhone(width, height);
 }
 
-void CCategoryScreenCreator::ReloadLcdSize(const CString& width, const CString& height, const CString& model) {
-  CScreenManager::SetCurrentModel(width, height, model);
+bool CCategoryScreenCreator::ReloadLcdSize(const CString& width, const CString& height, const CString& model) {
+  if (!CScreenManager::SetCurrentModel(width, height, model)) return false;
   TakeCurrentPhone(width, height);
+  return true;
 }
 
 void CCategoryScreenCreator::ReleaseModelConfig() {

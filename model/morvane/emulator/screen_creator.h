@@ -15,9 +15,10 @@ class CCategoryScreenCreator {
   // For a file or a sheet: in any size, "1920x1080" with the height first, and without frames.
   void DrawPreviewScreen(HDC dc, const CString& screenId, const CString& sizeKey, bool statusBar = true);
 
-  // Shows the phone in another size. The second one also reads its documents anew. Without them the program ends.
+  // Shows the phone in another size. The second one also reads its documents anew; false when they cannot be read, and
+  // then nothing changes.
   static void SetLcdSize(const CString& width, const CString& height, const CString& model);
-  static void ReloadLcdSize(const CString& width, const CString& height, const CString& model);
+  static bool ReloadLcdSize(const CString& width, const CString& height, const CString& model);
   static void ReleaseModelConfig();
 
  private:

@@ -106,6 +106,17 @@ TEST(ScreenCreator, OneRowOfTabsIsShown) {
   ShowPhone();
   CScreenManager::SetImagePath(L"tab", folder.Write(L"tab.png", PngOf(MakePicture("r\n"))));
   EXPECT_EQ(Draw(Canvas(3, 1)), "roo\n");
+  const Canvas preview(3, 1);
+  CCategoryScreenCreator().DrawPreviewScreen(preview, kScreen, L"1920x1080");
+  EXPECT_EQ(preview.Text(), "rro\n") << "pictures of a package have all";
+}
+
+TEST(ScreenCreator, APhoneThatCannotBeReadKeepsTheSize) {
+  const TestPhone phone(kOnePicture);
+  ShowPhone();
+  phone.WriteData(L"small.xml", "<LCDSIZE>");
+  EXPECT_FALSE(CCategoryScreenCreator::ReloadLcdSize(L"540", L"960", L"morvane"));
+  EXPECT_EQ(GetPhoneSetup()->lcdSize, CSize(1080, 1920));
 }
 
 // Texts and pictures of a control are its states, one of which is shown.

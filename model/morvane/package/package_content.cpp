@@ -1,5 +1,7 @@
 #include "model/morvane/package/package_content.h"
 
+#include <algorithm>
+
 #include "controls/util/settings.h"
 #include "model/morvane/themedata/color_tables.h"
 #include "model/morvane/themedata/control_map.h"
@@ -42,6 +44,7 @@ class ThemeFiles {
 
   bool Add() {
     for (const CString& place : ListDirectoryTree(m_paths.packageTemp)) m_own[place].path = m_paths.packageTemp + place;
+    if (!HasAllPictures()) return false;
     AddHeader();
     for (const CString& place : ListDirectoryTree(m_paths.theme)) {
       if (IsPackingCancelled()) return false;
@@ -52,6 +55,14 @@ class ThemeFiles {
   }
 
  private:
+  // Else the phone's own would take the place of one that somebody has deleted.
+  bool HasAllPictures() const {
+    const std::vector<CString> pictures = CScreenManager::GetImagePathsBelow(m_paths.packageTemp);
+    return std::ranges::all_of(pictures, [this](const CString& picture) {
+      return m_own.contains(picture.Mid(m_paths.packageTemp.GetLength()));
+    });
+  }
+
   void AddHeader() {
     const PackageState& theme = GetPackageState();
     const XmlNode media = m_media.GetRoot();

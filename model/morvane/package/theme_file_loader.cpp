@@ -4,19 +4,26 @@
 #include <map>
 #include <set>
 
+#include "model/morvane/package/package_content.h"
+#include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/module_paths.h"
 #include "model/morvane/themedata/package_state.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "platform/archive/archive.h"
 #include "platform/files/files.h"
 #include "platform/files/names.h"
+#include "platform/files/replace.h"
 #include "platform/files/tree.h"
+#include "platform/picture/codec.h"
 #include "platform/xml/document.h"
 
 namespace morvane {
 namespace {
 
-constexpr ULONGLONG kLongestDocument = 4'000'000;
+// More than any phone's theme needs. Beyond that a small package could keep the editor busy for minutes.
+constexpr ULONGLONG kLongestDocument = 4'000'000, kLongestPicture = 64'000'000, kLongestModule = 256'000'000;
+constexpr int64_t kMostPixels = 16'000'000;
+constexpr size_t kMostFilesOfAPicture = 10;  // it has one for each size of the phone
 const wchar_t kIcon[] = L"icon_launch.png";  // the only picture at the top of a package
 
 bool IsForThisEditor(const XmlNode& device) {
@@ -61,7 +68,7 @@ class PackagePictures {
   ~PackagePictures() { DeleteDirectoryTree(m_paths.extracted, false); }
 
   void Add(const XmlNode& entry);  // left out when its name is impossible, or when it is not there
-  bool Unpack();                   // false when there is no room; damaged pictures are left out
+  bool Unpack();                   // false when there are too many, or no room; damaged and enormous ones are left out
   bool PutInPlace() const;         // in both working folders, or in none
 
   const std::vector<CScreenXmlDiff>& GetItems() const { return m_items; }
@@ -72,6 +79,7 @@ class PackagePictures {
     CString folder;  // of its module: "com.android.mms\", or empty for those that lie in the package itself
     CString file;    // "res\drawable-xxhdpi\bubble.png"
     ArchiveReader* archive;
+    CString entry;  // its name there
   };
   ArchiveReader* OpenModule(const CString& module);  // null when the package has none
   bool HasRoom(ULONGLONG bytes) const;
@@ -83,7 +91,7 @@ class PackagePictures {
   ArchiveReader& m_package;
   std::map<CString, std::unique_ptr<ArchiveReader>> m_modules;
   std::vector<Picture> m_pictures;
-  std::set<CString> m_places;
+  std::set<CString, WithoutCase> m_places;
   ULONGLONG m_size = 0;
   bool m_hasRoom = true;
   std::vector<CScreenXmlDiff> m_items;
@@ -95,17 +103,17 @@ bool PackagePictures::HasRoom(ULONGLONG bytes) const {
 }
 
 ArchiveReader* PackagePictures::OpenModule(const CString& module) {
-  const ArchiveEntry* packed = m_package.Find(module);
-  if (!packed) return nullptr;
-  std::unique_ptr<ArchiveReader>& archive = m_modules[module];
+  const ArchiveEntry* packed = m_package.FindInAnyCase(module);
+  if (!packed || packed->size > kLongestModule) return nullptr;
+  std::unique_ptr<ArchiveReader>& archive = m_modules[packed->name];
   if (archive) return archive.get();
-  archive = std::make_unique<ArchiveReader>(m_package, module);
+  archive = std::make_unique<ArchiveReader>(m_package, packed->name);
   if (archive->IsOpen()) return archive.get();
 
   // Other editors deflate it.
   m_hasRoom = m_hasRoom && HasRoom(packed->size) && CreateDirectoryPath(m_archiveTemp);
-  if (m_hasRoom && m_package.Extract(module, m_archiveTemp, false)) {
-    archive = std::make_unique<ArchiveReader>(m_archiveTemp + module);
+  if (m_hasRoom && m_package.Extract(packed->name, m_archiveTemp, false)) {
+    archive = std::make_unique<ArchiveReader>(m_archiveTemp + packed->name);
   } else if (m_hasRoom) {
     m_hasRoom = GetLastError() == ERROR_CRC;
   }
@@ -117,7 +125,7 @@ void PackagePictures::Add(const XmlNode& entry) {
   const CString file = entry.GetAttribute(L"file_name");
   if (!(module.IsEmpty() || IsPlainName(module)) || !IsPlainName(file) || module.CompareNoCase(kIcon) == 0) return;
 
-  Picture picture = {entry.GetName(), L"ALL", L"", file, &m_package};
+  Picture picture = {entry.GetName(), L"ALL", L"", file, &m_package, L""};
   if (!module.IsEmpty() || file.CompareNoCase(kIcon) != 0) {
     picture.resolution = GetKeyOfFolder(folder);
     if (module.IsEmpty() || picture.resolution.IsEmpty()) return;
@@ -129,23 +137,26 @@ void PackagePictures::Add(const XmlNode& entry) {
       picture.archive = OpenModule(module);
     }
   }
-  const ArchiveEntry* packed = picture.archive ? picture.archive->Find(picture.file) : nullptr;
-  if (!packed || !m_places.insert(picture.folder + picture.file).second) return;
+  const ArchiveEntry* packed = picture.archive ? picture.archive->FindInAnyCase(picture.file) : nullptr;
+  if (!packed || packed->size > kLongestPicture || !m_places.insert(picture.folder + picture.file).second) return;
+  picture.entry = packed->name;
   m_size += packed->size;
   m_pictures.push_back(picture);
 }
 
 bool PackagePictures::Unpack() {
-  if (!m_hasRoom || !HasRoom(2 * m_size)) return false;
+  const bool tooMany = m_pictures.size() > kMostFilesOfAPicture * CountPicturesInControlMap();
+  if (tooMany || !m_hasRoom || !HasRoom(2 * m_size)) return false;
   for (const Picture& picture : m_pictures) {
-    CreateDirectoryPath(m_openTemp + picture.folder);
-    if (!picture.archive->Extract(picture.file, m_openTemp + picture.folder, true)) {
-      if (GetLastError() == ERROR_CRC) continue;
-      return false;
-    }
+    std::string bytes;
+    if (!picture.archive->Read(picture.entry, bytes, kLongestPicture)) continue;
+    if (CountPixels({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()}) > kMostPixels) continue;
     const CString place = picture.folder + picture.file;
     const CString target = m_packageTemp + place;
-    if (!CreateDirectoryPath(target.Left(target.ReverseFind(L'\\')))) return false;
+    for (const CString& path : {m_openTemp + place, target}) {
+      if (!CreateDirectoryPath(path.Left(path.ReverseFind(L'\\')))) return false;
+    }
+    if (!ReplaceWholeFile(m_openTemp + place, bytes, false)) return false;
     // The editor replaces files, it never writes into them: one file will do for both folders.
     if (!CreateHardLink(target, m_openTemp + place) && !CopyFile(m_openTemp + place, target, FALSE)) return false;
     VqCompImage item;
@@ -194,7 +205,8 @@ bool ThemeFileLoader::Load(const CString& path) {
   PackagePictures pictures(package);
   ThemeItems colors;
   for (const XmlNode& entry : root.GetChildren()) {
-    const CString type = entry.GetAttribute(L"res_type"), value = entry.GetAttribute(L"value");
+    const CString type = entry.GetAttribute(L"res_type");
+    const TrimmedText value = entry.GetAttribute(L"value");
     if (type == L"image") pictures.Add(entry);
     if (type == L"color" && !value.IsEmpty()) colors.push_back(MakeColorItem(entry.GetName(), value));
   }

@@ -46,6 +46,14 @@ CRect GetEditPlace(int width, int height) {
   return {kEditCorner, CSize(width - 322, height - 20)};
 }
 
+bool LoadPhone(const CLCDSize& size) {
+  if (!CScreenManager::LoadPhoneConfig()) return false;
+  if (GetMainMenuStyle().IsEmpty() && !GetMainMenuStyleList().empty())
+    SetMainMenuStyle(GetMainMenuStyleList().front().style);
+  return CCategoryScreenCreator::ReloadLcdSize(size.width, size.height, size.model) && ReloadControlMap() &&
+         LoadColorTables();
+}
+
 }  // namespace
 
 // --- Life
@@ -79,10 +87,6 @@ int CQuillonWnd::OnCreate(CREATESTRUCT* create) {
   const CWaitCursor wait;
   if (CWnd::OnCreate(create) == -1) return -1;
   LoadEditorLayout(GetModulePaths().editorLayout);
-  if (!CScreenManager::LoadPhoneConfig()) {
-    controls::ZoltMessageBox(L"Theme initialization failed!", LoadResString(kCaption), MB_ICONERROR);
-    ExitProcess(0);
-  }
   if (!ApplyTheme(GetQuillonEngine()->GetScreenSize(), nullptr)) ExitProcess(0);
   m_necessary.Build();
   m_phone.Create(WS_VISIBLE, CRect(kPhoneCorner, CSize(kPhoneWidth, create->cy - kPhoneCorner.y)), this, kPhone);
@@ -120,10 +124,10 @@ void CQuillonWnd::FollowSkin() {
 
 bool CQuillonWnd::ApplyTheme(const CLCDSize& size, const ThemeFileLoader* loader) {
   const CWaitCursor wait;
-  if (GetMainMenuStyle().IsEmpty() && !GetMainMenuStyleList().empty())
-    SetMainMenuStyle(GetMainMenuStyleList().front().style);
-  CCategoryScreenCreator::ReloadLcdSize(size.width, size.height, size.model);
-  if (!ReloadControlMap() || !LoadColorTables()) return false;
+  if (!LoadPhone(size)) {
+    controls::ZoltMessageBox(L"Theme initialization failed!", LoadResString(kCaption), MB_ICONERROR);
+    return false;
+  }
   if (loader) {
     LoadThemeColors(loader->GetControlDetailsList());
     CScreenManager::ApplyThemePaths(loader->GetScreenXmlDiffList());

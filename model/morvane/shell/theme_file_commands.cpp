@@ -81,7 +81,7 @@ void CQuillonWnd::OpenThemeFile() {
 bool CQuillonWnd::OpenThemeFile(const CString& path) {
   const CWaitCursor wait;
   if (!morvane::OpenThemeFile(path, m_loader)) {
-    Ask(LoadResString(10059), MB_ICONERROR);
+    if (HasRoom(GetModulePaths().packageTemp, L"安装")) Ask(LoadResString(10059), MB_ICONERROR);
     return false;
   }
   if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), &m_loader)) return false;

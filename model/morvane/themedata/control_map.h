@@ -19,6 +19,7 @@ struct ControlMapEntry {
 void SetControlMapPath(const CString& path);
 bool ReloadControlMap();
 void ReleaseControlMap();
+size_t CountPicturesInControlMap();
 
 // None when the map lacks it, or says too little of it.
 std::optional<ControlMapEntry> FindPictureInControlMap(const CString& controlName);

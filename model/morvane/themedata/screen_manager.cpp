@@ -222,15 +222,16 @@ CScreenResolutionList& CScreenManager::GetResolutionList() {
   return resolutionList;
 }
 
-void CScreenManager::SetCurrentModel(const CString& width, const CString& height, const CString& model) {
-  if (width.IsEmpty() || height.IsEmpty() || model.IsEmpty()) return;
+bool CScreenManager::SetCurrentModel(const CString& width, const CString& height, const CString& model) {
+  if (width.IsEmpty() || height.IsEmpty() || model.IsEmpty()) return false;
   const ScreenReadLock lock;
   std::optional<std::vector<ModelDocument>> documents = ReadModelDocuments();
-  if (!documents) return;
+  if (!documents) return false;
   SetControlMapPath(GetDocumentPath(width, height, model, &CXMLPhoneModel::ctrMapFilePath));
   modelDocuments = std::move(*documents);
   SetCurrentScreen(width, height, model);
   SelectModelXml(resolutionList.GetCurrent().GetKey());
+  return true;
 }
 
 void CScreenManager::SetCurrentScreen(const CString& width, const CString& height, const CString& model) {
@@ -326,6 +327,23 @@ CString CScreenManager::GetImagePath(const CString& imageId) {
   if (!currentDocument) return {};
   const VqCompImage* image = FindImage(GetCurrentModel(), imageId);
   return image ? image->path : CString();
+}
+
+std::vector<CString> CScreenManager::GetImagePathsBelow(const CString& folder) {
+  const ScreenReadLock lock;
+  std::vector<CString> paths;
+  const auto add = [&](const CString& path) {
+    if (path.Left(folder.GetLength()) == folder) paths.push_back(path);
+  };
+  for (ModelDocument& entry : modelDocuments) {
+    for (PhoneModel& model : entry.document.models) {
+      for (CScreen& screen : model.screens) {
+        add(screen.imagepath);
+        ForEachImage(screen, [&](const VqCompImage& image) { add(image.path); });
+      }
+    }
+  }
+  return paths;
 }
 
 CSize CScreenManager::GetImageSize(const CString& imageId) {

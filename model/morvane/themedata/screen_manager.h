@@ -17,8 +17,8 @@ class CScreenManager {
   static CScreenResolutionList& GetResolutionList();
 
   // One document describes the phone at each size; one of them is current. A theme's picture paths go when they are
-  // loaded anew.
-  static void SetCurrentModel(const CString& width, const CString& height, const CString& model);   // loads them
+  // loaded anew. False when one of them cannot be read; then all stays as it was.
+  static bool SetCurrentModel(const CString& width, const CString& height, const CString& model);   // loads them
   static void SetCurrentScreen(const CString& width, const CString& height, const CString& model);  // only names it
   static void SelectModelXml(const CString& resolutionKey);
   static void ReleaseModelXmls();
@@ -32,6 +32,9 @@ class CScreenManager {
   static int GetImageMaxSize(const CString& imageId);   // in bytes; -1: no limit
   static CString GetImagePath(const CString& imageId);  // empty when it is unknown
   static std::vector<CPhoneModelFontInfo> LoadFontInfo();
+
+  // The pictures of all documents that lie in that folder, or deeper.
+  static std::vector<CString> GetImagePathsBelow(const CString& folder);
 
   // Of the current document, in any letter case; empty when there is no such screen, or no document any more.
   static CScreen LoadScreenDetails(const CString& screenId);

@@ -144,7 +144,7 @@ TEST(ThemeScreens, APhoneThatCannotBeReadLeavesTheOneBefore) {
   CString message;
   GetEditorServices().messageBox = [&](const CString& text, const CString&, UINT) { message = text; };
   phone.WriteData(L"small.xml", "<LCDSIZE>\n<PHONEMODEL>\n</LCDSIZE>");
-  CScreenManager::SetCurrentModel(L"540", L"960", L"morvane");
+  EXPECT_FALSE(CScreenManager::SetCurrentModel(L"540", L"960", L"morvane"));
   GetEditorServices() = {};
   EXPECT_EQ(message.Left(36), L"Syntax Error in XML Document\nLine: 3");
   EXPECT_EQ(CScreenManager::GetCurrentLCDSize().width, L"1080");

@@ -60,9 +60,9 @@ TEST(ThemeTexts, Rectangles) {
   for (const auto& c : cases) EXPECT_EQ(Helper::StringToRect(c.text), c.rect) << ToUtf8(c.text);
 }
 
-TEST(ThemeRecords, CopiesLoseTheBlanksAtTheirEnds) {
+TEST(ThemeRecords, TextsLoseTheBlanksAtTheirEnds) {
   const CControlDetails color = MakeColorItem(L" key ", L" 10,20,30 ");
-  EXPECT_EQ(color.GetValue<CColor>()->m_strValue, L" 10,20,30 ");
+  EXPECT_EQ(color.GetValue<CColor>()->m_strValue, L"10,20,30");
   const CControlDetails copy = color;
   EXPECT_EQ(copy.GetValue<CColor>()->m_strValue, L"10,20,30");
   EXPECT_EQ(copy.name, L" key ");

@@ -37,6 +37,8 @@ class TestTheme {
   ~TestTheme() { GetEditorServices() = {}; }
 
   void StartNew() {
+    const CLCDSize size = CScreenManager::GetCurrentLCDSize();
+    SelectSize(size.width, size.height);  // without the pictures of the former theme
     DeleteWorkingFolders();
     GetPackageState() = {};
     CScreenManager::GetResolutionList().ResetStates();
