@@ -8,14 +8,11 @@
 
 namespace morvane {
 
-// Loses the blanks at its ends when a record is copied.
+// Has no blanks at its ends, however they came.
 struct TrimmedText : CString {
   TrimmedText() = default;
-  TrimmedText(const CString& text) : CString(text) {}
-  TrimmedText(const wchar_t* text) : CString(text) {}
-  TrimmedText(const TrimmedText& other) : CString(other) { Trim(); }
-  TrimmedText(TrimmedText&&) noexcept = default;
-  TrimmedText& operator=(TrimmedText other) noexcept { return swap(other), *this; }
+  TrimmedText(const CString& text) : CString(text) { Trim(); }
+  TrimmedText(const wchar_t* text) : CString(text) { Trim(); }
 };
 
 // A picture of the screen, or the picture of a theme item.
