@@ -76,7 +76,10 @@ TEST(Launcher, RunsOnceInItsProgramFolder) {
   ASSERT_TRUE(has(desktops[0], "Velmora"));
   const pid_t second = start(desktops[1]);
   ASSERT_TRUE(has(desktops[1], "Tavrix")) << "no message";
-  desktops[1].PressKey("Return");
+  Desktop::WaitUntil([&] {
+    desktops[1].PressKey("Return");
+    return !Desktop::IsRunning(second);
+  });
   EXPECT_EQ(Desktop::WaitForEnd(second), 0);
   EXPECT_TRUE(Desktop::IsRunning(first));
 

@@ -5,6 +5,7 @@
 #include "controls/base/skin.h"
 #include "launcher/base/program.h"
 #include "platform/classes/message_box.h"
+#include "platform/files/names.h"
 
 namespace tavrix {
 namespace {
@@ -40,6 +41,7 @@ EditorModuleEntries FindEntries(HINSTANCE module) {
 }  // namespace
 
 CString GetModelDllPath(const CString& model) {
+  if (!IsPlainName(model)) return {};
   return GetProgramFolder() + L"\\model\\" + model + L"\\" + model + L".dll";
 }
 

@@ -5,7 +5,7 @@
 
 namespace tavrix {
 
-// Where the module of a model lies.
+// Where the module of a model lies; empty for a name that leads elsewhere.
 CString GetModelDllPath(const CString& model);
 
 // What a module offers; null where it lacks something.
