@@ -208,6 +208,19 @@ TEST_F(ThemeSave, AFullDiskLeavesTheOldFile) {
   EXPECT_THAT(m_theme.TakeMessages(), ElementsAre(kFailed));
 }
 
+// Else the phone's own would silently take its place.
+TEST_F(ThemeSave, AMissingPictureFailsIt) {
+  const auto loseDock = [] { DeleteFile(GetItemPathInPackageTemp(L"dock_id")); };
+  const auto loseAll = [] { DeleteWorkingFolders(); };
+  for (const std::function<void()>& lose : {std::function<void()>(loseDock), std::function<void()>(loseAll)}) {
+    m_theme.ChangePicture(L"dock_id", kPicture);
+    lose();
+    SaveThemeFile(m_file);
+    EXPECT_THAT(m_theme.TakeMessages(), ElementsAre(kFailed));
+    ExpectNothingHappened();
+  }
+}
+
 TEST_F(ThemeSave, AReadOnlyFileStays) {
   SetFileAttributes(m_file, FILE_ATTRIBUTE_READONLY);
   SaveThemeFile(m_file);

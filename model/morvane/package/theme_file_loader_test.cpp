@@ -58,6 +58,26 @@ class ThemeOfAStranger : public testing::Test {
     EXPECT_TRUE(package.AddFile(L"media.xml", m_theme / L"changed\\media.xml") && package.Finish());
     return m_theme / L"x.theme";
   }
+  // With so many small pictures. Each can pretend to be almost as long as a picture may be.
+  CString PackMany(ULONGLONG pictures, bool pretend) {
+    std::string entries;
+    ArchiveWriter writer(m_theme / L"x.theme");
+    for (ULONGLONG i = 0; i < pictures; ++i) {
+      const std::string name = std::to_string(i) + ".png";
+      writer.AddBytes(L"picture\\res\\drawable-hdpi\\" + FromUtf8(name), "x");
+      entries += "<x res_type='image' res_module='picture' directory_name='drawable-hdpi' file_name='" + name + "'/>";
+    }
+    std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
+    Replace(media, "</media>", entries + "</media>");
+    writer.AddBytes(L"themeInfo.xml", "<x/>");
+    writer.AddBytes(L"media.xml", media);
+    EXPECT_TRUE(writer.Finish());
+    std::string bytes = m_theme.GetFolder().Read(L"x.theme");
+    for (size_t at = 0; pretend && (at = bytes.find("PK\1\2", at)) != std::string::npos; ++at) {
+      if (bytes.compare(at + 46, 7, "picture") == 0) bytes.replace(at + 24, 4, {"\0\0\xD0\3", 4});
+    }
+    return m_theme.GetFolder().Write(L"x.theme", bytes);
+  }
   // The good package with other bytes.
   CString Patch(const std::function<void(std::string& bytes)>& change) {
     std::string bytes;
@@ -243,23 +263,39 @@ TEST_F(ThemeOfAStranger, ModulesThatAreNotThereTakeNoMemory) {
 TEST_F(ThemeOfAStranger, MoreThanTheDiskHoldsIsRefusedAtOnce) {
   ULONGLONG free = 0;
   ASSERT_TRUE(GetDiskFreeSpaceEx(m_theme.GetFolder().GetPath(), &free));
+  ExpectRefused(PackMany(free / 60'000'000, true), "too large");
+}
+
+TEST_F(ThemeOfAStranger, MorePicturesThanAnyPhoneHasAreRefusedAtOnce) {
+  ExpectRefused(PackMany(10'000, false), "too many");
+}
+
+TEST_F(ThemeOfAStranger, AnEnormousPictureStaysOut) {
+  const wchar_t* const wallpaper = L"content\\picture\\res\\drawable-xxhdpi\\wallpaper.png";
+  const std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
+  const std::string cases[] = {{"GIF89a\xFF\x7F\xFF\x7F\0\0\0", 13}, std::string(70'000'000, 0)};
+  for (const std::string& picture : cases) {
+    m_theme.GetFolder().Write(wallpaper, picture);
+    ThemeFileLoader loader;
+    ASSERT_TRUE(OpenThemeFile(Pack(media), loader));
+    ASSERT_EQ(loader.GetScreenXmlDiffList().size(), 1u);
+    EXPECT_EQ(std::get<VqCompImage>(loader.GetScreenXmlDiffList()[0]).imageid, L"dock_id");
+  }
+}
+
+TEST_F(ThemeOfAStranger, LetterCaseAndBlanksDoNotCount) {
   std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
-  ArchiveWriter writer(m_theme / L"x.theme");
-  for (ULONGLONG i = 0; i <= free / 0xFFFFFFF0; ++i) {
-    const std::string name = std::to_string(i) + ".png";
-    writer.AddBytes(L"picture\\res\\drawable-hdpi\\" + FromUtf8(name), kDock);
-    Replace(media, "</media>",
-            "<x res_type=\"image\" res_module=\"picture\" directory_name=\"drawable-hdpi\" file_name=\"" + name +
-                "\"/></media>");
-  }
-  writer.AddBytes(L"themeInfo.xml", "<x/>");
-  writer.AddBytes(L"media.xml", media);
-  ASSERT_TRUE(writer.Finish());
-  std::string bytes = m_theme.GetFolder().Read(L"x.theme");
-  for (size_t at = 0; (at = bytes.find("PK\1\2", at)) != std::string::npos; ++at) {
-    if (bytes.compare(at + 46, 7, "picture") == 0) bytes.replace(at + 24, 4, "\xF0\xFF\xFF\xFF");
-  }
-  ExpectRefused(m_theme.GetFolder().Write(L"x.theme", bytes), "too large");
+  Replace(media, "file_name=\"dock.9.png\"", "file_name=\"Dock.9.PNG\"");
+  Replace(media, "res_module=\"com.android.launcher\"", "res_module=\"COM.android.launcher\"");
+  Replace(media, "value=\"0xFF102030\"", "value=\" 0xFF102030 \"");
+  ASSERT_TRUE(m_theme.Open(Pack(media)));
+  EXPECT_EQ(m_theme.GetPicture(L"dock_id"), kDock);
+  EXPECT_EQ(GetColorByName(L"date_text_color"), L"0xFF102030");
+
+  SaveThemeFile(m_good);
+  m_theme.StartNew();
+  ASSERT_TRUE(m_theme.Open(m_good));
+  EXPECT_EQ(m_theme.GetPicture(L"dock_id"), kDock);
 }
 
 TEST_F(ThemeOfAStranger, EntitiesStayAsTheyAre) {

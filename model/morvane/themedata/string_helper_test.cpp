@@ -60,22 +60,17 @@ TEST(ThemeTexts, Rectangles) {
   for (const auto& c : cases) EXPECT_EQ(Helper::StringToRect(c.text), c.rect) << ToUtf8(c.text);
 }
 
-TEST(ThemeRecords, TextsLoseTheBlanksAtTheirEnds) {
+TEST(ThemeRecords, TextsHaveNoBlanksAtTheirEnds) {
   const CControlDetails color = MakeColorItem(L" key ", L" 10,20,30 ");
   EXPECT_EQ(color.GetValue<CColor>()->m_strValue, L"10,20,30");
-  const CControlDetails copy = color;
-  EXPECT_EQ(copy.GetValue<CColor>()->m_strValue, L"10,20,30");
-  EXPECT_EQ(copy.name, L" key ");
+  EXPECT_EQ(color.name, L" key ");
 
   CString_List list;
   list.value = L" a ", list.size = L" 1 ";
-  const CString_List listCopy = list;
-  EXPECT_EQ(listCopy.value, L"a");
-  EXPECT_EQ(listCopy.size, L" 1 ");
+  EXPECT_EQ(list.value, L"a");
+  EXPECT_EQ(list.size, L" 1 ");
 
   CUIFilledArea area, other;
   area.type = L"color ", other.type = L"COLOR";
-  EXPECT_FALSE(area == other);
-  area = CUIFilledArea(area);
   EXPECT_EQ(area, other);
 }
