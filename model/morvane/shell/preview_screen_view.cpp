@@ -5,9 +5,9 @@
 #include "controls/base/mem_dc.h"
 #include "controls/dialogs/picker.h"
 #include "controls/dialogs/zolt_message_box.h"
+#include "model/morvane/import/item_pictures.h"
+#include "model/morvane/import/picture_import.h"
 #include "model/morvane/shell/editor.h"
-#include "model/morvane/shell/file_group.h"
-#include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/files/files.h"
@@ -174,12 +174,15 @@ void CPreviewScreenView::OnReuploadThumbnail() {
     controls::ZoltMessageBox(L"请按要求尺寸导入图片", LoadResString(8286), 0);
     return;
   }
-  const CString target = GetItemPathInPackageTemp(kThumbnail);
-  std::string bytes;
-  FileGroup files;
-  if (target.IsEmpty() || !ReadWholeFile(path, bytes) || !files.Write(target, bytes)) return;
-  files.Commit();
-  CScreenManager::SetImagePath(kThumbnail, target);
+  const ImportedPicture picture = ImportPicture(path, {PictureKind::kPng, false, size, kThumbnailBytes});
+  std::vector<CString> stored;
+  if (!picture.bytes.empty()) stored = ChangeItemPictures({{kThumbnail, picture.bytes}});
+  if (stored.empty()) {
+    const CString message = picture.message.IsEmpty() ? CString(L"后台转换图像失败！") : picture.message;
+    controls::ZoltMessageBox(message, LoadResString(8286), MB_ICONERROR);
+    return;
+  }
+  CScreenManager::SetImagePath(kThumbnail, stored.front());
   if (GetEditor()) GetEditor()->ThemeChanged(kThumbnail);
   RepaintScreen();
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "model/morvane/themedata/editor_layout.h"
 #include "model/morvane/themedata/theme_data.h"
@@ -28,9 +29,8 @@ class CThemeItemOperator {
   bool ImportImageFile(const CString& path, const CEditControlWndInfo& item, CSize size, bool withoutEditor = true);
 
  private:
-  CString PreparePicture(const CString& path, const CEditControlWndInfo& item, CSize size, bool withoutEditor);
   CString EditPicture(const CString& path, const CEditControlWndInfo& item, CSize size);
-  bool Store(std::string_view bytes, const CEditControlWndInfo& item);
+  bool ChangeFiles(const CEditControlWndInfo& item, std::optional<std::string_view> bytes);  // see ItemPicture
   void ShowImage(const CString& id, const CString& path);
   void ShowInEditor(const CString& path, HWND editor);
 

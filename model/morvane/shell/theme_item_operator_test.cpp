@@ -55,6 +55,8 @@ SharedPixels Pane(bool marked) {
 
 TEST_F(ItemOperations, APictureIsTakenOrRefusedWhole) {
   const CString icon = Write(ClearIcon(40), L"icon.png"), photo = Write(controls::SeaPhoto(40, 40), L"photo.jpg");
+  const CString misnamed = theme / L"misnamed.png";
+  ASSERT_TRUE(WritePicture(misnamed, controls::SeaPhoto(40, 40), PictureKind::kJpeg));
   const CString pane = Write(Pane(true), L"pane.9.png"), plain = Write(Pane(false), L"plain.9.png");
   std::string iconBytes;
   ASSERT_TRUE(ReadWholeFile(icon, iconBytes));
@@ -74,6 +76,7 @@ TEST_F(ItemOperations, APictureIsTakenOrRefusedWhole) {
       {icon, {40, 40}, L"icon_phone_id;icon_contacts_id", L"png", length, false, nullptr},
       {icon, {40, 40}, L"icon_phone_id;icon_contacts_id", L"PNG,jpg", length, true, L"后台转换图像失败！"},
       {photo, {40, 40}, L"icon_phone_id", L"png", 100000, false, nullptr},
+      {misnamed, {40, 40}, L"icon_phone_id", L"png", 100000, false, nullptr},
       {pane, {42, 42}, L"dock_id", L"9.png", 100000, false, nullptr},
       {pane, {50, 42}, L"dock_id", L"9.png", 100000, false, L"图片尺寸为42x42,大小不匹配，适合大小为50x42"},
       {plain, {42, 42}, L"dock_id", L"9.png", 100000, false, L"导入的.9.png图片存在错误，请重新导入"},

@@ -1,0 +1,36 @@
+#include "model/morvane/import/item_pictures.h"
+
+#include "model/morvane/import/file_group.h"
+#include "model/morvane/themedata/control_map.h"
+#include "platform/files/files.h"
+
+namespace morvane {
+namespace {
+
+// The picture's path from now on; empty when it cannot be.
+CString Change(FileGroup& files, const ItemPicture& picture) {
+  const CString own = GetItemPathInPackageTemp(picture.id), opened = GetItemPathInOpenTemp(picture.id);
+  if (own.IsEmpty()) return {};
+  if (picture.bytes) return files.Write(own, *picture.bytes) ? own : CString();
+  if (PathFileExists(opened)) {
+    std::string bytes;
+    return ReadWholeFile(opened, bytes) && files.Write(own, bytes) ? own : CString();
+  }
+  const CString phone = GetItemPathInWorkTree(picture.id);
+  return PathFileExists(phone) && files.Remove(own) ? phone : CString();
+}
+
+}  // namespace
+
+std::vector<CString> ChangeItemPictures(const std::vector<ItemPicture>& pictures) {
+  std::vector<CString> paths;
+  FileGroup files;
+  for (const ItemPicture& picture : pictures) {
+    paths.push_back(Change(files, picture));
+    if (paths.back().IsEmpty()) return {};
+  }
+  files.Commit();
+  return paths;
+}
+
+}  // namespace morvane
