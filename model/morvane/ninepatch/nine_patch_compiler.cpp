@@ -10,11 +10,14 @@ namespace morvane {
 std::string CNinePatchCompiler::CompileToBuffer(const CString& source) {
   std::string file;
   if (!ReadWholeFile(source, file) || HasNinePatchChunk(file)) return {};
-  const SharedPixels picture = DecodePicture({reinterpret_cast<const BYTE*>(file.data()), file.size()});
-  const auto chunk = picture ? MakeNinePatchChunk(*picture) : std::nullopt;
-  if (!chunk) return {};
+  const SharedPixels framed = DecodePicture({reinterpret_cast<const BYTE*>(file.data()), file.size()});
+  return framed ? CompileToBuffer(*framed) : std::string();
+}
 
-  std::string png = EncodePicture(*RemoveNinePatchFrame(*picture), PictureKind::kPng);
+std::string CNinePatchCompiler::CompileToBuffer(const Pixels& framed) {
+  const auto chunk = MakeNinePatchChunk(framed);
+  if (!chunk) return {};
+  std::string png = EncodePicture(*RemoveNinePatchFrame(framed), PictureKind::kPng);
   if (!png.empty()) InsertNinePatchChunk(png, *chunk);
   return png;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/text.h"
+#include "platform/picture/pixels.h"
 
 namespace morvane {
 
@@ -14,6 +14,7 @@ class CNinePatchCompiler {
 
   // The finished file; empty when the source is no such picture or compiled already.
   static std::string CompileToBuffer(const CString& source);
+  static std::string CompileToBuffer(const Pixels& framed);
 };
 
 }  // namespace morvane
