@@ -11,15 +11,15 @@ CString BackupOf(const CString& target) {
   return target + L".bak";
 }
 
-// To another disk, too.
-bool Move(const CString& from, const CString& to) {
-  return MoveFile(from, to) || (CopyFile(from, to, TRUE) && DeleteFile(from));
-}
-
 bool Remove(const CString& file) {
   if (!PathFileExists(file)) return true;
   SetFileAttributes(file, 0);  // a read-only one, too
   return DeleteFile(file);
+}
+
+// To another disk, too.
+bool Move(const CString& from, const CString& to) {
+  return MoveFile(from, to) || (CopyFile(from, to, TRUE) && Remove(from));
 }
 
 struct Step {
