@@ -55,7 +55,9 @@ TEST(SendRequest, TellsWhatWentWrong) {
       {L"/to?file:///etc/passwd", NetResult::kRefused, 0},
   };
   for (const auto& c : cases) {
-    const HttpReply reply = SendRequest({.address = server.GetAddress() + c.path, .limits = {.all = 300ms}});
+    HttpRequest request{.address = server.GetAddress() + c.path};
+    if (request.address.Find(L"silent") > 0) request.limits.all = 300ms;
+    const HttpReply reply = SendRequest(request);
     EXPECT_EQ(reply.result, c.result) << ToUtf8(c.path);
     EXPECT_EQ(reply.status, c.status) << ToUtf8(c.path);
   }
