@@ -4,6 +4,7 @@
 
 #include "controls/base/dialog_place.h"
 #include "controls/base/look_config.h"
+#include "controls/base/picture_sequence.h"
 
 namespace controls {
 
@@ -25,6 +26,13 @@ const CSize kSwatch(20, 20);
 CRect Inside(CRect rect, int edge) {
   rect.DeflateRect(edge, edge);
   return rect;
+}
+
+CString FileToShow(const CString& path) {
+  const CString kind = path.Right(4);
+  if (kind.CompareNoCase(L".psa") == 0) return CDLTPSAManager().TakeFirstFrame(path);
+  if (kind.CompareNoCase(L".seq") == 0) return path.Left(path.GetLength() - 3) + L"png";
+  return path;
 }
 
 void FillFramed(CDC* dc, const CRect& rect, COLORREF ground, COLORREF frame) {
@@ -57,8 +65,7 @@ int CFillerStatic::SetColor(COLORREF colour) {
 
 int CFillerStatic::SetImage(const CString& path) {
   if (!enabled_) return 1;
-  const bool isSequence = path.Right(4).CompareNoCase(L".seq") == 0;
-  picture_ = NinePatch::FromFile(isSequence ? path.Left(path.GetLength() - 3) + L"png" : path);
+  picture_ = NinePatch::FromFile(FileToShow(path));
   if (m_hWnd && !picture_.IsNull() && pictureSize_ != CSize()) Resize(std::exchange(pictureSize_, {}));
   if (m_hWnd) Invalidate();
   return !picture_.IsNull();
@@ -72,13 +79,18 @@ void CFillerStatic::Resize(CSize size) {
 void CFillerStatic::DisableFiller() {
   picture_ = {};
   colour_ = RGB(237, 237, 237);
-  status_ = enabled_ = false;
-  if (m_hWnd) EnableWindow(FALSE);
+  SetEnabled(false);
 }
 
 void CFillerStatic::EnableFiller() {
-  status_ = enabled_ = true;
-  if (m_hWnd) EnableWindow(TRUE);
+  SetEnabled(true);
+}
+
+void CFillerStatic::SetEnabled(bool enabled) {
+  status_ = enabled_ = enabled;
+  if (!m_hWnd) return;
+  EnableWindow(enabled);
+  Invalidate();  // its owner may have done the former already
 }
 
 void CFillerStatic::OnPaint() {

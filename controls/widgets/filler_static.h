@@ -14,8 +14,9 @@ class CFillerStatic : public CStatic {
   // Takes the place of a dialog's static, with its id and 3 pixels more on each side. 0 when there is none.
   int CreateFromStatic(UINT id, CWnd* dialog);
 
-  int SetColor(COLORREF colour);      // 1; the field shrinks to 20 x 20, until it gets a picture again
-  int SetImage(const CString& path);  // 0 when it cannot be shown; of "x.seq" it shows "x.png"
+  int SetColor(COLORREF colour);  // 1; the field shrinks to 20 x 20, until it gets a picture again
+  // 0 when it cannot be shown. Of "x.psa" it shows the first frame, of "x.seq" the picture "x.png".
+  int SetImage(const CString& path);
 
   // Disabled it is grey, and takes neither colours nor pictures.
   void DisableFiller();
@@ -37,6 +38,7 @@ class CFillerStatic : public CStatic {
   void DrawColor(CDC* dc, const CRect& client) const;
   void DrawImage(CDC* dc, const CRect& client) const;
   void Resize(CSize size);
+  void SetEnabled(bool enabled);
 
   NinePatch picture_;  // when empty, the colour is shown
   COLORREF colour_ = RGB(255, 0, 255);

@@ -109,6 +109,10 @@ ULONGLONG CFile::GetLength() const {
   return static_cast<ULONGLONG>(status.st_size);
 }
 
+void CFile::SetLength(ULONGLONG length) {
+  if (ftruncate(m_hFile, static_cast<off_t>(length)) != 0) throw Failure(errno, m_strFileName);
+}
+
 void CFile::Flush() {
   if (fsync(m_hFile) != 0) throw Failure(errno, m_strFileName);
 }

@@ -61,6 +61,7 @@ class CFile {
   virtual void Write(const void* bytes, UINT count);
   virtual ULONGLONG Seek(LONGLONG offset, UINT from);
   virtual ULONGLONG GetLength() const;
+  virtual void SetLength(ULONGLONG length);
   virtual void Flush();
   virtual void Close();
   ULONGLONG GetPosition() const { return const_cast<CFile*>(this)->Seek(0, current); }
@@ -86,6 +87,7 @@ class CMemFile : public CFile {
   void Write(const void* bytes, UINT count) override;
   ULONGLONG Seek(LONGLONG offset, UINT from) override;
   ULONGLONG GetLength() const override { return bytes_.size(); }
+  void SetLength(ULONGLONG length) override { bytes_.resize(length); }
   void Flush() override {}
   void Close() override { bytes_.clear(), position_ = 0; }
   const std::string& GetBytes() const { return bytes_; }

@@ -45,6 +45,8 @@ void ReadAndWrite(CFile& file) {
   EXPECT_EQ(file.Read(bytes, 5), 5u);
   EXPECT_EQ(std::string(bytes, 5), "01xy4");
   EXPECT_THROW(file.Seek(-1, CFile::begin), CFileException);
+  file.SetLength(4);
+  EXPECT_EQ(file.Seek(0, CFile::end), 4u);
 }
 
 TEST(File, ReadsAndWritesOnDiskAndInMemory) {

@@ -1,0 +1,134 @@
+#include "controls/base/picture_sequence.h"
+
+#include <optional>
+#include <vector>
+
+#include "controls/util/settings.h"
+#include "platform/files/file.h"
+#include "platform/files/replace.h"
+
+namespace controls {
+
+namespace {
+
+constexpr size_t kHeader = 14, kLengthBytes = 3;
+constexpr ULONGLONG kLongestFrame = 0xFFFFFF;
+
+// Bytes of the header; 0 when the file is shorter.
+int NumberAt(const std::string& header, size_t at, size_t bytes) {
+  int number = 0;
+  if (header.size() < at + bytes) return 0;
+  for (size_t i = bytes; i-- > 0;) number = number << 8 | static_cast<BYTE>(header[at + i]);
+  return number;
+}
+
+std::string BytesOf(ULONGLONG number, size_t bytes) {
+  std::string text;
+  for (; bytes > 0; --bytes, number >>= 8) text += static_cast<char>(number);
+  return text;
+}
+
+std::string ReadPart(CFile& file, size_t length) {
+  std::string part(length, 0);
+  part.resize(file.Read(part.data(), static_cast<UINT>(length)));
+  return part;
+}
+
+// How long each frame is. Nothing when the file is none of ours, or ends too early.
+std::optional<std::vector<size_t>> MeasureFrames(CFile& file) {
+  const std::string header = ReadPart(file, kHeader);
+  if (header.size() < kHeader || header[0] != 1 || header.compare(5, 5, std::string("\0\0\0\x27\1", 5)) != 0) return {};
+  std::vector<size_t> lengths;
+  for (int i = NumberAt(header, 1, 1); i > 0; --i) {
+    const std::string length = ReadPart(file, kLengthBytes);
+    if (length.size() < kLengthBytes) return {};
+    lengths.push_back(static_cast<size_t>(NumberAt(length, 0, kLengthBytes)));
+    if (file.Seek(static_cast<LONGLONG>(lengths.back()), CFile::current) > file.GetLength()) return {};
+  }
+  return lengths;
+}
+
+CString FrameFolder() {
+  CString folder;
+  CFileOperate::GetExeFolder(folder);
+  return folder + L"\\Sequence\\";
+}
+
+}  // namespace
+
+CString CDLTPSAManager::FramePath(const CString& sequence, int frame) {
+  CString name, path;
+  _wsplitpath(sequence, nullptr, nullptr, &name, nullptr);
+  path.Format(L"%s%s%d.png", FrameFolder(), name, frame);
+  return path;
+}
+
+int CDLTPSAManager::GetFrameCount(const CString& path) const {
+  return NumberAt(ReadFileHead(path, kHeader), 1, 1);
+}
+int CDLTPSAManager::GetDuration(const CString& path) const {
+  return NumberAt(ReadFileHead(path, kHeader), 2, 2);
+}
+int CDLTPSAManager::GetLoopCount(const CString& path) const {
+  return static_cast<int8_t>(NumberAt(ReadFileHead(path, kHeader), 4, 1));
+}
+CSize CDLTPSAManager::GetPSAResolution(const CString& path) const {
+  const std::string header = ReadFileHead(path, kHeader);
+  return {NumberAt(header, 10, 2), NumberAt(header, 12, 2)};
+}
+
+bool CDLTPSAManager::ParseSequenceImage(const CString& path) const try {
+  CreateDirectory(FrameFolder());
+  CFile file;
+  if (!file.Open(path, CFile::modeRead)) return false;
+  const auto lengths = MeasureFrames(file);
+  if (!lengths) return false;
+  file.Seek(kHeader, CFile::begin);
+  int frame = 0;
+  for (const size_t length : *lengths) {
+    file.Seek(kLengthBytes, CFile::current);
+    if (!ReplaceWholeFile(FramePath(path, frame++), ReadPart(file, length), false)) return false;
+  }
+  return true;
+} catch (const CFileException&) {
+  return false;
+}
+
+CString CDLTPSAManager::TakeFirstFrame(const CString& path) const {
+  const CString frame = FramePath(path, 0);
+  FileInfo taken, sequence;
+  // Times are whole seconds: a frame of the same one may still be the former picture.
+  if (GetFileInfo(frame, taken) && (!GetFileInfo(path, sequence) || sequence.written < taken.written)) return frame;
+  return ParseSequenceImage(path) && GetFrameCount(path) > 0 ? frame : CString();
+}
+
+CString CDLTPSAManager::CreatPngSeqFile(const CString& path) const {
+  const CString whole = path.Right(4).CompareNoCase(L".psa") == 0 ? path : path + L".psa";
+  const auto number = [](int value, size_t bytes) { return BytesOf(static_cast<ULONGLONG>(value), bytes); };
+  const std::string header = number(1, 1) + number(m_nFrameCount, 1) + number(m_nDuration, 2) +
+                             number(m_nLoopCount, 1) + std::string("\0\0\0\x27\1", 5) + number(m_sizeResolution.cx, 2) +
+                             number(m_sizeResolution.cy, 2);
+  return ReplaceWholeFile(whole, header) ? whole : CString();
+}
+
+bool CDLTPSAManager::WriteToFile(const CString& sequence, const CString& png) const try {
+  FileInfo picture;
+  std::string frame;
+  if (!GetFileInfo(png, picture) || picture.size > kLongestFrame || !ReadWholeFile(png, frame)) return false;
+  CFile file;
+  if (!file.Open(sequence, CFile::modeReadWrite)) return false;
+  const ULONGLONG former = file.Seek(0, CFile::end);
+  const std::string length = BytesOf(frame.size(), kLengthBytes);
+  try {
+    file.Write(length.data(), static_cast<UINT>(length.size()));
+    file.Write(frame.data(), static_cast<UINT>(frame.size()));
+  } catch (const CFileException&) {
+    file.SetLength(former);
+    return false;
+  }
+  return true;
+} catch (const CFileException&) {
+  return false;
+}
+
+}  // namespace controls
