@@ -13,16 +13,27 @@ int VqtImage::Load(const wchar_t* path) {
   return Take(std::make_unique<Gdiplus::Image>(path), static_cast<UINT>(file.size));
 }
 
+int VqtImage::Load(ResourceBytes file) {
+  return Take(std::make_unique<Gdiplus::Image>(file), static_cast<UINT>(file.size()));
+}
+
 int VqtImage::LoadFromResource(const wchar_t* type, UINT id) {
   return Take(std::make_unique<Gdiplus::Image>(GetResource(AfxGetResourceHandle(), MAKEINTRESOURCE(id), type)), 0);
 }
 
 int VqtImage::Take(std::unique_ptr<Gdiplus::Image> image, UINT fileSize) {
-  const bool loaded = image->GetLastStatus() == Gdiplus::Ok;
-  image_ = loaded ? std::move(image) : nullptr;
-  delays_ = loaded ? image_->GetFrameDelays() : std::vector<UINT>();
-  fileSize_ = loaded ? fileSize : 0;
-  return loaded;
+  Clear();
+  if (image->GetLastStatus() != Gdiplus::Ok) return 0;
+  image_ = std::move(image);
+  delays_ = image_->GetFrameDelays();
+  fileSize_ = fileSize;
+  return 1;
+}
+
+void VqtImage::Clear() {
+  image_.reset();
+  delays_.clear();
+  fileSize_ = 0;
 }
 
 void VqtImage::GetImageSize(SIZE* size) const {

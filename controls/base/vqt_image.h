@@ -19,8 +19,10 @@ class VqtImage {
   virtual ~VqtImage() = default;
 
   int Load(const wchar_t* path);
+  int Load(ResourceBytes file);
   int LoadFromResource(const wchar_t* type, UINT id);  // of the current resource module
 
+  void Clear();
   int IsNull() const { return !image_; }
   const Gdiplus::Image* GetImage() const { return image_.get(); }  // null when empty
   void GetImageSize(SIZE* size) const;

@@ -9,26 +9,14 @@ BEGIN_MESSAGE_MAP(CGdipImageStatic, CStatic)
   ON_WM_TIMER()
 END_MESSAGE_MAP()
 
-namespace {
-constexpr UINT_PTR kNextFrame = 1;
-}
-
 void CGdipImageStatic::SetImage(VqtImage* picture) {
-  KillTimer(kNextFrame);
   picture_ = picture;
-  if (picture_ && picture_->IsAnimation()) return ShowFrame(0);
+  player_.Play(m_hWnd, picture);
   Invalidate();
 }
 
-void CGdipImageStatic::ShowFrame(UINT frame) {
-  frame_ = frame;
-  picture_->SelectActiveFrame(static_cast<int>(frame));
-  SetTimer(kNextFrame, static_cast<UINT>(picture_->GetFrameDuration(frame)));
-  Invalidate();
-}
-
-void CGdipImageStatic::OnTimer(UINT_PTR) {
-  ShowFrame((frame_ + 1) % picture_->GetFrameCount());
+void CGdipImageStatic::OnTimer(UINT_PTR id) {
+  if (player_.OnTimer(id)) Invalidate();
 }
 
 void CGdipImageStatic::OnPaint() {

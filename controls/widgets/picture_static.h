@@ -1,7 +1,7 @@
 // Shows a picture in its middle, on grey, and plays animations.
 #pragma once
 
-#include "controls/base/vqt_image.h"
+#include "controls/base/animation_player.h"
 #include "platform/classes/controls.h"
 
 namespace controls {
@@ -17,10 +17,8 @@ class CGdipImageStatic : public CStatic {
   DECLARE_MESSAGE_MAP()
 
  private:
-  void ShowFrame(UINT frame);
-
   VqtImage* picture_ = nullptr;
-  UINT frame_ = 0;
+  AnimationPlayer player_;
 };
 
 }  // namespace controls
