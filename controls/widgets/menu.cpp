@@ -6,15 +6,13 @@
 #include "controls/base/caption.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/base/look_config.h"
-#include "platform/base/clock.h"
 
 namespace controls {
 
 IMPLEMENT_DYNAMIC(CMenuWnd, CWnd)
 
-BEGIN_MESSAGE_MAP(CMenuWnd, CWnd)
+BEGIN_MESSAGE_MAP(CMenuWnd, UnrollingWnd)
   ON_WM_PAINT()
-  ON_WM_TIMER()
   ON_WM_MOUSEMOVE()
   ON_WM_LBUTTONUP()
   ON_WM_KILLFOCUS()
@@ -23,10 +21,10 @@ END_MESSAGE_MAP()
 namespace {
 
 constexpr int kItemHeight = 30, kFrame = 1;
-constexpr int kStep = 15;  // pixels that a level unrolls at once
-constexpr UINT kStepTime = 5;
 constexpr UINT kArrow = 7102;
 constexpr COLORREF kGray = RGB(193, 193, 193);
+
+CRect popRect;
 
 void DrawFrame(CDC* dc, const CRect& rect, const CString& colour) {
   CBrush brush(ParseRGBString(colour));
@@ -38,7 +36,7 @@ void DrawFrame(CDC* dc, const CRect& rect, const CString& colour) {
 BOOL CMenuWnd::Create(CWnd* owner, CMenuWnd* parent, int width) {
   if (width) width_ = width;
   parent_ = parent;
-  return CreateEx(0, AfxRegisterWndClass(CS_DROPSHADOW | CS_SAVEBITS), L"", WS_POPUP, CRect(), owner, 0);
+  return UnrollingWnd::Create(owner);
 }
 
 void CMenuWnd::AddItem(int, const CString& text, UINT command, CMenuWnd* subMenu) {
@@ -74,30 +72,23 @@ int CMenuWnd::ItemAt(CPoint point) const {
   return -1;
 }
 
+void CMenuWnd::SetPopRect(CRect button) {
+  popRect = button;
+}
+
+void CMenuWnd::GetPopRect(RECT* button) {
+  *button = popRect;
+}
+
 // --- Showing and hiding
 
 void CMenuWnd::ScanDownDisplay(const RECT* anchor, int side) {
   if (items_.empty()) return;
-  RECT work;
-  SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
-  int left = side ? anchor->right : anchor->left, top = side ? anchor->top : anchor->bottom;
-  if (left + width_ > work.right) left = anchor->left - width_;
-  if (top + FullHeight() > work.bottom) top = anchor->top - FullHeight();
-
+  constexpr int kStep = kItemHeight / 2;
   open_ = nullptr;
   anchor_ = *anchor;
-  MoveWindow(left, top, width_, kStep);
-  ShowWindow(SW_SHOWNA);
-  SetTimer(1, kStepTime);
+  Unroll(*anchor, side != 0, {width_, FullHeight()}, kStep);
   SetFocus();
-}
-
-void CMenuWnd::OnTimer(UINT_PTR id) {
-  CRect rect;
-  GetWindowRect(rect);
-  const int height = std::min(rect.Height() + kStep, FullHeight());
-  if (height == FullHeight()) KillTimer(id);
-  MoveWindow(rect.left, rect.top, width_, height);
 }
 
 void CMenuWnd::HideMenuWnd() {
@@ -111,15 +102,8 @@ void CMenuWnd::OnKillFocus(CWnd* next) {
   auto* level = DynamicDownCast<CMenuWnd>(next);
   CMenuWnd* const root = Root();
   if (level && level->Root() == root) return;
-  CPoint mouse;
-  GetCursorPos(&mouse);
-  if (root->anchor_.PtInRect(mouse)) root->hiddenByButton_ = GetTickCount();
+  root->closingPress_.Remember(next, root->anchor_);
   root->HideMenuWnd();
-}
-
-bool CMenuWnd::WasJustHiddenByItsButton() const {
-  constexpr DWORD kClick = 500;
-  return GetTickCount() - hiddenByButton_ < kClick;
 }
 
 void CMenuWnd::OpenSubMenu(int index) {
@@ -203,7 +187,7 @@ void TMenu::DisplayMenu(const RECT* button) {
   if (levels_.empty()) return;
   if (levels_[0]->IsWindowVisible()) {
     levels_[0]->HideMenuWnd();
-  } else if (!levels_[0]->WasJustHiddenByItsButton()) {
+  } else if (!levels_[0]->GetClosingPress().UseUp()) {
     levels_[0]->ScanDownDisplay(button, 0);
   }
 }

@@ -4,13 +4,14 @@
 #include <memory>
 #include <vector>
 
-#include "platform/classes/wnd.h"
+#include "controls/base/closing_press.h"
+#include "controls/widgets/unrolling_wnd.h"
 
 namespace controls {
 
 // One level. A chosen item sends WM_COMMAND to the level's owner; then the whole menu hides, as it does when the focus
 // leaves it.
-class CMenuWnd : public CWnd {
+class CMenuWnd : public UnrollingWnd {
   DECLARE_DYNAMIC(CMenuWnd)
 
  public:
@@ -24,13 +25,14 @@ class CMenuWnd : public CWnd {
 
   void ScanDownDisplay(const RECT* anchor, int side);  // unrolls below the rectangle on the screen, or beside it (1)
   void HideMenuWnd();                                  // with all levels that were opened from here
-  // A press on the button that opened the menu takes the focus, and so hides it. The click that follows must not open
-  // it again.
-  bool WasJustHiddenByItsButton() const;
+  ClosingPress& GetClosingPress() { return closingPress_; }
+
+  // A note for all menus: where the button stands on the screen.
+  static void SetPopRect(CRect button);
+  static void GetPopRect(RECT* button);
 
  protected:
   afx_msg void OnPaint();
-  afx_msg void OnTimer(UINT_PTR id);
   afx_msg void OnMouseMove(UINT flags, CPoint point);
   afx_msg void OnLButtonUp(UINT flags, CPoint point);
   afx_msg void OnKillFocus(CWnd* next);
@@ -56,7 +58,7 @@ class CMenuWnd : public CWnd {
   int width_ = 120;
   int hovered_ = -1;
   CRect anchor_;
-  DWORD hiddenByButton_ = 0;  // when
+  ClosingPress closingPress_;
 };
 
 class TMenu {

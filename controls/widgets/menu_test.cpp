@@ -58,6 +58,9 @@ TEST_F(MenuTest, UnrollsBelowItsButtonAndHidesAtTheSecondClick) {
   EXPECT_FALSE(first->IsWindowVisible());
   menu.DisplayMenu(ButtonOnScreen());  // what the button's click leads to
   EXPECT_FALSE(first->IsWindowVisible());
+  Click(button, {5, 5});
+  menu.DisplayMenu(ButtonOnScreen());
+  EXPECT_TRUE(first->IsWindowVisible());
 }
 
 TEST_F(MenuTest, ACommandComesFirstThenTheMenuHides) {

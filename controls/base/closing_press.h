@@ -1,0 +1,28 @@
+// Buttons that open a pop-up and close it again.
+#pragma once
+
+#include "platform/classes/wnd.h"
+
+namespace controls {
+
+// A press on the button takes the focus from its open pop-up, which hides. The click that ends this press must not open
+// it again.
+class ClosingPress {
+ public:
+  ClosingPress() = default;
+  ClosingPress(const ClosingPress&) = delete;
+  ClosingPress& operator=(const ClosingPress&) = delete;
+  ~ClosingPress() { Forget(); }
+
+  // The pop-up has lost the focus to `next`: null when that is another program's. `button` is its place on the screen.
+  void Remember(const CWnd* next, const CRect& button);
+  bool UseUp();  // by a click: true when it ends the press that was remembered
+
+ private:
+  static BOOL Watch(MSG* message, void* press);
+  void Forget();
+
+  enum { kNone, kPressed, kReleased } state_ = kNone;
+};
+
+}  // namespace controls
