@@ -16,6 +16,8 @@ class CKPXFileClass : public CFile {
  public:
   using CFile::CFile;
 
+  virtual void SetFilePath(const wchar_t* path) { m_strFileName = path; }  // of the object; no file moves
+
   int GetStatus(CKPXFileStatus& status) const;  // 1, also without an open file: then only the name is filled
   static int GetStatus(const wchar_t* path,
                        CKPXFileStatus& status);  // 0 when nothing is there, or its path is too long

@@ -69,8 +69,13 @@ void CButtonListCtrl::SetBtnsStyle(int which, ButtonListCtrlStyle style) {
   if (m_hWnd) Invalidate();
 }
 
+COLORREF CButtonListCtrl::GetTextColorAndTextStyle(Button_Config which, Button_State state) const {
+  const ButtonListCtrlStyle& style = styles_[which];
+  return state == kNormal ? style.clrNormalText : state == kHover ? style.clrHoverText : style.clrPressedText;
+}
+
 void CButtonListCtrl::SetButtonConfig(int style) {
-  style_ = style != 0;
+  style_ = style ? kStyle1 : kStyle0;
   if (m_hWnd) Invalidate();
 }
 
@@ -116,14 +121,15 @@ void CButtonListCtrl::OnPaint() {
 void CButtonListCtrl::DrawButton(CDC* dc, int index) const {
   const Button& button = buttons_[static_cast<size_t>(index)];
   const PictureId* picture = &button.normal;
-  COLORREF colour = Style().clrNormalText;
+  Button_State state = kNormal;
   if (button.isDisabled) {
     picture = &button.disabled;
   } else if (index == pressed_) {
-    picture = &button.pressed, colour = Style().clrPressedText;
+    picture = &button.pressed, state = kPressed;
   } else if (index == hovered_) {
-    picture = &button.hover, colour = Style().clrHoverText;
+    picture = &button.hover, state = kHover;
   }
+  const COLORREF colour = GetTextColorAndTextStyle(style_, state);
   const CRect rect = RectOf(index);
   picture->Get().Draw(*dc, rect.left, rect.top);
   DrawCaption(dc, button.caption, GetSharedFont(Style().nFontHeight), colour, CaptionRectOf(index),

@@ -22,7 +22,8 @@ class CButtonListCtrl : public CZoltWnd {
   DECLARE_DYNCREATE(CButtonListCtrl)
 
  public:
-  enum Button_State : UINT { kNormal = 0, kDisabled = 3 };
+  enum Button_Config { kStyle0, kStyle1 };
+  enum Button_State : UINT { kNormal, kHover, kPressed, kDisabled };
 
   CButtonListCtrl();  // makes the program the current resource module
   BOOL Create(const wchar_t*, const wchar_t*, DWORD style, const RECT& rect, CWnd* parent, UINT id, void* = nullptr);
@@ -38,8 +39,10 @@ class CButtonListCtrl : public CZoltWnd {
   int GetHeight() const;
 
   void SetBtnsStyle(int which, ButtonListCtrlStyle style);  // of the two styles
-  void SetButtonConfig(int style);                          // the one in use: 0, or 1 for the second skin
-  void SetShadowflag(bool shadow);                          // the mouse does nothing any more
+  int GetBtnsHMarign(int which) const { return styles_[which != 0].nHMargin; }
+  COLORREF GetTextColorAndTextStyle(Button_Config which, Button_State state) const;
+  void SetButtonConfig(int style);  // the one in use: 0, or 1 for the second skin
+  void SetShadowflag(bool shadow);  // the mouse does nothing any more
   // The picture that the parent paints behind the bar shows through when the flag is set. Else the bar has one of its
   // own.
   void SetBkgImg(UINT picture, int flag);
@@ -76,7 +79,7 @@ class CButtonListCtrl : public CZoltWnd {
   std::vector<Button> buttons_;
   ButtonListCtrlStyle styles_[2] = {{0, RGB(92, 92, 92), RGB(92, 92, 92), RGB(92, 92, 92), 3, -3},
                                     {0, RGB(165, 114, 9), RGB(12, 163, 161), RGB(209, 146, 34), 3, 0}};
-  int style_ = 0;
+  Button_Config style_ = kStyle0;
   int hovered_ = -1, pressed_ = -1;
   HoverTracker tracker_;
   bool shadow_ = false, parentShows_ = false;

@@ -20,19 +20,25 @@ void CImageButtonTransparent::SetButtonTipOffset(int x, int y, bool fixed) {
   offset_ = fixed ? std::optional(CPoint(x, y)) : std::nullopt;
 }
 
-void CImageButtonTransparent::DrawLook(CDC* dc, const CRect& client, Look look) {
-  static const struct {
-    COLORREF normal, active;
-    CPoint offset;
-  } styles[] = {{RGB(121, 121, 121), RGB(133, 255, 26), {-10, 2}}, {RGB(165, 114, 9), RGB(12, 163, 161), {-12, 5}}};
+namespace {
+const struct {
+  COLORREF normal, active;
+  CPoint offset;
+} kStyles[] = {{RGB(121, 121, 121), RGB(133, 255, 26), {-10, 2}}, {RGB(165, 114, 9), RGB(12, 163, 161), {-12, 5}}};
+}  // namespace
 
+COLORREF CImageButtonTransparent::GetTextColorAndTextOffset(int style, int state) {
+  if (style != 0 && style != 1) return static_cast<COLORREF>(style);
+  return state ? kStyles[style].active : kStyles[style].normal;
+}
+
+void CImageButtonTransparent::DrawLook(CDC* dc, const CRect& client, Look look) {
   CImageButton::DrawLook(dc, client, look);
   if (caption_.IsEmpty()) return;
-  const auto& style = styles[style_];
-  const CPoint offset = offset_.value_or(style.offset);
+  const CPoint offset = offset_.value_or(kStyles[style_].offset);
   const int shift = look == Look::kPressed ? 3 : 0;
   const CRect place(client.left, client.top + offset.y, client.right + offset.x + shift, client.bottom + shift);
-  DrawCaption(dc, caption_, GetSharedFont(fontHeight_), look == Look::kNormal ? style.normal : style.active, place,
+  DrawCaption(dc, caption_, GetSharedFont(fontHeight_), GetTextColorAndTextOffset(style_, look != Look::kNormal), place,
               DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
 }
 

@@ -14,6 +14,8 @@ class CImageButtonTransparent : public CImageButton {
   void SetButtonConfig(int style);                    // 0, or 1 for the second skin: colours, and where the text stands
   void SetButtonTipOffset(int x, int y, bool fixed);  // fixed: whatever the style says
   void SetBackground(COLORREF) {}                     // always clear
+  // Of the text: in state 0 at rest, else active. What is no style is taken for a colour.
+  static COLORREF GetTextColorAndTextOffset(int style, int state);
 
  protected:
   void DrawLook(CDC* dc, const CRect& client, Look look) override;

@@ -98,6 +98,8 @@ TEST(ScrollPage, ChildrenFollowADragWhenItEnds) {
   ReleaseMouse();
   Click(bar, {3, 290});
   EXPECT_EQ(page.Top(), -400);
+  DoubleClick(bar, {3, 5});
+  EXPECT_EQ(page.Top(), 0) << "two pages";
 }
 
 TEST(ScrollPage, TheWheelMovesTheInnermostPage) {
