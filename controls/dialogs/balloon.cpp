@@ -4,16 +4,59 @@
 #include <memory>
 
 #include "controls/base/caption.h"
-#include "platform/classes/wnd.h"
 #include "platform/controls/look.h"
 
 namespace controls {
 
 namespace {
+constexpr int kRound = 16;
+}
 
-constexpr int kEdge = 14, kSign = 18, kHead = 22, kTail = 12, kTailAt = 30, kRound = 16;
+BOOL BalloonWnd::Open(CPoint tip, CSize body, HWND owner) {
+  CRect work;
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
+  const int left = std::clamp<int>(tip.x - kTailAt, work.left, std::max(work.left, work.right - body.cx));
+  const int foot = std::clamp<int>(tip.x - left, kRound, body.cx - kRound - kTail);
+  body_ = body;
+  const int low = body.cy - 1;
+  tail_[0] = {foot, low}, tail_[1] = {foot + kTail, low}, tail_[2] = {tip.x - left, low + kTail};
 
-class Balloon : public CWnd {
+  if (!CreateEx(WS_EX_TOPMOST, nullptr, L"", WS_POPUP, left, tip.y - body.cy - kTail, body.cx, body.cy + kTail,
+                GetTopLevelWindow(owner), nullptr)) {
+    return FALSE;
+  }
+  CRgn shape, tail;
+  shape.CreateRoundRectRgn(0, 0, body.cx + 1, body.cy + 1, kRound, kRound);
+  // With room for the pen
+  const POINT around[] = {tail_[0], {foot + kTail + 2, low}, {tail_[2].x, low + kTail + 2}};
+  tail.CreatePolygonRgn(around, 3, WINDING);
+  shape.CombineRgn(&shape, &tail, RGN_OR);
+  SetWindowRgn(static_cast<HRGN>(shape.Detach()), TRUE);
+  ShowWindow(SW_SHOWNOACTIVATE);
+  return TRUE;
+}
+
+void BalloonWnd::DrawGround(CDC* dc) const {
+  CRect client;
+  GetClientRect(client);
+  dc->FillSolidRect(client, look::kCard);
+  look::Draw(*dc, CRect(CPoint(), body_), {look::kCard, look::kEdge, kRound / 2.0, 1});
+  CPen pen(PS_SOLID, 1, look::kEdge);
+  CPen* const former = dc->SelectObject(&pen);
+  dc->FillSolidRect(tail_[0].x + 1, body_.cy - 1, kTail - 1, 1, look::kCard);
+  dc->MoveTo(tail_[0]);
+  dc->LineTo(tail_[2]);
+  dc->LineTo(tail_[1]);
+  dc->SelectObject(former);
+}
+
+// --- Warnings
+
+namespace {
+
+constexpr int kEdge = 14, kSign = 18, kHead = 22;
+
+class Balloon : public BalloonWnd {
  public:
   Balloon(const CString& text, const CString& caption, HWND control);
   ~Balloon() override { RemoveMessageFilter(Watch, this); }
@@ -24,57 +67,34 @@ class Balloon : public CWnd {
   DECLARE_MESSAGE_MAP()
 
   const CString text_, caption_;
-  CSize body_;
-  POINT tail_[3];
 };
 
 std::unique_ptr<Balloon> balloon;
 
-BEGIN_MESSAGE_MAP(Balloon, CWnd)
+BEGIN_MESSAGE_MAP(Balloon, BalloonWnd)
   ON_WM_PAINT()
 END_MESSAGE_MAP()
 
 // Above the control, with the tail in its middle.
 Balloon::Balloon(const CString& text, const CString& caption, HWND control) : text_(text), caption_(caption) {
   const CSize line = MeasureCaption(text, GetSharedFont(20)), title = MeasureCaption(caption, GetSharedFont(20));
-  body_ = {std::max(line.cx, title.cx + kSign + 8) + 2 * kEdge, kHead + line.cy + 2 * kEdge - 6};
-
-  CRect place, work;
+  CRect place;
   ::GetWindowRect(control, place);
-  SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
-  const CPoint tip = place.CenterPoint();
-  const int left = std::clamp<int>(tip.x - kTailAt, work.left, std::max(work.left, work.right - body_.cx));
-  const int foot = std::clamp<int>(tip.x - left, kRound, body_.cx - kRound - kTail);
-  tail_[0] = {foot, body_.cy - 1}, tail_[1] = {foot + kTail, body_.cy - 1}, tail_[2] = {tip.x - left, body_.cy + kTail};
-
-  CreateEx(WS_EX_TOPMOST, nullptr, L"", WS_POPUP, left, tip.y - body_.cy - kTail, body_.cx, body_.cy + kTail,
-           GetTopLevelWindow(control), nullptr);
-  CRgn shape, tail;
-  shape.CreateRoundRectRgn(0, 0, body_.cx + 1, body_.cy + 1, kRound, kRound);
-  tail.CreatePolygonRgn(tail_, 3, WINDING);
-  shape.CombineRgn(&shape, &tail, RGN_OR);
-  SetWindowRgn(static_cast<HRGN>(shape.Detach()), TRUE);
-  ShowWindow(SW_SHOWNOACTIVATE);
+  Open(place.CenterPoint(), {std::max(line.cx, title.cx + kSign + 8) + 2 * kEdge, kHead + line.cy + 2 * kEdge - 6},
+       control);
   AddMessageFilter(Watch, this);
 }
 
 void Balloon::OnPaint() {
   CPaintDC dc(this);
+  DrawGround(&dc);
   CRect client;
   GetClientRect(client);
-  dc.FillSolidRect(client, look::kCard);
-  look::Draw(dc, CRect(CPoint(), body_), {look::kCard, look::kEdge, kRound / 2.0, 1});
-  CPen pen(PS_SOLID, 1, look::kEdge);
-  dc.SelectObject(&pen);
-  dc.FillSolidRect(tail_[0].x + 1, body_.cy - 1, kTail - 1, 1, look::kCard);
-  dc.MoveTo(tail_[0]);
-  dc.LineTo(tail_[2]);
-  dc.LineTo(tail_[1]);
-
   const CRect sign(CPoint(kEdge, kEdge - 4), CSize(kSign, kSign));
   look::Draw(dc, sign, {look::kAmber, CLR_INVALID, kSign / 2.0, 1});
   look::Draw(dc, sign, look::Sign::kBang, look::kCard, 12);
-  const CRect head(sign.right + 8, sign.top, body_.cx, sign.bottom), line(kEdge, kEdge - 4 + kHead, body_.cx, body_.cy);
+  const CRect head(sign.right + 8, sign.top, client.right, sign.bottom),
+      line(kEdge, kEdge - 4 + kHead, client.right, client.bottom);
   DrawCaption(&dc, caption_, GetSharedFont(20), look::kInk, head, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
   DrawCaption(&dc, text_, GetSharedFont(20), look::kText, line, DT_NOPREFIX);
 }
@@ -109,6 +129,44 @@ void XBalloonMsg::Show(const CString& text, const CString& caption, HWND control
 
 void XBalloonMsg::Destroy() {
   balloon.reset();
+}
+
+// --- Tips
+
+BEGIN_MESSAGE_MAP(CBalloonTipDlg, BalloonWnd)
+  ON_WM_PAINT()
+  ON_WM_TIMER()
+  ON_WM_KILLFOCUS()
+END_MESSAGE_MAP()
+
+BOOL CBalloonTipDlg::Create(HWND parent, CRect anchor, const CString& text) {
+  constexpr int kWidth = 185, kHeight = 100;
+  text_ = text;
+  if (!Open(anchor.TopLeft() + CSize(kTailAt, 0), {kWidth, kHeight - kTail}, parent)) return FALSE;
+  SetLiveTime(liveTime_);
+  AddMessageFilter(Watch, this);
+  return TRUE;
+}
+
+void CBalloonTipDlg::SetLiveTime(DWORD milliseconds) {
+  liveTime_ = milliseconds;
+  if (m_hWnd) SetTimer(1, milliseconds);
+}
+
+void CBalloonTipDlg::OnPaint() {
+  CPaintDC dc(this);
+  DrawGround(&dc);
+  CRect place;
+  GetClientRect(place);
+  place.DeflateRect(45, 20, 45, 25);
+  DrawCaption(&dc, text_, GetSharedFont(18), RGB(118, 118, 118), place, DT_CENTER | DT_WORDBREAK | DT_NOPREFIX);
+}
+
+BOOL CBalloonTipDlg::Watch(MSG* message, void* context) {
+  auto* const balloon = static_cast<CBalloonTipDlg*>(context);
+  const bool isPress = message->message == WM_LBUTTONDOWN || message->message == WM_NCLBUTTONDOWN;
+  if (isPress && balloon->m_hWnd && message->hwnd != balloon->m_hWnd) balloon->DestroyWindow();
+  return FALSE;
 }
 
 }  // namespace controls

@@ -6,6 +6,7 @@
 #include "controls/testing/tabs.h"
 #include "controls/widgets/arrow_scroll_bars.h"
 #include "controls/widgets/check_base.h"
+#include "controls/widgets/drop_button.h"
 #include "controls/widgets/search_box.h"
 #include "platform/testing/hand.h"
 #include "platform/thread/thread.h"
@@ -96,6 +97,28 @@ TEST_F(ControlsOnAScreen, CheckBoxTurnsWithAClickOfItsOwnAndWithSpace) {
   Do("key space");
   EXPECT_TRUE(PumpUntil([&] { return box.GetCheck() == 0; }));
   EXPECT_EQ(Count(WM_COMMAND), 2);
+}
+
+TEST_F(ControlsOnAScreen, ADropButtonOpensAndClosesItsList) {
+  CDropButton button;
+  button.Create(CRect(20, 20, 130, 46), &main, 1, 1);
+  for (const wchar_t* entry : {L"设置", L"工具箱", L"通话记录"}) button.AddString(entry);
+  button.SetCurSel(1);
+  const CWnd& list = *button.GetList()->GetParent();
+  const auto click = [&](HWND window, POINT at, bool opens) {
+    Do(At(window, at) + "click 1");
+    Settle();
+    EXPECT_EQ(bool(list.IsWindowVisible()), opens);
+  };
+  click(button, {60, 13}, true);
+  click(button, {60, 13}, false);
+  EXPECT_EQ(Count(WM_CTRL_SELCHANGE), 1) << "SetCurSel";
+  click(button, {60, 13}, true);
+  click(*button.GetList(), {30, 36}, false);  // the one that is chosen already
+  EXPECT_EQ(Count(WM_CTRL_SELCHANGE), 2);
+  click(button, {60, 13}, true);
+  click(main, {400, 300}, false);
+  EXPECT_EQ(Count(WM_CTRL_SELCHANGE), 2);
 }
 
 TEST_F(ControlsOnAScreen, ADialogEndsTheDragOfAThumb) {

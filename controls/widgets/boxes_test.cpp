@@ -71,9 +71,7 @@ TEST(GroupBox, LetsClicksThrough) {
 
 namespace {
 
-const GalleryEntry checkBox(L"CCheckBase", [](Gallery& gallery) {
-  CCheckBase box;
-  box.SetImage(L"PNG", 7860, 7859);
+void ShowBox(Gallery& gallery, CCheckBase& box) {
   box.Create(L"", kButton, CRect(Gallery::kCard, CSize(16, 16)), &gallery.host(), 7);
   for (const bool disabled : {false, true}) {
     box.EnableWindow(!disabled);
@@ -82,6 +80,15 @@ const GalleryEntry checkBox(L"CCheckBase", [](Gallery& gallery) {
     box.SetCheck(1);
     gallery.Show(disabled ? L"ticked, disabled" : L"ticked", box);
   }
+}
+const GalleryEntry checkBox(L"CCheckBase", [](Gallery& gallery) {
+  CCheckBase box;
+  box.SetImage(L"PNG", 7860, 7859);
+  ShowBox(gallery, box);
+});
+const GalleryEntry plainCheckBox(L"CCheck", [](Gallery& gallery) {
+  CCheck box;
+  ShowBox(gallery, box);
 });
 
 const GalleryEntry groupBox(L"CGroupBox", [](Gallery& gallery) {

@@ -7,7 +7,11 @@
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
 #include "controls/widgets/caption_button.h"
+#include "controls/widgets/double_button.h"
+#include "controls/widgets/photo_button.h"
 #include "platform/classes/dialog.h"
+#include "platform/picture/testing/pictures.h"
+#include "platform/testing/folder.h"
 
 using namespace controls;
 
@@ -152,4 +156,34 @@ TEST_F(ButtonTest, AccountNameGrowsToTheLeft) {
   EXPECT_LT(longer.left, shorter.left);
   EXPECT_EQ(shorter.Height(), 15 + 7);
   EXPECT_EQ(longer.Height(), 15 + 6);
+}
+
+TEST_F(ButtonTest, EachHalfOfATwoPartButtonTellsOfItsClicks) {
+  CDoubleButton button;
+  button.Create(L"", kStyle, CRect(20, 20, 30, 30), &host, 7);
+  button.SetImage(L"PNG", 7013, false);       // 34 x 30
+  button.SetRightImage(L"PNG", 9291, false);  // 50 x 52
+  CRect client;
+  button.GetClientRect(client);
+  EXPECT_EQ(client, CRect(0, 0, 84, 52));
+  Click(button, {33, 5});
+  Click(button, {34, 5});
+  std::erase_if(host.notices, [](const TestHost::Notice& notice) { return notice.message == WM_COMMAND; });
+  EXPECT_EQ(host.notices, std::vector<TestHost::Notice>({{WM_DOUBLEBTN_LEFT, 0}, {WM_DOUBLEBTN_RIGHT, 0}}));
+}
+
+TEST_F(ButtonTest, APictureStandsInTheMiddleOfItsFace) {
+  const TestFolder folder;
+  CPhotoButton button;
+  EXPECT_FALSE(button.CreateFromStatic(8, &host));
+  CStatic former;
+  former.Create(L"", WS_CHILD | WS_VISIBLE, CRect(20, 20, 60, 60), &host, 7);
+  ASSERT_TRUE(button.CreateFromStatic(7, &host));
+  EXPECT_TRUE(button.SetImage(folder.Write(L"a.png", PngOf(MakePicture(10, 10, 0xFF0000C8)))));
+  EXPECT_EQ(LookAt(button, 15, 15), kBlue);
+  EXPECT_EQ(LookAt(button, 14, 15), RGB(235, 235, 235));
+  Hover(button);
+  EXPECT_EQ(LookAt(button, 14, 15), RGB(250, 200, 110));
+  EXPECT_FALSE(button.SetImage(folder / L"missing.png"));
+  EXPECT_EQ(LookAt(button, 15, 15), RGB(250, 200, 110));
 }

@@ -28,4 +28,10 @@ class CCheckBase : public CImageButton {
   int check_ = 0;
 };
 
+// With pictures of its own.
+class CCheck : public CCheckBase {
+ public:
+  CCheck() { SetImage(L"PNG", 7100, 7101); }
+};
+
 }  // namespace controls

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "controls/base/caption.h"
+#include "controls/base/messages.h"
 
 namespace controls {
 
@@ -13,6 +14,11 @@ END_MESSAGE_MAP()
 BEGIN_MESSAGE_MAP(CFontStatic, CStatic)
   ON_WM_CREATE()
   ON_WM_CTLCOLOR_REFLECT()
+END_MESSAGE_MAP()
+
+BEGIN_MESSAGE_MAP(CCommonEdit, CEdit)
+  ON_WM_CTLCOLOR_REFLECT()
+  ON_CONTROL_REFLECT(EN_CHANGE, &CCommonEdit::OnEnChange)
 END_MESSAGE_MAP()
 
 int CFontEdit::OnCreate(CREATESTRUCT* create) {
@@ -57,6 +63,26 @@ void CFontStatic::SetBkColor(COLORREF colour) {
 HBRUSH CFontStatic::CtlColor(CDC* dc, UINT) {
   dc->SetBkMode(TRANSPARENT);
   return ground_;
+}
+
+void CCommonEdit::SetTextColor(COLORREF colour) {
+  text_ = colour;
+  if (m_hWnd) Invalidate();
+}
+
+void CCommonEdit::SetBkgColor(COLORREF colour) {
+  ground_.CreateSolidBrush(colour);
+  if (m_hWnd) Invalidate();
+}
+
+HBRUSH CCommonEdit::CtlColor(CDC* dc, UINT) {
+  dc->SetTextColor(text_);
+  dc->SetBkMode(TRANSPARENT);
+  return ground_;
+}
+
+void CCommonEdit::OnEnChange() {
+  GetParent()->SendMessage(WM_EDIT_TEXT_CHANGED, static_cast<WPARAM>(GetDlgCtrlID()));
 }
 
 }  // namespace controls

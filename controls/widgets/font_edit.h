@@ -1,4 +1,5 @@
-// A field for a percentage, and a text on a ground of its own: both with a font of a given height.
+// A field for a percentage, and a text on a ground of its own: both with a font of a given height. And a field in
+// colours of its own.
 #pragma once
 
 #include "platform/classes/controls.h"
@@ -37,6 +38,22 @@ class CFontStatic : public CStatic {
 
  private:
   int fontHeight_;
+  CBrush ground_{RGB(255, 255, 255)};
+};
+
+// Tells its parent of each change with WM_EDIT_TEXT_CHANGED, with its id in wParam.
+class CCommonEdit : public CEdit {
+ public:
+  void SetTextColor(COLORREF colour);
+  void SetBkgColor(COLORREF colour);
+
+ protected:
+  afx_msg HBRUSH CtlColor(CDC* dc, UINT kind);
+  afx_msg void OnEnChange();
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  COLORREF text_ = RGB(0, 0, 0);
   CBrush ground_{RGB(255, 255, 255)};
 };
 

@@ -1,9 +1,14 @@
 #include "controls/testing/gallery.h"
+#include "controls/base/picture_sequence.h"
 #include "controls/widgets/button_list.h"
 #include "controls/widgets/caption_button.h"
+#include "controls/widgets/double_button.h"
 #include "controls/widgets/filler_static.h"
 #include "controls/widgets/font_edit.h"
+#include "controls/widgets/gif_ctrl.h"
 #include "controls/widgets/menu.h"
+#include "controls/widgets/photo_button.h"
+#include "controls/widgets/picture_ex.h"
 #include "controls/widgets/picture_static.h"
 #include "controls/widgets/scroll_wnd.h"
 #include "controls/widgets/zolt_static.h"
@@ -18,6 +23,24 @@ constexpr DWORD kButton = WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, kStatic = WS_CHI
 
 CRect At(POINT corner, int width, int height) {
   return CRect(corner, CSize(width, height));
+}
+
+// A round sign in two colours, on clear ground; marked as a nine-patch if wanted.
+SharedPixels Sign(int size, uint32_t inner, uint32_t outer, bool marked = false) {
+  auto sign = std::make_shared<Pixels>(Pixels{size, size, 32, true});
+  for (int y = 0; y < size; ++y)
+    for (int x = 0; x < size; ++x) {
+      const int dx = 2 * x + 1 - size, dy = 2 * y + 1 - size, distance = dx * dx + dy * dy;
+      const bool isFrame = marked && (x == 0 || y == 0 || x == size - 1 || y == size - 1);
+      const bool isMark = isFrame && ((y == 0 && x == size / 2) || (x == 0 && y == size / 2));
+      const uint32_t colour = distance < size * size / 4 ? inner : distance < size * size ? outer : 0;
+      sign->words.push_back(isMark ? 0xFF000000 : isFrame ? 0 : colour);
+    }
+  return sign;
+}
+
+CString Write(const TestFolder& folder, const wchar_t* name, const SharedPixels& picture) {
+  return folder.Write(name, EncodePicture(*picture, PictureKind::kPng));
 }
 
 // --- Buttons
@@ -107,6 +130,42 @@ const GalleryEntry pickerTab(L"… with text shadow", [](Gallery& gallery) {
   ShowStates(gallery, button, At(Gallery::kCard, 120, 46));
 });
 
+const GalleryEntry photo(L"CPhotoButton", [](Gallery& gallery) {
+  const TestFolder folder;
+  CPhotoButton button;
+  button.Create(L"", kButton, At(Gallery::kCard, 90, 60), &gallery.host(), 7);
+  button.SetImage(Write(folder, L"a.png", Sign(40, 0xFFF0A030, 0xFF4A62D8)));
+  gallery.Show(L"normal", button);
+  Hover(button);
+  gallery.Show(L"hover", button);
+  gallery.Leave();
+  button.SetImage(L"");
+  button.SetText(L"图片");
+  gallery.Show(L"a text only", button);
+});
+
+const GalleryEntry twoPart(L"CDoubleButton", [](Gallery& gallery) {
+  CDoubleButton button;
+  button.Create(L"", kButton, At(Gallery::kSky, 100, 52), &gallery.host(), 7);
+  button.SetImage(L"PNG", 9291, false).SetHilitImage(L"PNG", 9292, false).SetSelectedImage(L"PNG", 9293, false);
+  button.SetRightImage(L"PNG", 7135, false);
+  button.SetRightHilitImage(L"PNG", 7136, false);
+  button.SetRightSelectedImage(L"PNG", 9227, false);
+  button.SetTheTip(L"新建", 18);
+  gallery.Show(L"normal", button);
+  Hover(button);
+  gallery.Show(L"left half hovered", button);
+  PressMouse();
+  gallery.Show(L"left half pressed", button);
+  ReleaseMouse();
+  Hover(button, {70, 20});
+  gallery.ShowAlike(L"right half hovered", button);
+  PressMouse();
+  gallery.Show(L"right half pressed", button);
+  gallery.Leave();
+  ReleaseMouse();
+});
+
 // --- Labels and fields
 
 const GalleryEntry label(L"ZoltStatic", [](Gallery& gallery) {
@@ -146,24 +205,6 @@ const GalleryEntry number(L"CFontEdit", [](Gallery& gallery) {
   gallery.host().SetFocus();
 });
 
-// A round sign in two colours, on clear ground; marked as a nine-patch if wanted.
-SharedPixels Sign(int size, uint32_t inner, uint32_t outer, bool marked = false) {
-  auto sign = std::make_shared<Pixels>(Pixels{size, size, 32, true});
-  for (int y = 0; y < size; ++y)
-    for (int x = 0; x < size; ++x) {
-      const int dx = 2 * x + 1 - size, dy = 2 * y + 1 - size, distance = dx * dx + dy * dy;
-      const bool isFrame = marked && (x == 0 || y == 0 || x == size - 1 || y == size - 1);
-      const bool isMark = isFrame && ((y == 0 && x == size / 2) || (x == 0 && y == size / 2));
-      const uint32_t colour = distance < size * size / 4 ? inner : distance < size * size ? outer : 0;
-      sign->words.push_back(isMark ? 0xFF000000 : isFrame ? 0 : colour);
-    }
-  return sign;
-}
-
-CString Write(const TestFolder& folder, const wchar_t* name, const SharedPixels& picture) {
-  return folder.Write(name, EncodePicture(*picture, PictureKind::kPng));
-}
-
 const GalleryEntry filler(L"CFillerStatic", [](Gallery& gallery) {
   const TestFolder folder;
   CFillerStatic filler;
@@ -175,11 +216,30 @@ const GalleryEntry filler(L"CFillerStatic", [](Gallery& gallery) {
   Hover(filler);
   gallery.Show(L"hover", filler);
   gallery.Leave();
+  CDLTPSAManager frames;
+  frames.SetFrameCount(1);
+  const CString sequence = frames.CreatPngSeqFile(folder / L"sequence of the gallery.psa");
+  frames.WriteToFile(sequence, Write(folder, L"frame.png", Sign(32, 0xFFFFFFFF, 0xFF0B984B)));
+  filler.SetImage(sequence);
+  DeleteFile(frames.FramePath(sequence, 0));
+  gallery.Show(L"first frame of a .psa", filler);
   filler.SetColor(RGB(74, 98, 216));
   gallery.Show(L"colour", filler);
   filler.DisableFiller();
   gallery.Show(L"disabled", filler);
 });
+
+const GalleryEntry plainEdit(L"CCommonEdit", [](Gallery& gallery) {
+  CCommonEdit edit;
+  edit.Create(kStatic | WS_BORDER, At(Gallery::kCard, 140, 28), &gallery.host(), 7);
+  edit.SetWindowText(L"R&B 小雨");
+  gallery.Show(L"black on white", edit);
+  edit.SetTextColor(RGB(43, 91, 130));
+  edit.SetBkgColor(RGB(222, 230, 255));
+  gallery.Show(L"own colours", edit);
+});
+
+// --- Pictures
 
 // The picture, and then the same a little to the right: both with one table of colours.
 std::string Animation(const SharedPixels& first) {
@@ -188,6 +248,14 @@ std::string Animation(const SharedPixels& first) {
   const std::string a = EncodePicture(*first, PictureKind::kGif), b = EncodePicture(second, PictureKind::kGif);
   const size_t header = 13 + (6u << (a[10] & 7));
   return a.substr(0, a.size() - 1) + b.substr(header);
+}
+
+// What it looks like once it has changed by itself.
+void ShowSecondFrame(Gallery& gallery, CWnd& control) {
+  const Surface first = Look(control);
+  PumpUntil([&] { return !(Look(control) == first); });
+  control.KillTimer(AnimationPlayer::kTimer);
+  gallery.Show(L"second frame", control);
 }
 
 const GalleryEntry picture(L"CGdipImageStatic", [](Gallery& gallery) {
@@ -203,10 +271,58 @@ const GalleryEntry picture(L"CGdipImageStatic", [](Gallery& gallery) {
   gallery.Show(L"large", preview);
   image.Load(folder.Write(L"two.gif", Animation(Sign(60, 0xFFF0A030, 0xFF4A62D8))));
   preview.SetImage(&image);
-  const Surface first = Look(preview);
-  PumpUntil([&] { return !(Look(preview) == first); });
-  preview.KillTimer(1);
-  gallery.Show(L"second frame", preview);
+  ShowSecondFrame(gallery, preview);
+});
+
+const GalleryEntry anyPicture(L"CPictureEx", [](Gallery& gallery) {
+  const TestFolder folder;
+  const SharedPixels sign = Sign(60, 0xFFF0A030, 0xFF4A62D8);
+  CPictureEx control;
+  control.Create(L"", kStatic, At(Gallery::kCard, 120, 90), &gallery.host());
+  const struct {
+    const wchar_t* state;
+    std::string file;
+  } files[] = {{L"PNG", EncodePicture(*sign, PictureKind::kPng)},
+               {L"JPEG", EncodePicture(*sign, PictureKind::kJpeg)},
+               {L"GIF", EncodePicture(*Sign(50, 0xFF4A62D8, 0xFFF0A030), PictureKind::kGif)},
+               {L"first frame", Animation(sign)}};
+  for (const auto& file : files) {
+    control.LoadPictureFile(folder.Write(L"picture", file.file));
+    control.ShowPicture();
+    if (&file != std::end(files) - 1) gallery.Show(file.state, control);
+  }
+  ShowSecondFrame(gallery, control);
+});
+
+const GalleryEntry busy(L"CGifCtrl", [](Gallery& gallery) {
+  const TestFolder folder;
+  folder.Write(L"busy.gif", Animation(Sign(60, 0xFFF0A030, 0xFF4A62D8)));
+  duWindowManager* const former = CLoadSkarda::m_pWinManager;
+  duWindowManager* const style = LoadStyleW(folder.Write(L"config.xml", "<skin/>"));
+  CLoadSkarda::SetWinManager(style);
+  CGifCtrl control;
+  CLoadSkarda::SetWinManager(former);
+  ReleaseStyle(style);
+  control.Create(L"", kStatic, At(Gallery::kCard, 60, 60), &gallery.host());
+  gallery.Show(L"at rest", control);
+  control.StartAnimation();
+  ShowSecondFrame(gallery, control);
+});
+
+const GalleryEntry verification(L"CThreeStatusCtrl", [](Gallery& gallery) {
+  const TestFolder folder;
+  CThreeStatusCtrl control;
+  control.Create(L"", kStatic, At(Gallery::kCard, 40, 40), &gallery.host());
+  control.SetStatusImage(Write(folder, L"ok.png", Sign(40, 0xFFFFFFFF, 0xFF0B984B)),
+                         Write(folder, L"failure.png", Sign(40, 0xFFFFFFFF, 0xFFD9503C)),
+                         folder.Write(L"busy.gif", Animation(Sign(40, 0xFFF0A030, 0xFF4A62D8))));
+  gallery.Show(L"nothing", control);
+  control.SwitchStatus(kStatusSuccess);
+  gallery.Show(L"success", control);
+  control.SwitchStatus(kStatusFailure);
+  gallery.Show(L"failure", control);
+  control.SwitchStatus(kStatusBusy);
+  ShowSecondFrame(gallery, control);
 });
 
 // --- Button bar

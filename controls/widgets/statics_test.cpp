@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "controls/base/messages.h"
+#include "controls/base/picture_sequence.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
 #include "controls/widgets/filler_static.h"
@@ -54,7 +56,10 @@ TEST(FillerStatic, ShowsColoursAndPicturesUnlessDisabled) {
   EXPECT_EQ(SizeOf(filler), CSize(60, 60));
   EXPECT_EQ(LookAt(filler, 50, 50), kGreen);
 
+  filler.EnableWindow(FALSE);  // its owner was quicker
+  PumpMessages();
   filler.DisableFiller();
+  EXPECT_EQ(LookAt(filler, 10, 10), RGB(237, 237, 237));
   EXPECT_FALSE(filler.GetStatus());
   EXPECT_TRUE(filler.SetColor(kGreen));
   EXPECT_TRUE(filler.SetImage(picture));
@@ -63,6 +68,24 @@ TEST(FillerStatic, ShowsColoursAndPicturesUnlessDisabled) {
   EXPECT_TRUE(filler.GetStatus());
   EXPECT_FALSE(filler.SetImage(folder / L"missing.png"));
   EXPECT_FALSE(filler.SetImage(folder.Write(L"a.psa", "no picture")));
+}
+
+TEST(FillerStatic, ShowsTheFirstFrameOfASequenceAsItIsNow) {
+  const TestFolder folder;
+  TestHost host;
+  CFillerStatic filler;
+  filler.Create(L"", WS_CHILD | WS_VISIBLE | SS_NOTIFY, CRect(10, 10, 70, 70), &host);
+  CDLTPSAManager frames;
+  frames.SetFrameCount(1);
+  const CString path = folder / L"first frame of the test.psa";
+  for (const uint32_t colour : {0xFFC80000, 0xFF00C800}) {
+    frames.CreatPngSeqFile(path);
+    frames.WriteToFile(path, folder.Write(L"frame.png", PngOf(MakePicture(4, 4, colour))));
+    EXPECT_TRUE(filler.SetImage(path));
+  }
+  EXPECT_EQ(LookAt(filler, 30, 30), kGreen);
+  EXPECT_FALSE(filler.SetImage(folder.Write(L"first frame of the test.psa", "cut")));
+  DeleteFile(frames.FramePath(path, 0));
 }
 
 TEST(FontEdit, BringsWhatWasTypedIntoItsLimits) {
@@ -91,6 +114,17 @@ TEST(FontStatic, StandsOnItsOwnColour) {
   label.Create(L"", WS_CHILD | WS_VISIBLE, CRect(10, 10, 100, 30), &host);
   label.SetBkColor(kGreen);
   EXPECT_EQ(LookAt(label, 50, 10), kGreen);
+}
+
+TEST(CommonEdit, HasItsOwnColoursAndTellsEachChange) {
+  TestHost host;
+  CCommonEdit edit;
+  edit.Create(WS_CHILD | WS_VISIBLE, CRect(10, 10, 100, 30), &host, 7);
+  edit.SetBkgColor(kGreen);
+  EXPECT_EQ(LookAt(edit, 50, 10), kGreen);
+  edit.SetFocus();
+  TypeText(L"ab");
+  EXPECT_EQ(std::count(host.notices.begin(), host.notices.end(), TestHost::Notice{WM_EDIT_TEXT_CHANGED, 7}), 2);
 }
 
 TEST(PictureStatic, CentresThePictureAndPlaysAnimations) {

@@ -1,0 +1,47 @@
+// A level slider of two pictures: the track, and the thumb on it.
+#pragma once
+
+#include "controls/base/gdi_helper.h"
+#include "controls/base/zolt_wnd.h"
+
+namespace controls {
+
+// Posts WM_BITSLIDER_CHANGED with its id in wParam when its user has moved the thumb: by a click on the track, at the
+// end of a drag, with an arrow key or the wheel.
+class CBitSlider : public CZoltWnd {
+ public:
+  // In the upper left corner of the rectangle, as large as its pictures. They are numbers of the skin.
+  virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT track, UINT thumb, UINT id);
+
+  void SetRange(int minimum, int maximum, BOOL redraw);  // and goes to its middle
+  void SetPos(int position);                             // may lie beyond the range; then the thumb is at that end
+  int GetPos() const { return position_; }
+  void SetBkColor(COLORREF colour);  // without it one sees the parent
+
+ protected:
+  afx_msg void OnPaint();
+  afx_msg void OnLButtonDown(UINT flags, CPoint point);
+  afx_msg void OnLButtonDblClk(UINT flags, CPoint point) { OnLButtonDown(flags, point); }
+  afx_msg void OnMouseMove(UINT flags, CPoint point);
+  afx_msg void OnLButtonUp(UINT flags, CPoint point);
+  afx_msg void OnCaptureChanged(CWnd* taker);
+  afx_msg BOOL OnMouseWheel(UINT flags, short delta, CPoint screen);
+  afx_msg void OnKeyDown(UINT key, UINT repeat, UINT flags);
+  afx_msg UINT OnGetDlgCode() { return DLGC_WANTARROWS; }
+  afx_msg BOOL OnSetCursor(CWnd* under, UINT hit, UINT message);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  int Way() const;  // of the thumb, in pixels
+  CRect Thumb() const;
+  void DragTo(int x);
+  void StepBy(int distance);
+  void Tell();
+
+  PictureId track_, thumb_;
+  int minimum_ = 0, maximum_ = 100, position_ = 50;
+  bool isDragged_ = false;
+  CBrush ground_;
+};
+
+}  // namespace controls

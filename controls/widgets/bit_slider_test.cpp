@@ -1,0 +1,86 @@
+#include "controls/widgets/bit_slider.h"
+
+#include <gtest/gtest.h>
+
+#include "controls/base/messages.h"
+#include "controls/testing/gallery.h"
+
+using namespace controls;
+
+namespace {
+
+// The track is 160 long, the thumb 18: 142 pixels for the whole range.
+struct SliderTest : testing::Test {
+  SliderTest() { slider.Create(WS_VISIBLE, CRect(20, 20, 0, 0), &host, 20148, 20136, 7); }
+  Surface LookAtPosition(int position) {
+    slider.SetPos(position);
+    return Look(slider);
+  }
+
+  TestSkin skin;
+  TestHost host;
+  CBitSlider slider;
+  const TestHost::Notice changed = {WM_BITSLIDER_CHANGED, 7};
+};
+
+}  // namespace
+
+TEST_F(SliderTest, TellsWhatItsUserHasDoneWhenItIsDone) {
+  slider.SetFocus();
+  PressKey(VK_RIGHT);
+  EXPECT_EQ(slider.GetPos(), 52);
+  MoveMouse(slider, {5, 9});
+  TurnWheel(1);
+  EXPECT_EQ(slider.GetPos(), 48);
+  Click(slider, {159, 9});
+  EXPECT_EQ(slider.GetPos(), 100);
+  EXPECT_EQ(host.notices, std::vector(3, changed));
+  MoveMouse(slider, {150, 9});
+  PressMouse();
+  MoveMouse(slider, {80, 9});
+  EXPECT_EQ(slider.GetPos(), 50);
+  MoveMouse(slider, {-300, 9});
+  EXPECT_EQ(slider.GetPos(), 0);
+  EXPECT_EQ(host.notices.size(), 3u);
+  ReleaseMouse();
+  MoveMouse(slider, {80, 9});
+  EXPECT_EQ(slider.GetPos(), 0);
+  EXPECT_EQ(host.notices, std::vector(4, changed));
+}
+
+TEST_F(SliderTest, TheThumbStaysOnTheTrackInAnyRange) {
+  slider.SetRange(0, 200, TRUE);
+  EXPECT_EQ(slider.GetPos(), 100);
+  slider.SetRange(0, 20, TRUE);
+  slider.SetFocus();
+  PressKey(VK_LEFT);
+  EXPECT_EQ(slider.GetPos(), 9);
+
+  slider.SetRange(0, 100, TRUE);
+  const Surface start = LookAtPosition(0), end = LookAtPosition(100);
+  EXPECT_TRUE(LookAtPosition(150) == end);
+  EXPECT_EQ(slider.GetPos(), 150);
+
+  slider.SetRange(5, 5, TRUE);
+  Click(slider, {150, 9});
+  PressKey(VK_RIGHT);
+  EXPECT_EQ(slider.GetPos(), 5);
+  EXPECT_TRUE(Look(slider) == start);
+}
+
+namespace {
+
+const GalleryEntry slider(L"CBitSlider", [](Gallery& gallery) {
+  CBitSlider slider;
+  slider.Create(WS_VISIBLE, CRect(Gallery::kCard, CSize()), &gallery.host(), 20148, 20136, 7);
+  const struct {
+    const wchar_t* state;
+    int position;
+  } places[] = {{L"start", 0}, {L"middle", 50}, {L"end", 100}};
+  for (const auto& place : places) {
+    slider.SetPos(place.position);
+    gallery.Show(place.state, slider);
+  }
+});
+
+}  // namespace

@@ -1,0 +1,33 @@
+// A picture in the middle of a coloured face, and a caption over it.
+#pragma once
+
+#include "controls/widgets/image_button.h"
+
+namespace controls {
+
+class CPhotoButton : public CImageButton {
+  DECLARE_DYNAMIC(CPhotoButton)
+
+ public:
+  int CreateFromStatic(UINT id, CWnd* dialog);  // takes the place of a dialog's control; 0 when there is none
+
+  // Of a file, or of the control library's own resources. 0, and no picture, when it cannot be loaded.
+  int SetImage(const wchar_t* path);
+  int SetImage(const wchar_t* type, UINT id);
+  void SetText(const CString& caption, COLORREF = 0, UINT = 0);
+  void SetNormalBackColor(COLORREF colour) { SetFace(face_, colour); }
+  void SetHilitBackColor(COLORREF colour) { SetFace(faceHover_, colour); }
+
+ protected:
+  void DrawLook(CDC* dc, const CRect& client, Look look) override;
+
+ private:
+  int TakePicture(bool loaded);
+  void SetFace(COLORREF& face, COLORREF colour);
+
+  CImage picture_;
+  CString caption_;
+  COLORREF face_ = RGB(235, 235, 235), faceHover_ = RGB(250, 200, 110);
+};
+
+}  // namespace controls
