@@ -115,6 +115,7 @@ function(suite_tests folder)
   endif()
   add_executable(${folder}_test ${sources} ${SUITE_MODULE_ENTRY})
   target_link_libraries(${folder}_test PRIVATE ${arg_LINKS} platform_testing test_main)
+  target_compile_options(${folder}_test PRIVATE $<$<CONFIG:Debug>:-O0>)  # compiles in two thirds of the time
   suite_register_tests(${folder}_test ${folder} ALONE ${arg_ALONE} ENVIRONMENT QT_QPA_PLATFORM=offscreen)
 endfunction()
 
