@@ -59,6 +59,10 @@ ModulePointer FindWhere(Condition condition) {
   return found == table.modules.end() ? nullptr : *found;
 }
 
+ModulePointer FindByPath(const std::string& path) {
+  return FindWhere([&](const ModulePointer& module) { return module->path == path; });
+}
+
 ModulePointer Find(HMODULE handle) {
   if (!handle) return Table().program;
   return FindWhere([=](const ModulePointer& module) { return module->handle == handle; });
@@ -91,7 +95,9 @@ bool Attach(LoadedModule& module) {
 }
 
 void Detach(LoadedModule& module) {
-  if (--module.loads == 0 && module.entry) module.entry(module.handle, DLL_PROCESS_DETACH, nullptr);
+  if (--module.loads > 0) return;
+  if (module.entry) module.entry(module.handle, DLL_PROCESS_DETACH, nullptr);
+  ForgetModulePictures(module.handle);
 }
 
 // What lies beside the program needs no folder.
@@ -184,6 +190,7 @@ HMODULE LoadLibrary(const wchar_t* path) {
   const MappedFile mapped = MapFile(file);
   if (IsLibrary(mapped.bytes)) return LoadCode(file);
   if (!ResourceFile::IsResourceFile(mapped.bytes)) return Fail(ERROR_BAD_EXE_FORMAT, file + ": not a library");
+  if (const ModulePointer known = FindByPath(file)) return ++known->loads, known->handle;
   return Add({.path = file, .resources = ResourceFile(mapped.bytes), .file = mapped.owner, .loads = 1})->handle;
 }
 
@@ -194,7 +201,6 @@ BOOL FreeLibrary(HMODULE handle) {
     return FALSE;
   }
   Detach(*module);
-  ForgetModulePictures(handle);
   if (module->library) dlclose(module->library);
   RemoveWhatIsGone();
   return TRUE;
@@ -228,8 +234,7 @@ DWORD GetModuleFileName(HMODULE handle, wchar_t* path, DWORD size) {
 
 HMODULE GetModuleHandle(const wchar_t* path) {
   if (!path) return Table().program ? Table().program->handle : nullptr;
-  const std::string file = WithFolder(path);
-  const ModulePointer module = FindWhere([&](const ModulePointer& module) { return module->path == file; });
+  const ModulePointer module = FindByPath(WithFolder(path));
   return module ? module->handle : nullptr;
 }
 

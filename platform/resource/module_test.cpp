@@ -102,6 +102,17 @@ TEST_F(Modules, StayUntilTheLastOneFreesThem) {
   EXPECT_EQ(detaches, 1);
 }
 
+TEST_F(Modules, BareResourceFilesStayToo) {
+  const HMODULE skin = Load("module1.res");
+  ASSERT_TRUE(skin);
+  EXPECT_EQ(LoadLibrary(ToInnerPath(file_.string())), skin);
+  CString text;
+  FreeLibrary(skin);
+  EXPECT_TRUE(text.LoadString(skin, 8286));
+  FreeLibrary(skin);
+  EXPECT_FALSE(text.LoadString(skin, 8286));
+}
+
 TEST_F(Modules, OnlyTheirOwnFunctionsAreFound) {
   const HMODULE module = Load("module1.dll");
   EXPECT_FALSE(GetProcAddress(module, "OnMenuHelp"));
