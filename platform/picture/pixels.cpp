@@ -70,7 +70,11 @@ class Store {
     entries_[key] = {std::move(picture), std::move(original), stamp, size, ++uses_};
   }
 
-  void Forget(const void* owner) {
+  void Forget(const Key& key) {
+    std::lock_guard lock(mutex_);
+    Remove(entries_.find(key));
+  }
+  void ForgetAllOf(const void* owner) {
     std::lock_guard lock(mutex_);
     const auto first = [&] { return entries_.lower_bound({owner}); };
     while (first() != entries_.end() && first()->first.owner == owner) Remove(first());
@@ -128,19 +132,23 @@ void KeepFilePicture(const wchar_t* path, ULONGLONG length, SharedPixels picture
   if (static_cast<ULONGLONG>(stamp.length) == length) TheStore().Keep({nullptr, 0, file}, std::move(picture), stamp);
 }
 
+void ForgetFilePicture(const wchar_t* path) {
+  TheStore().Forget({nullptr, 0, ToMachinePath(path)});
+}
+
 SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type) {
   const bool numbered = IS_INTRESOURCE(type);
   const Key key{module, id,
                 numbered ? std::to_string(reinterpret_cast<uintptr_t>(type)) : ToUtf8(CString(type).MakeUpper())};
   if (auto known = TheStore().Find(key)) return known;
   const ResourceBytes bytes = GetResource(module, MAKEINTRESOURCE(id), type);
-  auto picture = type == RT_BITMAP ? DecodeBitmapResource(bytes) : DecodePicture(bytes);
+  auto picture = GetPremultiplied(type == RT_BITMAP ? DecodeBitmapResource(bytes) : DecodePicture(bytes));
   if (picture) TheStore().Keep(key, picture);
   return picture;
 }
 
 void ForgetModulePictures(HINSTANCE module) {
-  TheStore().Forget(module);
+  TheStore().ForgetAllOf(module);
 }
 
 SharedPixels GetPremultiplied(const SharedPixels& picture) {

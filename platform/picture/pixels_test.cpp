@@ -75,6 +75,21 @@ TEST(PictureStore, ForgetsTheOldestWhenItIsFull) {
   EXPECT_NE(GetFilePicture(folder / L"b"), b);
 }
 
+TEST(PictureStore, LetsGoOfAFileThatIsForgotten) {
+  const TestFolder folder;
+  const CString path = folder / L"a.png";
+  std::weak_ptr<const Pixels> plain, multiplied;
+  {
+    const SharedPixels picture = MakePicture(2, 2, 0x80FF0000);
+    WritePicture(path, picture, PictureKind::kPng);
+    plain = picture;
+    multiplied = GetPremultiplied(picture);
+  }
+  EXPECT_FALSE(plain.expired() || multiplied.expired());
+  ForgetFilePicture(path);
+  EXPECT_TRUE(plain.expired() && multiplied.expired());
+}
+
 // A bare resource file with one picture: PNG 7176.
 std::string ResourceFileWith(const std::string& png) {
   std::string file;
@@ -94,14 +109,14 @@ TEST(PictureStore, ForgetsALibraryThatIsFreed) {
     ASSERT_TRUE(skin);
     const SharedPixels picture = GetResourcePicture(skin, 7176, L"png");
     ASSERT_TRUE(picture);
-    EXPECT_EQ(picture->words[0], colour);
+    EXPECT_EQ(picture->words[0], MultiplyByAlpha(colour));
+    EXPECT_EQ(GetPremultiplied(picture), picture);
+    EXPECT_EQ(LoadLibrary(path), skin);
+    FreeLibrary(skin);
     EXPECT_EQ(GetResourcePicture(skin, 7176, L"PNG"), picture);
     EXPECT_FALSE(GetResourcePicture(skin, 7177, L"PNG"));
-    const std::weak_ptr<const Pixels> multiplied = GetPremultiplied(picture);
-    EXPECT_FALSE(multiplied.expired());
     FreeLibrary(skin);
     EXPECT_EQ(picture.use_count(), 1);
-    EXPECT_TRUE(multiplied.expired());
   }
 }
 
