@@ -38,7 +38,7 @@ class AnimationReader {
 
 // How much time a file may take.
 enum class Effort {
-  kDraft,  // soon to be replaced: packed quickly, and nobody waits for the disk
+  kDraft,  // soon to be replaced: not packed at all, and nobody waits for the disk
   kUsual,  // packed quickly
   kSmall,  // packed as well as can be
 };

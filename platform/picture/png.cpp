@@ -65,6 +65,7 @@ class Reader {
 struct Way {
   int level, strategy, filters;
 };
+constexpr Way kStored{0, Z_DEFAULT_STRATEGY, PNG_FILTER_NONE};
 // For pictures whose pixels repeat, and for photos, which get no smaller with more time.
 constexpr Way kDrawn{1, Z_DEFAULT_STRATEGY, PNG_FILTER_UP}, kPhoto{1, Z_RLE, PNG_FILTER_AVG};
 constexpr Way kDrawnSmall{6, Z_DEFAULT_STRATEGY, PNG_ALL_FILTERS}, kPhotoSmall{1, Z_RLE, PNG_ALL_FILTERS};
@@ -146,6 +147,7 @@ SharedPixels DecodePng(ResourceBytes bytes) {
 }
 
 std::string EncodePng(const Pixels& picture, Effort effort) {
+  if (effort == Effort::kDraft) return Pack(picture, kStored);
   const bool photo = LooksLikePhoto(picture);
   if (effort != Effort::kSmall) return Pack(picture, photo ? kPhoto : kDrawn);
   std::string file = Pack(picture, kPhotoSmall);
