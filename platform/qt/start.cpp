@@ -4,6 +4,7 @@
 #include <QLibraryInfo>
 #include <QTranslator>
 
+#include "platform/process/memory.h"
 #include "platform/qt/desktop.h"
 #include "platform/window/message_queue.h"
 #include "platform/window/screen.h"
@@ -32,6 +33,7 @@ void PrepareQt() {
 }  // namespace
 
 Platform::Platform(int argc, char** argv) {
+  KeepFreedMemory();
   PrepareQt();
   desktop_ = std::make_unique<Desktop>(argc, argv);
   QApplication::setQuitOnLastWindowClosed(false);
