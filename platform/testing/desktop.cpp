@@ -166,8 +166,9 @@ void Desktop::PressKey(const std::string& key) const {
 
 Pixels Desktop::Look() const {
   // The server keeps its screen in a file: numbers with the highest byte first, a table of colours, and the pixels.
-  std::ifstream file(folder_ + "/Xvfb_screen0", std::ios::binary);
-  const std::string bytes((std::istreambuf_iterator<char>(file)), {});
+  const std::string path = folder_ + "/Xvfb_screen0";
+  std::string bytes(std::filesystem::file_size(path), '\0');
+  std::ifstream(path, std::ios::binary).read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
   const auto number = [&](size_t index) {
     uint32_t value = 0;
     if (bytes.size() >= 100) std::memcpy(&value, bytes.data() + 4 * index, sizeof value);
