@@ -83,7 +83,7 @@ class Desk {
 void AdjustAndWrite(const SharedPixels& picture) {
   Gdiplus::Bitmap bitmap(picture);
   const int channels[] = {20, 20, 20};
-  CImageEditHelper().TotalImageAdjustment(&bitmap, 10, 20, channels, 0, 30, 0, 100);
+  CImageEditHelper().TotalImageAdjustment(bitmap, &bitmap, 10, 20, channels, 0, 30, 0, 100);
   const CRect whole(CPoint(), CSize(bitmap.GetPixels()->width, bitmap.GetPixels()->height));
   EncodePicture(Scale(*bitmap.GetPixels(), whole, kWallpaper), PictureKind::kPng, Effort::kDraft);
 }

@@ -1,6 +1,7 @@
 #include "controls/imageedit/image_edit_dlg.h"
 
 #include <cmath>
+#include <utility>
 
 #include "controls/base/caption.h"
 #include "controls/base/library.h"
@@ -12,6 +13,8 @@
 #include "controls/imageedit/image_edit_transparent_bg_dlg.h"
 #include "platform/classes/app.h"
 #include "platform/classes/color_dialog.h"
+#include "platform/files/files.h"
+#include "platform/process/memory.h"
 
 namespace controls {
 
@@ -87,6 +90,14 @@ CImageEditDlg::CImageEditDlg(CWnd* parent, const CString& sourcePath, const CStr
       maxFileSize_(maxFileSize),
       transparent_(NamesPng(openFilter)) {}
 
+// A photo takes more memory than the rest of the suite.
+CImageEditDlg::~CImageEditDlg() {
+  SetDraft({});
+  ForgetFilePicture(sourcePath_);
+  canvas_.Clear();
+  _heapmin();
+}
+
 void CImageEditDlg::SetRedrawScreemFunction(void* context, RedrawScreen redraw) {
   redrawContext_ = context;
   redraw_ = redraw;
@@ -156,7 +167,7 @@ bool CImageEditDlg::Open(const CString& path) {
     End(IDCANCEL);
     return false;
   }
-  sourcePath_ = path;
+  if (path != sourcePath_) ForgetFilePicture(std::exchange(sourcePath_, path));
   ShowSizes();
   StartAgain();
   return true;
@@ -191,12 +202,20 @@ CString CImageEditDlg::CreateImageFile(Effort effort) const {
   return CImageEditHelper::SaveImage(preview_.GetBmp(), path, effort) ? path : CString();
 }
 
+void CImageEditDlg::SetDraft(const CString& path) {
+  const CString former = std::exchange(draftPath_, path);
+  if (former.IsEmpty()) return;
+  DeleteFile(former);
+  ForgetFilePicture(former);
+}
+
 LRESULT CImageEditDlg::OnRedrawScreem(WPARAM, LPARAM) {
   const CString path = CreateImageFile(Effort::kDraft);
   if (path.IsEmpty()) return 0;
   ninePatchApplied_ = false;
   resultPath_ = path;
   if (redraw_) redraw_(redrawContext_, &resultPath_, m_hWnd);
+  SetDraft(path);
   return 0;
 }
 

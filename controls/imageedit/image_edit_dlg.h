@@ -40,12 +40,14 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   // of its file, in bytes, is only shown.
   CImageEditDlg(CWnd* parent, const CString& sourcePath, const CString& openFilter, CSize requiredSize,
                 CSize previewSize, int maxFileSize);
+  ~CImageEditDlg() override;
 
   void SetRedrawScreemFunction(void* context, RedrawScreen redraw);
   BOOL CreateIn(CWnd* backdrop);
 
-  CString GetImagePath() const { return resultPath_; }  // of the last result; it belongs to the folder temp
-  long GetHeight() const { return required_.cx; }       // named so by its callers
+  // Of the last result. What was applied stays in the folder temp; a draft goes with the next one, or with the editor.
+  CString GetImagePath() const { return resultPath_; }
+  long GetHeight() const { return required_.cx; }  // named so by its callers
   long GetWidth() const { return required_.cy; }
 
   // For items that must be nine-patches: the result goes through EditPatchPng before it is applied.
@@ -94,6 +96,7 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   void StartAgain();               // with the picture as it was loaded
   void ShowSizes();
   CString CreateImageFile(Effort effort) const;  // empty when it cannot be written
+  void SetDraft(const CString& path);            // and deletes the former one
 
   // --- Changes. Each remembers the state before it, and leads to one new result.
   void Remember() { records_.push_back(state_); }
@@ -129,7 +132,7 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   void ApplyNinePatch();
   void End(int result);  // with the backdrop
 
-  CString sourcePath_, resultPath_;
+  CString sourcePath_, draftPath_, resultPath_;
   const CString openFilter_;
   const CSize required_;
   const int maxFileSize_;

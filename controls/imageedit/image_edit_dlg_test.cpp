@@ -120,6 +120,22 @@ TEST_F(EditorTest, EachChangeMakesOneResult) {
   }
 }
 
+TEST_F(EditorTest, DraftsGoWithTheNextOneAndWithTheEditor) {
+  Open(SeaPhoto(700, 600));
+  const CString first = editor->GetImagePath();
+  const std::weak_ptr<const Pixels> picture = phone.result;
+  Slide(kBrightness, 140);
+  const CString second = editor->GetImagePath();
+  EXPECT_FALSE(PathFileExists(first));
+  EXPECT_TRUE(picture.expired());
+  EXPECT_TRUE(PathFileExists(second));
+  ClickOn(kApply);
+  const CString applied = editor->GetImagePath();
+  editor.reset();
+  EXPECT_FALSE(PathFileExists(second));
+  EXPECT_TRUE(PathFileExists(applied));
+}
+
 TEST_F(EditorTest, UndoLeadsBackStepByStep) {
   Open(SeaPhoto(700, 600));
   const std::function<void()> steps[] = {

@@ -48,11 +48,12 @@ int CImageEditHelper::CalImageGrayAverage(const Gdiplus::Bitmap* bitmap) {
   return static_cast<int>(sum / pixels->words.size());
 }
 
-void CImageEditHelper::TotalImageAdjustment(Gdiplus::Bitmap* bitmap, int brightness, int contrast, const int* channels,
-                                            int hue, int saturation, int lightness, int definition) {
+void CImageEditHelper::TotalImageAdjustment(const Gdiplus::Bitmap& picture, Gdiplus::Bitmap* result, int brightness,
+                                            int contrast, const int* channels, int hue, int saturation, int lightness,
+                                            int definition) {
   const bool recolour = hue || saturation || lightness, light = brightness || contrast;
   const bool balance = channels && (channels[0] || channels[1] || channels[2]);
-  if (light || balance) grayAverage_ = CalImageGrayAverage(bitmap);
+  if (light || balance) grayAverage_ = CalImageGrayAverage(&picture);
 
   Tables tables;
   for (int value = 0; value < 256; ++value) {
@@ -64,9 +65,11 @@ void CImageEditHelper::TotalImageAdjustment(Gdiplus::Bitmap* bitmap, int brightn
   }
 
   Gdiplus::BitmapData data;
-  if ((recolour || light || balance) &&
-      bitmap->LockBits(nullptr, Gdiplus::ImageLockModeRead | Gdiplus::ImageLockModeWrite, Gdiplus::PixelFormat32bppARGB,
-                       &data) == Gdiplus::Ok) {
+  if (!recolour && !light && !balance) {
+    *result = picture;
+  } else if (result->LockBits(nullptr, Gdiplus::ImageLockModeWrite, Gdiplus::PixelFormat32bppARGB, &data) ==
+             Gdiplus::Ok) {
+    const Pixels& pixels = *picture.GetPixels();
     const auto change = [&](uint32_t word) {
       const Gdiplus::Color colour(word);
       BYTE red = colour.GetRed(), green = colour.GetGreen(), blue = colour.GetBlue();
@@ -75,16 +78,16 @@ void CImageEditHelper::TotalImageAdjustment(Gdiplus::Bitmap* bitmap, int brightn
     };
     ForRows(0, static_cast<int>(data.Height), [&](int first, int last) {
       constexpr uint32_t kAlpha = 0xFF000000;
-      auto* word = static_cast<uint32_t*>(data.Scan0) + ptrdiff_t{first} * data.Width;
+      auto* to = static_cast<uint32_t*>(data.Scan0) + ptrdiff_t{first} * data.Width;
       uint32_t before = 0, after = change(before);  // drawn pictures repeat their colours
-      for (const uint32_t* end = word + ptrdiff_t{last - first} * data.Width; word < end; ++word) {
+      for (const uint32_t *word = pixels.Row(first), *end = pixels.Row(last); word < end; ++word, ++to) {
         if ((*word ^ before) & ~kAlpha) after = change(before = *word);
-        *word = (*word & kAlpha) | after;
+        *to = (*word & kAlpha) | after;
       }
     });
-    bitmap->UnlockBits(&data);
+    result->UnlockBits(&data);
   }
-  DefinitionTreat(bitmap, definition);
+  DefinitionTreat(result, definition);
 }
 
 void CImageEditHelper::DefinitionTreat(Gdiplus::Bitmap* bitmap, int definition) {
@@ -210,7 +213,9 @@ CString CImageEditHelper::GetTempImagePath() {
   CreateDirectory(folder);
   SYSTEMTIME now;
   GetLocalTime(&now);
-  name.Format(L"imageStaticTemp%d%d%d%d.png", now.wDay, now.wHour, now.wMinute, now.wMilliseconds);
+  do {
+    name.Format(L"imageStaticTemp%d%d%d%d.png", now.wDay, now.wHour, now.wMinute, now.wMilliseconds++);
+  } while (PathFileExists(folder + name));
   return folder + name;
 }
 

@@ -10,8 +10,9 @@ class CImageEditHelper {
  public:
   // Neutral are 0 for all values but definition, where it is 100: less smooths, more sharpens. Channels: blue, green,
   // red; may be null.
-  void TotalImageAdjustment(Gdiplus::Bitmap* bitmap, int brightness, int contrast, const int* channels, int hue,
-                            int saturation, int lightness, int definition);
+  // `result` may be the picture itself. One that is written again and again keeps its memory.
+  void TotalImageAdjustment(const Gdiplus::Bitmap& picture, Gdiplus::Bitmap* result, int brightness, int contrast,
+                            const int* channels, int hue, int saturation, int lightness, int definition);
   static void DefinitionTreat(Gdiplus::Bitmap* bitmap, int definition);
 
   // The steps for one pixel: blue, green, red. They go by the grey of the whole picture before its adjustment.

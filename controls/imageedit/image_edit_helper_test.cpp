@@ -30,10 +30,10 @@ struct Values {
 };
 
 SharedPixels Adjusted(const SharedPixels& picture, const Values& v) {
-  Bitmap bitmap(picture);
-  CImageEditHelper().TotalImageAdjustment(&bitmap, v.brightness, v.contrast, v.channels, v.hue, v.saturation,
+  Bitmap result(picture);
+  CImageEditHelper().TotalImageAdjustment(result, &result, v.brightness, v.contrast, v.channels, v.hue, v.saturation,
                                           v.lightness, v.definition);
-  return bitmap.GetPixels();
+  return result.GetPixels();
 }
 
 int Part(const Pixels& picture, int x, int y, int part) {
@@ -163,6 +163,18 @@ TEST(ImageEditHelper, DefinitionLikeItsFormula) {
 TEST(ImageEditHelper, NeutralValuesTouchNothing) {
   const SharedPixels picture = Noise(20, 20);
   EXPECT_EQ(Adjusted(picture, {}), picture) << "there is a copy now";
+}
+
+TEST(ImageEditHelper, TheNextResultTakesTheMemoryOfTheFormer) {
+  const Bitmap picture(Noise(20, 20));
+  Bitmap result(picture);
+  const auto adjust = [&](int brightness) {
+    CImageEditHelper().TotalImageAdjustment(picture, &result, brightness, 0, nullptr, 0, 0, 0, 100);
+    return result.GetPixels().get();
+  };
+  const Pixels* const first = adjust(30);
+  EXPECT_EQ(adjust(60), first);
+  EXPECT_EQ(first->words, Adjusted(picture.GetPixels(), {60})->words);
 }
 
 TEST(ImageEditHelper, Grey) {

@@ -98,8 +98,14 @@ void CImagesStatic::OnSize(UINT type, int cx, int cy) {
   SetScrollBar();
 }
 
-int CImagesStatic::Load(const wchar_t* path) {
+void CImagesStatic::Clear() {
   if (preview_) preview_->clear();
+  view_.Clear();
+  for (auto* picture : {&loaded_, &unadjusted_, &working_}) picture->reset();
+}
+
+int CImagesStatic::Load(const wchar_t* path) {
+  Clear();
   loaded_ = std::make_unique<Gdiplus::Bitmap>(path);
   if (loaded_->GetLastStatus() != Gdiplus::Ok) loaded_.reset();
   InitWhenLoadImage();
@@ -252,9 +258,9 @@ void CImagesStatic::ZoomInOrOut(float step) {
 void CImagesStatic::TotalImageAdjustment(int brightness, int contrast, const int* channels, int hue, int saturation,
                                          int lightness, int definition) {
   if (!IsLoaded()) return;
-  working_ = unadjusted_->Clone();
-  CImageEditHelper().TotalImageAdjustment(working_.get(), brightness, contrast, channels, hue, saturation, lightness,
-                                          definition);
+  view_.Clear();  // or the adjusted picture would have to move to fresh memory, which takes longer than all the rest
+  CImageEditHelper().TotalImageAdjustment(*unadjusted_, working_.get(), brightness, contrast, channels, hue, saturation,
+                                          lightness, definition);
   view_.Set(*working_);
   InvalidateDisplay();
 }

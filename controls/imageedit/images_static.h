@@ -29,6 +29,7 @@ class CImagesStatic : public CStatic {
   void SetPreview(CImagesPreviewStatic* preview) { preview_ = preview; }
   void InitTrackRect(int width, int height);  // the size that is required
 
+  void Clear();                   // no picture, and no memory for one
   int Load(const wchar_t* path);  // 0 when it is no picture; then there is none
   void InitWhenLoadImage();       // everything is as right after loading
   bool IsLoaded() const { return loaded_ != nullptr; }

@@ -10,6 +10,7 @@ namespace controls {
 class ZoomedPicture {
  public:
   void Set(const Gdiplus::Bitmap& picture) { halves_.assign(1, picture); }
+  void Clear() { halves_.clear(); }
 
   // Where the whole picture would cover `place`, this draws what of it lies in `area`.
   void Draw(Gdiplus::Graphics& graphics, const CRect& place, const CRect& area);
