@@ -132,7 +132,11 @@ void CPreviewScreenView::OnPaint() {
   DrawScreen(canvas);  // its own ground is upright
   m_canvas.ReleaseDC();
   dc.SetStretchBltMode(HALFTONE);
-  (landscape ? TurnClockwise(m_canvas) : m_canvas).StretchBlt(dc, kScreen);
+  if (landscape) {
+    TurnClockwise(m_canvas).StretchBlt(dc, kScreen);
+  } else {
+    m_canvas.StretchBlt(dc, kScreen);
+  }
 }
 
 // --- The strips beside the phone

@@ -192,13 +192,14 @@ void CThemeEditCtrlWnd::Count(bool replaced) {
 
 // --- Mouse
 
+// The buttons are there before a quick click on them is, which would ask for a new picture otherwise.
 void CThemeEditCtrlWnd::OnMouseMove(UINT flags, CPoint point) {
+  if (m_changed) ShowButtons(true);
   m_tracker.OnMouseMove(m_hWnd);
   CZoltWnd::OnMouseMove(flags, point);
 }
 
 void CThemeEditCtrlWnd::OnMouseHover(UINT, CPoint) {
-  if (m_changed) ShowButtons(true);
   if (m_tracker.IsOver()) return;
   m_tracker.OnMouseHover();
   ShowOnPhone();

@@ -75,10 +75,12 @@ bool CThemeItemOperator::ImportImageFile(const CString& path, const CEditControl
   const CString id = SplitIds(item.id).front(), former = m_data.GetImagePath(id);
   const bool isReady = needs.isNinePatch || (withoutEditor && needs.Fits(*chosen));
 
-  const ImportedPicture picture = ImportPicture(isReady ? path : EditPicture(path, item, size), needs);
+  const CString source = isReady ? path : EditPicture(path, item, size);
+  const ImportedPicture picture = ImportPicture(source, needs);
   if (picture.bytes.empty()) {
     Tell(picture.message, picture.icon);
   } else if (ChangeFiles(item, picture.bytes)) {
+    if (!isReady) ForgetFilePicture(source);  // the theme has a file of its own now
     return true;
   } else {
     Tell(L"后台转换图像失败！", MB_ICONERROR);
@@ -95,7 +97,12 @@ CString CThemeItemOperator::EditPicture(const CString& path, const CEditControlW
   backdrop.GetImageEditDlg()->SetRedrawScreemFunction(this, [](void* self, CString* result, HWND editor) {
     static_cast<CThemeItemOperator*>(self)->ShowInEditor(*result, editor);
   });
-  return backdrop.DoModal() == IDOK ? backdrop.GetImageEditDlg()->GetImagePath() : CString();
+  const bool applied = backdrop.DoModal() == IDOK;
+  m_screen.reset();
+  if (!applied) return {};
+  const CString result = backdrop.GetImageEditDlg()->GetImagePath();
+  ShowImage(m_edited, result);  // the draft that the phone shows goes with the editor
+  return result;
 }
 
 // Called by the picture editor after each step: the theme shows the new picture, and the editor shows the phone.

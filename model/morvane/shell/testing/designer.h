@@ -28,9 +28,10 @@ class Designer {
 
   // --- Mouse. These wait until the dialogs that come are done.
   void ClickOn(HWND cell, POINT at = {50, 50}) {
-    bool done = false;
-    starter_.Then([=] { Click(cell, at); });
-    dialogs_.When([this] { return GetActiveWindow() == main_ && IsWindowEnabled(main_); }, [&] { done = true; });
+    bool clicked = false, done = false;
+    starter_.Then([&] { clicked = true, Click(cell, at); });
+    dialogs_.When([&] { return clicked && GetActiveWindow() == main_ && IsWindowEnabled(main_); },
+                  [&] { done = true; });
     EXPECT_TRUE(PumpUntil([&] { return done; }, 20000));
     Leave();
   }
