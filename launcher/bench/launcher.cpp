@@ -1,39 +1,23 @@
-#include <unistd.h>
-
-#include <fstream>
-#include <sstream>
-
+// What the launcher takes from the machine.
+#include "launcher/bench/screen.h"
 #include "platform/testing/bench.h"
-#include "platform/testing/desktop.h"
 
 namespace {
 
-const std::string kLauncher = PROGRAM_FOLDER "/Tavrix", kEmpty = EMPTY_WINDOW;
-const CPoint kCorner(204, 70), kInside = kCorner + CPoint(515, 700), kClose = kCorner + CPoint(1006, 13),
-                               kNew = kCorner + CPoint(45, 50), kPhone = kCorner + CPoint(160, 600);
-
-Desktop& TheDesktop() {
-  static Desktop desktop;
-  return desktop;
-}
+const CPoint kInside = kCorner + CPoint(515, 700), kNew = kCorner + CPoint(45, 50), kPhone = kCorner + CPoint(160, 600);
 
 uint32_t PixelAt(CPoint place) {
   return TheDesktop().Look().Row(place.y)[place.x] & 0xFFFFFF;
 }
 
-pid_t Open(const std::string& program) {
-  const pid_t started = TheDesktop().Start({"env", "SUITE_QUICK=1", program});
+pid_t Open(const std::vector<std::string>& program) {
+  const pid_t started = TheDesktop().Start(program);
   Desktop::WaitUntil([] { return PixelAt(kInside) != 0; });
   return started;
 }
 
-void Close(pid_t program) {
-  TheDesktop().Click(kClose);
-  Desktop::WaitForEnd(program);
-}
-
 // A program with its window, and with a theme in it if wanted, to be looked at for a while.
-double Watch(const std::string& program, bool editor, double (*look)(pid_t)) {
+double Watch(const std::vector<std::string>& program, bool editor, double (*look)(pid_t)) {
   const pid_t started = Open(program);
   if (editor) {
     const uint32_t before = PixelAt(kPhone);
@@ -44,13 +28,6 @@ double Watch(const std::string& program, bool editor, double (*look)(pid_t)) {
   const double seen = look(started);
   Close(started);
   return seen;
-}
-
-double ResidentMegabytes(pid_t program) {
-  std::ifstream file("/proc/" + std::to_string(program) + "/statm");
-  double whole = 0, resident = 0;
-  file >> whole >> resident;
-  return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
 // Of one processor, in percent.
@@ -70,12 +47,12 @@ double IdleLoad(pid_t program) {
 }
 
 const Bench start(
-    "start of the launcher, and a click that ends it", [] { Close(Open(kLauncher)); }, "an empty Qt window",
-    [] { Close(Open(kEmpty)); });
+    "start of the launcher, and a click that ends it", [] { Close(Open(Launcher())); }, "an empty Qt window",
+    [] { Close(Open(EmptyWindow())); });
 
 BenchFigure Figure(const char* name, const char* unit, bool editor, double (*look)(pid_t)) {
-  return {name, unit, [=] { return Watch(kLauncher, editor, look); }, "an empty Qt window",
-          [=] { return Watch(kEmpty, false, look); }};
+  return {name, unit, [=] { return Watch(Launcher(), editor, look); }, "an empty Qt window",
+          [=] { return Watch(EmptyWindow(), false, look); }};
 }
 const BenchFigure figures[] = {
     Figure("memory with the start page", "MB", false, ResidentMegabytes),

@@ -1,0 +1,167 @@
+// What a designer waits for: from the click until the window has come to rest.
+#include <algorithm>
+#include <chrono>
+#include <filesystem>
+
+#include "controls/imageedit/testing/pictures.h"
+#include "launcher/bench/screen.h"
+#include "platform/files/files.h"
+#include "platform/testing/bench.h"
+#include "platform/testing/folder.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+enum ToolButton { kNew, kOpen, kSave, kSaveAs };
+CPoint At(ToolButton tool) {
+  return kCorner + CPoint(45 + 90 * tool, 50);
+}
+const CPoint kWallpapers = kCorner + CPoint(464, 197), kFirstCell = kCorner + CPoint(374, 310);
+const CPoint kNextScreen = kCorner + CPoint(302, 410), kLastScreen = kCorner + CPoint(12, 410);
+const CPoint kBrightness = kCorner + CPoint(880, 574);  // in the picture editor
+
+std::vector<uint32_t> SeeWindow() {
+  const Pixels screen = TheDesktop().Look();
+  std::vector<uint32_t> seen;
+  for (int y = kCorner.y; y < kCorner.y + 760; ++y) {
+    const uint32_t* row = screen.Row(y) + kCorner.x;
+    seen.insert(seen.end(), row, row + 1031);
+  }
+  return seen;
+}
+
+// Milliseconds from the beginning of `work` to the last change that follows.
+double Wait(const std::function<void()>& work) {
+  constexpr auto kRest = std::chrono::milliseconds(400), kLongest = std::chrono::milliseconds(10'000);
+  auto seen = SeeWindow();
+  const auto start = Clock::now();
+  auto changed = start;
+  work();
+  while (Clock::now() < (changed == start ? start + kLongest : changed + kRest)) {
+    auto now = SeeWindow();
+    if (now == seen) continue;
+    changed = Clock::now();
+    seen = std::move(now);
+  }
+  return std::chrono::duration<double, std::milli>(changed - start).count();
+}
+
+double WaitAfterClick(CPoint place) {
+  TheDesktop().MoveMouse(place);
+  usleep(300'000);
+  return Wait([] { TheDesktop().PressMouse(), TheDesktop().ReleaseMouse(); });
+}
+
+double WaitForFile(const std::string& path) {  // once a file dialog has been asked for
+  TheDesktop().Type(path);
+  return Wait([] { TheDesktop().PressKey("Return"); });
+}
+
+// Of each, several.
+struct Waits {
+  std::vector<double> start, emptyWindow, newTheme, open, pictureEditor, release, phone, memoryBefore, memoryAfter;
+};
+
+class Days {
+ public:
+  const Waits& Spend() {
+    if (!waits_.start.empty()) return waits_;
+    MakeFiles();
+    for (int day = 0; day < 3; ++day) SpendOne();
+    return waits_;
+  }
+  const std::string& GetPhoto() const { return photo_; }
+
+ private:
+  std::string Write(const SharedPixels& picture, const wchar_t* name) const {
+    WritePicture(folder_ / name, picture, KindOfPictureName(name));
+    return ToMachinePath(folder_ / name);
+  }
+
+  void MakeFiles() {
+    photo_ = Write(controls::SeaPhoto(4000, 3000), L"photo.jpg");
+    const std::string wallpaper = Write(controls::SeaPhoto(1080, 1920), L"wallpaper.png");
+    theme_ = ToMachinePath(folder_ / L"large");
+    const pid_t program = Start();
+    WaitAfterClick(At(kNew));
+    WaitAfterClick(kWallpapers);
+    for (int cell = 0; cell < 2; ++cell) {
+      WaitAfterClick(kFirstCell + CPoint(97 * cell, 0));
+      WaitForFile(wallpaper);
+    }
+    WaitAfterClick(At(kSaveAs));
+    WaitForFile(theme_);
+    theme_ += "(Quenlo).theme";
+    Desktop::WaitUntil([&] { return std::filesystem::exists(theme_); });
+    Wait([] { TheDesktop().PressKey("Return"); });
+    Close(program);
+  }
+
+  pid_t Start() {
+    pid_t program = 0;
+    waits_.start.push_back(Wait([&] { program = TheDesktop().Start(Launcher()); }));
+    return program;
+  }
+
+  void SpendOne() {
+    pid_t program = 0;
+    waits_.emptyWindow.push_back(Wait([&] { program = TheDesktop().Start(EmptyWindow()); }));
+    Close(program);
+    program = Start();
+    waits_.newTheme.push_back(WaitAfterClick(At(kNew)));
+    for (const CPoint strip : {kNextScreen, kLastScreen, kNextScreen, kLastScreen, kNextScreen, kLastScreen})
+      waits_.phone.push_back(WaitAfterClick(strip));
+    WaitAfterClick(kWallpapers);
+    waits_.memoryBefore.push_back(ResidentMegabytes(program));
+    WaitAfterClick(kFirstCell);
+    waits_.pictureEditor.push_back(WaitForFile(photo_));
+    for (int i = 0, from = 0; i < 10; ++i) from = MoveSlider(from, i % 2 ? 15 : 30);
+    Wait([] { TheDesktop().PressKey("Escape"); });
+    waits_.memoryAfter.push_back(ResidentMegabytes(program));
+    WaitAfterClick(At(kOpen));
+    waits_.open.push_back(WaitForFile(theme_));
+    Close(program);
+  }
+
+  int MoveSlider(int from, int to) {
+    TheDesktop().MoveMouse(kBrightness + CPoint(from, 0));
+    TheDesktop().PressMouse();
+    TheDesktop().MoveMouse(kBrightness + CPoint(to, 0));
+    usleep(300'000);
+    waits_.release.push_back(Wait([] { TheDesktop().ReleaseMouse(); }));
+    return to;
+  }
+
+  const TestFolder folder_;
+  std::string photo_, theme_;
+  Waits waits_;
+};
+
+Days& TheDays() {
+  static Days days;
+  return days;
+}
+
+double Median(std::vector<double> values) {
+  std::ranges::sort(values);
+  return values[values.size() / 2];
+}
+
+BenchFigure Figure(const char* name, const char* unit, std::vector<double> Waits::*ours, const char* referenceName,
+                   std::vector<double> Waits::*reference) {
+  const auto figure = [](std::vector<double> Waits::*values) {
+    return [=] { return Median(TheDays().Spend().*values); };
+  };
+  return {name, unit, figure(ours), referenceName, figure(reference)};
+}
+const BenchFigure figures[] = {
+    Figure("the start page is finished", "ms", &Waits::start, "an empty Qt window", &Waits::emptyWindow),
+    Figure("New, until phone and cells are there", "ms", &Waits::newTheme, "another screen", &Waits::phone),
+    Figure("Open, until phone and cells are there", "ms", &Waits::open, "New", &Waits::newTheme),
+    Figure("the picture editor, with 12 megapixels", "ms", &Waits::pictureEditor, "New", &Waits::newTheme),
+    Figure("a slider's release, until the phone shows it", "ms", &Waits::release, "another screen", &Waits::phone),
+    Figure("memory after ten, and the editor is closed", "MB", &Waits::memoryAfter, "before", &Waits::memoryBefore),
+};
+
+}  // namespace
