@@ -10,8 +10,12 @@
 
 namespace {
 
-std::vector<std::function<void()>>& Lines() {
-  static std::vector<std::function<void()>> lines;
+struct Line {
+  std::string name;
+  std::function<void()> measure;
+};
+std::vector<Line>& Lines() {
+  static std::vector<Line> lines;
   return lines;
 }
 
@@ -46,27 +50,28 @@ std::pair<double, double> Measure(const Bench::Work& ours, const Bench::Work& re
 }  // namespace
 
 Bench::Bench(const char* name, Work ours, const char* reference_name, Work reference) {
-  Lines().push_back([=, name = std::string(name), beside = std::string(reference_name)] {
-    const auto [time, reference_time] = Measure(ours, reference);
-    Print(name, time, reference_time, "ms", beside);
-  });
+  Lines().push_back({name, [=, beside = std::string(reference_name)] {
+                       const auto [time, reference_time] = Measure(ours, reference);
+                       Print(name, time, reference_time, "ms", beside);
+                     }});
 }
 
 BenchFigure::BenchFigure(const char* name, const char* unit, Figure ours, const char* reference_name,
                          Figure reference) {
-  Lines().push_back([=, name = std::string(name), beside = std::string(reference_name)] {
-    Print(name, ours(), reference(), unit, beside);
-  });
+  Lines().push_back(
+      {name, [=, beside = std::string(reference_name)] { Print(name, ours(), reference(), unit, beside); }});
 }
 
 BenchLength::BenchLength(const char* name, Length ours, const char* reference_name, Length reference) {
-  Lines().push_back([=, name = std::string(name), beside = std::string(reference_name)] {
-    Print(name, ours() / 1024.0, reference() / 1024.0, "KB", beside);
-  });
+  Lines().push_back({name, [=, beside = std::string(reference_name)] {
+                       Print(name, ours() / 1024.0, reference() / 1024.0, "KB", beside);
+                     }});
 }
 
 int main(int argc, char** argv) {
   Platform platform(argc, argv);
   std::printf("%-44s %13s %13s\n", "", "ours", "reference");
-  for (const auto& measure_line : Lines()) measure_line();
+  const std::string wanted = argc > 1 ? argv[1] : "";
+  for (const Line& line : Lines())
+    if (line.name.find(wanted) != std::string::npos) line.measure();
 }
