@@ -156,12 +156,12 @@ BenchFigure Figure(const char* name, const char* unit, std::vector<double> Waits
   return {name, unit, figure(ours), referenceName, figure(reference)};
 }
 const BenchFigure figures[] = {
-    Figure("the start page is finished", "ms", &Waits::start, "an empty Qt window", &Waits::emptyWindow),
-    Figure("New, until phone and cells are there", "ms", &Waits::newTheme, "another screen", &Waits::phone),
-    Figure("Open, until phone and cells are there", "ms", &Waits::open, "New", &Waits::newTheme),
-    Figure("the picture editor, with 12 megapixels", "ms", &Waits::pictureEditor, "New", &Waits::newTheme),
-    Figure("a slider's release, until the phone shows it", "ms", &Waits::release, "another screen", &Waits::phone),
-    Figure("memory after ten, and the editor is closed", "MB", &Waits::memoryAfter, "before", &Waits::memoryBefore),
+    Figure("day: start page", "ms", &Waits::start, "an empty Qt window", &Waits::emptyWindow),
+    Figure("day: New, until phone and cells are there", "ms", &Waits::newTheme, "another screen", &Waits::phone),
+    Figure("day: Open a large theme", "ms", &Waits::open, "New", &Waits::newTheme),
+    Figure("day: picture editor, 12 megapixels", "ms", &Waits::pictureEditor, "New", &Waits::newTheme),
+    Figure("day: slider, until the phone shows it (100)", "ms", &Waits::release, "another screen", &Waits::phone),
+    Figure("day: memory after ten, editor closed (+60)", "MB", &Waits::memoryAfter, "before", &Waits::memoryBefore),
 };
 
 }  // namespace
