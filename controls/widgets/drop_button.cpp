@@ -273,10 +273,11 @@ void CDropButton::OnKeyDown(UINT key, UINT repeat, UINT flags) {
   CImageButton::OnKeyDown(key, repeat, flags);
 }
 
-void CDropButton::DrawLook(CDC* dc, const CRect& client, Look) {
+void CDropButton::DrawLook(CDC* dc, const CRect& client, Look look) {
   constexpr UINT kFace = 7104, kArrowAside = 7102, kArrowDown = 7103;
-  const dropButtonConfig look = CConfigParser::GetThemePtr()->GetDropButtonInfo();
+  const dropButtonConfig style = CConfigParser::GetThemePtr()->GetDropButtonInfo();
   NinePatch::FromMarks(PictureId(kFace).Get()).Draw(*dc, client);
+  if (look != Look::kNormal) look::Draw(*dc, client, {CLR_INVALID, look::kAccentHover, 5.5, 1});
 
   const CImage arrow = PictureId(dropDown_ ? kArrowDown : kArrowAside).Get();
   const int height = std::min(arrow.GetHeight(), client.Height()), left = client.left + 5;
@@ -284,7 +285,8 @@ void CDropButton::DrawLook(CDC* dc, const CRect& client, Look) {
 
   CString text;
   GetWindowText(text);
-  DrawCaption(dc, text, GetSharedFont(look.nFontSize, FW_NORMAL, look.strFontType), ParseRGBString(look.strButtonText),
+  DrawCaption(dc, text, GetSharedFont(style.nFontSize, FW_NORMAL, style.strFontType),
+              ParseRGBString(style.strButtonText),
               CRect(left + arrow.GetWidth() + 8, client.top, client.right, client.bottom),
               DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
 }

@@ -205,7 +205,11 @@ const GalleryEntry dropButton(L"CDropButton", [](Gallery& gallery) {
     for (int i = 0; i < entries; ++i) button.AddString(kApplications[i]);
     button.SetCurSel(0);
     gallery.Leave();
-    if (entries == 3) gallery.Show(L"closed", button);
+    if (entries == 3) {
+      gallery.Show(L"closed", button);
+      Hover(button);
+      gallery.Show(L"hovered", button);
+    }
     Click(button, {50, 10});
     PumpUntil([&] {
       CRect place;
