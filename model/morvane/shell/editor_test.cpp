@@ -132,6 +132,21 @@ TEST_F(EditorTest, DialogsOverTheEditor) {
   Save("morning");
 }
 
+TEST_F(EditorTest, AWallpaperStaysSharpHoweverOftenItIsEdited) {
+  ButtonNew();
+  ShowCategory(0, 1);
+  const SharedPixels photo = controls::SeaPhoto(1080, 1920);
+  designer.Choose(Write(photo, L"photo.png"));
+  designer.ClickOn(designer.Cell(0, 0));
+  for (int round = 0; round < 10; ++round) {
+    designer.InPictureEditor(designer.Apply);
+    designer.Press(designer.Cell(0, 0), designer.kEdit);
+  }
+  const SharedPixels now = GetFilePicture(CScreenManager::GetImagePath(L"zolt_default_wallpaper_id"));
+  ASSERT_TRUE(now);
+  EXPECT_EQ(now->words, photo->words);
+}
+
 TEST_F(EditorTest, ShowsTheSizeThatAThemeIsFor) {
   theme.SelectSize(L"540", L"960");
   theme.ChangePicture(L"icon_phone_id", GetPictureSample("png rgb").Text());
