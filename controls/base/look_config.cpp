@@ -138,7 +138,7 @@ bool CConfigParser::ParseConfigXml() {
   const std::vector<Section> sections = Sections(records_);
   CString awaited;  // the element whose text comes next
   XmlEvents events;
-  events.start = [&](const CString& name) {
+  events.start = [&](const CString& name, const XmlAttributes&) {
     awaited = name;
     for (size_t i = 0; i < sections.size(); ++i)
       if (name == sections[i].name) open_.set(i);

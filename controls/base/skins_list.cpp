@@ -17,7 +17,7 @@ bool ThemeInfoList::ParseThemeListXml() {
   themeNode skin;
   CString* awaited = nullptr;  // where the next text goes
   XmlEvents events;
-  events.start = [&](const CString& name) {
+  events.start = [&](const CString& name, const XmlAttributes&) {
     if (name == L"Theme") skin = {};
     awaited = name == L"Desciption"    ? &skin.strDescription
               : name == L"XmlPath"     ? &skin.strXmlPath

@@ -33,6 +33,14 @@ const wchar_t* ResultName(int result) {
   }
 }
 
+// SQLite's own NOCASE knows no letters beyond ASCII.
+int CompareNoCase(void*, int firstSize, const void* first, int secondSize, const void* second) {
+  const auto text = [](const void* bytes, int size) {
+    return FromUtf8({static_cast<const char*>(bytes), static_cast<size_t>(size)});
+  };
+  return text(first, firstSize).CompareNoCase(text(second, secondSize));
+}
+
 }  // namespace
 
 bool CDbSQLite::Open(const CString& path, const wchar_t* table) {
@@ -43,6 +51,7 @@ bool CDbSQLite::Open(const CString& path, const wchar_t* table) {
     Close();
     return false;
   }
+  sqlite3_create_collation(connection.handle, "NOCASE", SQLITE_UTF8, nullptr, CompareNoCase);
   // Only a look into the file shows whether it is sound.
   CString sql;
   sql.Format(L"SELECT * FROM %s LIMIT 1", table);

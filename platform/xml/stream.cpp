@@ -11,8 +11,15 @@ class Stream {
   explicit Stream(const XmlEvents& events) : events_(events), parser_(XML_ParserCreate("UTF-8"), XML_ParserFree) {
     XML_SetUserData(parser_.get(), this);
     XML_SetElementHandler(
-        parser_.get(), [](void* self, const char* name, const char**) { Get(self).Tag(Get(self).events_.start, name); },
-        [](void* self, const char* name) { Get(self).Tag(Get(self).events_.end, name); });
+        parser_.get(),
+        [](void* self, const char* name, const char** attributes) {
+          const XmlEvents& events = Get(self).TellText();
+          if (events.start) events.start(FromUtf8(name), XmlAttributes(attributes));
+        },
+        [](void* self, const char* name) {
+          const XmlEvents& events = Get(self).TellText();
+          if (events.end) events.end(FromUtf8(name));
+        });
     XML_SetCharacterDataHandler(parser_.get(), [](void* self, const char* bytes, int length) {
       Get(self).text_.append(bytes, static_cast<size_t>(length));
     });
@@ -28,10 +35,10 @@ class Stream {
   static Stream& Get(void* self) { return *static_cast<Stream*>(self); }
 
   // The text before a tag is complete when the tag comes.
-  void Tag(const std::function<void(const CString&)>& tell, const char* name) {
+  const XmlEvents& TellText() {
     if (events_.text && !text_.empty()) events_.text(FromUtf8(text_));
     text_.clear();
-    if (tell) tell(FromUtf8(name));
+    return events_;
   }
 
   const XmlEvents& events_;
@@ -40,6 +47,12 @@ class Stream {
 };
 
 }  // namespace
+
+CString XmlAttributes::operator[](std::string_view name) const {
+  for (const char** pair = pairs_; *pair; pair += 2)
+    if (*pair == name) return FromUtf8(pair[1]);
+  return {};
+}
 
 bool ReadXmlStream(std::string_view utf8, const XmlEvents& events) {
   return Stream(events).Read(utf8);

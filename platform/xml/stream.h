@@ -5,8 +5,17 @@
 
 #include "platform/base/text.h"
 
+class XmlAttributes {
+ public:
+  explicit XmlAttributes(const char** pairs) : pairs_(pairs) {}
+  CString operator[](std::string_view name) const;  // empty when it is missing
+
+ private:
+  const char** pairs_;
+};
+
 struct XmlEvents {
-  std::function<void(const CString& name)> start;
+  std::function<void(const CString& name, const XmlAttributes& attributes)> start;
   std::function<void(const CString& name)> end;
   std::function<void(const CString& text)> text;  // once for each stretch between two tags, blank ones too
 };

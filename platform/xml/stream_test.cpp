@@ -10,7 +10,7 @@ TEST(XmlStream, ReportsTagsAndWholeTextsUntilAFault) {
     bool good;
     const wchar_t* told;
   } cases[] = {
-      {"<a x='1'><b>主 &amp; 题\n2</b></a>", true, L"<a><b>'主 & 题\n2'</b></a>"},
+      {"<a y='0' x='一'><b>主 &amp; 题\n2</b></a>", true, L"<a一><b>'主 & 题\n2'</b></a>"},
       {"<a><b> </b><c></a>", false, L"<a><b>' '</b><c>"},
       {"", false, L""},
       {"<!DOCTYPE a [<!ENTITY x 'boom'>]><a>&x;</a>", false, L""},
@@ -18,9 +18,11 @@ TEST(XmlStream, ReportsTagsAndWholeTextsUntilAFault) {
   };
   for (const auto& c : cases) {
     CString told;
-    const XmlEvents events = {.start = [&](const CString& name) { told += L"<" + name + L">"; },
-                              .end = [&](const CString& name) { told += L"</" + name + L">"; },
-                              .text = [&](const CString& text) { told += L"'" + text + L"'"; }};
+    const XmlEvents events = {
+        .start = [&](const CString& name,
+                     const XmlAttributes& attributes) { told += L"<" + name + attributes["x"] + L">"; },
+        .end = [&](const CString& name) { told += L"</" + name + L">"; },
+        .text = [&](const CString& text) { told += L"'" + text + L"'"; }};
     EXPECT_EQ(ReadXmlStream(c.bytes, events), c.good) << c.bytes;
     EXPECT_STREQ(told, c.told);
   }
