@@ -45,6 +45,18 @@ std::vector<ApplicableModelInfor> ReadPhones(const CString& text) {
   return phones;
 }
 
+void ReadRow(const CSqlStatement& row, CModelInfor& info) {
+  info.version = row.GetText(kVersion);
+  info.productVersion = row.GetText(kProductVersion);
+  info.installTime = row.GetText(kInstallTime);
+  info.usedTimes = row.GetInt(kUsedTimes);
+  info.size = row.GetText(kSize);
+  info.support = row.GetText(kSupport);
+  info.isCommon = row.GetInt(kIsCommon) != 0;
+  info.phones = ReadPhones(row.GetText(kFirmwareRequirements));
+  info.isInstalled = true;
+}
+
 }  // namespace
 
 CModelListTable::CModelListTable() : CModelListTable(GetDatabasePath()) {}
@@ -67,7 +79,7 @@ int CModelListTable::GetCount() const {
 }
 
 bool CModelListTable::HasModel(const CString& model) const {
-  return CSqlStatement(L"SELECT * FROM modelList WHERE model = ?", model).NextRow();
+  return CSqlStatement(L"SELECT * FROM modelList WHERE model = ? COLLATE NOCASE", model).NextRow();
 }
 
 CString CModelListTable::GetCurrentModel() const {
@@ -79,26 +91,28 @@ CString CModelListTable::GetMostUsedModel() const {
 }
 
 CString CModelListTable::GetSeries(const CString& model) const {
-  return FirstText(kStyle, L"SELECT * FROM modelList WHERE model = ?", model);
+  return FirstText(kStyle, L"SELECT * FROM modelList WHERE model = ? COLLATE NOCASE", model);
 }
 
 bool CModelListTable::GetModelInfo(const CString& model, CModelInfor& info) const {
-  CSqlStatement row(L"SELECT * FROM modelList WHERE model = ?", model);
+  CSqlStatement row(L"SELECT * FROM modelList WHERE model = ? COLLATE NOCASE", model);
   if (!row.NextRow()) return false;
-  info.version = row.GetText(kVersion);
-  info.productVersion = row.GetText(kProductVersion);
-  info.installTime = row.GetText(kInstallTime);
-  info.usedTimes = row.GetInt(kUsedTimes);
-  info.size = row.GetText(kSize);
-  info.support = row.GetText(kSupport);
-  info.isCommon = row.GetInt(kIsCommon) != 0;
-  info.phones = ReadPhones(row.GetText(kFirmwareRequirements));
+  ReadRow(row, info);
   return true;
+}
+
+std::vector<CModelInfor> CModelListTable::LoadInstalledModels() const {
+  std::vector<CModelInfor> models;
+  for (CSqlStatement row(L"SELECT * FROM modelList ORDER BY usedtimes DESC"); row.NextRow();) {
+    models.push_back({.model = row.GetText(kModel)});
+    ReadRow(row, models.back());
+  }
+  return models;
 }
 
 void CModelListTable::SetCurrentModel(const CString& model) {
   const CString former = GetCurrentModel();
-  const wchar_t* const update = L"UPDATE modelList SET isCurrent = ? WHERE model = ?";
+  const wchar_t* const update = L"UPDATE modelList SET isCurrent = ? WHERE model = ? COLLATE NOCASE";
   if (!former.IsEmpty()) CSqlStatement(update, 1, former).Execute();
   CSqlStatement(update, 2, model).Execute();
 }
@@ -111,13 +125,14 @@ bool CModelListTable::InsertModel(const ModelRow& row) {
 }
 
 bool CModelListTable::DeleteModel(const CString& model) {
-  return CSqlStatement(L"DELETE FROM modelList WHERE model = ?", model).Execute();
+  return CSqlStatement(L"DELETE FROM modelList WHERE model = ? COLLATE NOCASE", model).Execute();
 }
 
 bool CModelListTable::UpdateVersion(const CString& model, const CString& version) {
-  return CSqlStatement(L"UPDATE modelList SET version = ? WHERE model = ?", version, model).Execute();
+  return CSqlStatement(L"UPDATE modelList SET version = ? WHERE model = ? COLLATE NOCASE", version, model).Execute();
 }
 
 bool CModelListTable::UpdateProductVersion(const CString& model, const CString& version) {
-  return CSqlStatement(L"UPDATE modelList SET productVersion = ? WHERE model = ?", version, model).Execute();
+  return CSqlStatement(L"UPDATE modelList SET productVersion = ? WHERE model = ? COLLATE NOCASE", version, model)
+      .Execute();
 }

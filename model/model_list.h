@@ -10,11 +10,19 @@ struct ApplicableModelInfor {
   CString firmware;  // the least version
 };
 
+// What the catalogue says of a model, what the database does, or both.
 struct CModelInfor {
-  CString version, productVersion, installTime, size, support;
-  int usedTimes = 0;
-  bool isCommon = false;
+  CString model;
+  CString version, productVersion;              // of an installed model the installed ones
+  CString newestVersion, newestProductVersion;  // that the catalogue offers
+  CString installTime, releaseTime;
+  CString style, size, lcdSize;
+  CString support;  // names the common component that it needs
+  CString downloadPath, imageUrl, imageSize;
   std::vector<ApplicableModelInfor> phones;  // that need a firmware
+  int usedTimes = 0;
+  bool isCommon = false;  // a common component, not one for a model
+  bool isInstalled = false;
 };
 
 // The columns in their order.
@@ -28,8 +36,8 @@ struct ModelRow {
   CString style;
 };
 
-// Any number may exist at once. Without a sound database the user is told once; then the table counts as empty, and
-// nothing is changed.
+// Letter case does not tell models apart, as it does not tell their folders apart. Any number may exist at once.
+// Without a sound database the user is told once; then the table counts as empty, and nothing is changed.
 class CModelListTable {
  public:
   CModelListTable();
@@ -41,7 +49,9 @@ class CModelListTable {
   CString GetCurrentModel() const;  // empty when there is none, like the next two
   CString GetMostUsedModel() const;
   CString GetSeries(const CString& model) const;
-  bool GetModelInfo(const CString& model, CModelInfor& info) const;  // false: no such model
+  // Fills in what the database knows, the rest stays. False: no such model.
+  bool GetModelInfo(const CString& model, CModelInfor& info) const;
+  std::vector<CModelInfor> LoadInstalledModels() const;  // the most used one first
 
   void SetCurrentModel(const CString& model);
   bool InsertModel(const ModelRow& row);

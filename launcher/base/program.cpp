@@ -17,4 +17,11 @@ CString GetProgramFolder() {
   return folder;
 }
 
+CString GetServerDocument(const wchar_t* name) {
+  CString host;
+  if (!controls::CFileOperate::ReadIniFileInfo(L"url", L"DownloadHost", host)) return {};
+  if (host.Find(L"://") < 0) host = L"https://" + host;
+  return host.TrimRight(L"/") + L"/d/files/skineditor/VQTM_SMART_PHONE/" + name;
+}
+
 }  // namespace tavrix

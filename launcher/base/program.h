@@ -7,5 +7,7 @@ namespace tavrix {
 
 CString LoadAppString(UINT id);  // whatever resource module is current
 CString GetProgramFolder();      // without a last "\"
+// The address of "phoneList.xml" and its like, as the settings have it; empty while there is no server.
+CString GetServerDocument(const wchar_t* name);
 
 }  // namespace tavrix

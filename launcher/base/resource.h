@@ -5,6 +5,7 @@ enum LauncherText : unsigned {
   kDefaultSkin = 160,
   kProductName = 10002,
   kRights = 10003,
+  kCommonComponents = 65014,  // also the name of their category in the catalogue
   kWindowTitle = 65024,
   kAlreadyRuns = 65100,
   kBeingUpdated,

@@ -1,0 +1,41 @@
+#include "launcher/catalogue/catalogue.h"
+
+#include <atomic>
+
+#include "controls/online/internet_operate.h"
+#include "launcher/base/program.h"
+#include "platform/net/request.h"
+
+namespace tavrix {
+namespace {
+
+// Workers read it, and may still do so when the program ends.
+std::atomic<std::shared_ptr<const ModelCatalogue>>& g_modelCatalogue =
+    *new std::atomic<std::shared_ptr<const ModelCatalogue>>;
+
+// Empty when there is none, or another page in its place.
+std::string ReadDocument(const wchar_t* name, const TransferControl& control) {
+  const HttpReply reply = SendRequest({.address = GetServerDocument(name)}, control);
+  return reply.Succeeded() ? reply.body : std::string();
+}
+
+std::optional<std::vector<CModelCategory>> ReadPhoneList(const TransferControl& control) {
+  return ParsePhoneList(ReadDocument(L"phoneList.xml", control));
+}
+
+}  // namespace
+
+std::shared_ptr<const ModelCatalogue> LoadCatalogue(const TransferControl& control) {
+  if (controls::CInternetOperate().CheckInternet(0, control) != controls::INTERNET_STATE_ONLINE) return nullptr;
+  const auto former = g_modelCatalogue.load();
+  if (former && !former->manifest.empty()) return former;
+
+  auto phoneList = former ? former->categories : ReadPhoneList(control);
+  if (!phoneList) return nullptr;
+  const auto loaded =
+      std::make_shared<const ModelCatalogue>(std::move(*phoneList), ReadDocument(L"modleManifest.xml", control));
+  g_modelCatalogue = loaded;
+  return loaded;
+}
+
+}  // namespace tavrix

@@ -1,0 +1,83 @@
+#include "launcher/catalogue/manifest.h"
+
+#include <algorithm>
+
+#include "launcher/base/program.h"
+#include "platform/files/names.h"
+#include "platform/xml/document.h"
+
+namespace tavrix {
+namespace {
+
+// One that is being read: it is complete when it has all its texts.
+struct PendingFile {
+  CString id, version, location, localPath;
+  bool downloadAlways = false;
+
+  CString* Find(const CString& element) {
+    return element == L"version"     ? &version
+           : element == L"location"  ? &location
+           : element == L"localPath" ? &localPath
+                                     : nullptr;
+  }
+  bool IsComplete() const { return !id.IsEmpty() && !version.IsEmpty() && !location.IsEmpty() && !localPath.IsEmpty(); }
+};
+
+// "morvane\Resource\a.png" for the model morvane.
+bool BelongsTo(const CString& model, CString path) {
+  path.Replace(L'\\', L'/');
+  return StaysInside(path) && path.Left(path.Find(L'/')).CompareNoCase(model) == 0 && path.Right(1) != L"/";
+}
+
+void Add(CModelManifest& manifest, const PendingFile& file, const CString& baseLocation) {
+  if (!IsPlainName(file.id) || !BelongsTo(manifest.model, file.localPath)) return;
+  CString path = GetProgramFolder() + L"\\model\\" + file.localPath;
+  path.Replace(L'/', L'\\');
+  // Of two new versions the later one counts.
+  std::erase_if(manifest.files, [&](const UpdateFileEntry& other) { return other.path.CompareNoCase(path) == 0; });
+  manifest.files.push_back({file.id, baseLocation + file.location, ParseDottedVersion(file.version).value_or(Version()),
+                            path, file.downloadAlways});
+}
+
+CString RawContent(std::string_view document, const XmlNode& element) {
+  const size_t start = document.find('>', static_cast<size_t>(element.GetOffset()));
+  const size_t end = document.find("</content>", start);
+  return end == document.npos ? CString() : FromUtf8(document.substr(start + 1, end - start - 1));
+}
+
+void ReadPhone(CModelManifest& manifest, std::string_view document, const XmlNode& phone) {
+  CString baseLocation;
+  PendingFile file;
+  for (const XmlNode& element : phone.SelectNodes(L".//*")) {
+    const CString name = element.GetName();
+    if (name == L"baseLocation") baseLocation = element.GetText();
+    if (name == L"file")
+      file = {.id = element.GetAttribute(L"id"), .downloadAlways = element.GetAttribute(L"download_always") == L"1"};
+    if (name == L"content" && !element.GetText().IsEmpty()) manifest.notes.push_back(RawContent(document, element));
+    CString* const text = file.Find(name);
+    if (!text) continue;
+    *text = element.GetText();
+    if (!file.IsComplete()) continue;
+    Add(manifest, file, baseLocation);
+    file = {};
+  }
+}
+
+}  // namespace
+
+bool CModelManifest::HasUpdate() const {
+  return std::any_of(files.begin(), files.end(), [](const UpdateFileEntry& file) { return !file.downloadAlways; });
+}
+
+CModelManifest ParseModelManifest(std::string_view document, const CString& model) {
+  CModelManifest manifest{.model = model};
+  XmlDocument xml;
+  if (!xml.LoadBytes(document)) return manifest;
+  for (const XmlNode& phone : xml.GetElementsByTagName(L"phone"))
+    if (phone.GetAttribute(L"name").CompareNoCase(model) == 0) ReadPhone(manifest, document, phone);
+  std::stable_partition(manifest.files.begin(), manifest.files.end(),
+                        [](const UpdateFileEntry& file) { return !file.downloadAlways; });
+  return manifest;
+}
+
+}  // namespace tavrix

@@ -1,0 +1,130 @@
+#include "launcher/catalogue/module_records.h"
+
+#include <algorithm>
+#include <array>
+#include <cwchar>
+#include <iterator>
+
+namespace tavrix {
+namespace {
+
+// "2012/6/1" or "2012-06-01". A year without such a sign is none.
+std::array<int, 3> ReadDate(CString text) {
+  std::array<int, 3> date = {};
+  for (size_t part = 0; part < 2; ++part) {
+    int end = text.Find(L'/');
+    if (end <= 0) end = text.Find(L'-');
+    if (end <= 0) return date;
+    date[part] = _wtoi(text.Left(end));
+    text = text.Mid(end + 1);
+  }
+  date[2] = _wtoi(text);
+  return date;
+}
+
+bool ContainsNoCase(CString text, CString part) {
+  return text.MakeLower().Find(part.MakeLower()) >= 0;
+}
+
+}  // namespace
+
+int CompareReleaseTime(const CModelInfor& a, const CModelInfor& b) {
+  const auto order = ReadDate(a.releaseTime) <=> ReadDate(b.releaseTime);
+  return order < 0 ? -1 : order > 0;
+}
+
+void InsertByReleaseTime(std::vector<CModelInfor>& list, const CModelInfor& record) {
+  const auto place = std::find_if(list.begin(), list.end(), [&](const CModelInfor& present) {
+    return present.model.CompareNoCase(record.model) == 0 || CompareReleaseTime(present, record) < 0;
+  });
+  if (place == list.end() || place->model.CompareNoCase(record.model) != 0) list.insert(place, record);
+}
+
+bool IsUpgradable(const CModelInfor& record) {
+  const auto release = [](const CString& version) { return ParseDottedVersion(version).value_or(Version()).Release(); };
+  return release(record.productVersion) < release(record.newestProductVersion);
+}
+
+void ModuleRecords::Fill(std::shared_ptr<const ModelCatalogue> catalogue) {
+  catalogue_ = std::move(catalogue);
+  ShowAll();
+  Refresh();
+}
+
+void ModuleRecords::Refresh() {
+  models_.clear();
+  common_.clear();
+  IsOnline() ? FillFromCatalogue() : FillFromDatabase();
+}
+
+void ModuleRecords::FillFromCatalogue() {
+  const CModelListTable table;
+  for (const CModelCategory& category : catalogue_->categories) {
+    for (const CModelInfor& offered : category.models) {
+      CModelInfor record = offered;
+      table.GetModelInfo(offered.model, record);
+      record.newestVersion = offered.version;
+      record.newestProductVersion = offered.productVersion;
+      record.phones = offered.phones;
+      InsertByReleaseTime(record.isCommon ? common_ : models_, record);
+    }
+  }
+}
+
+void ModuleRecords::FillFromDatabase() {
+  for (const CModelInfor& record : CModelListTable().LoadInstalledModels())
+    (record.isCommon ? common_ : models_).push_back(record);
+}
+
+void ModuleRecords::ShowAll() {
+  filter_ = IsOnline() ? kAll : kOnlyInstalled;
+}
+
+void ModuleRecords::Search(const CString& text) {
+  if (text.IsEmpty()) return;
+  searched_ = text;
+  ShowAll();
+}
+
+void ModuleRecords::EndSearch() {
+  searched_.Empty();
+  ShowAll();
+}
+
+void ModuleRecords::ToggleFilter(Filter filter) {
+  filter_ = filter_ == filter ? kAll : filter;
+}
+
+ModuleRecords::View ModuleRecords::GetView() const {
+  View view;
+  const auto isShown = [this](const CModelInfor& record) { return IsShown(record); };
+  std::copy_if(models_.begin(), models_.end(), std::back_inserter(view.models), isShown);
+  std::copy_if(common_.begin(), common_.end(), std::back_inserter(view.common), isShown);
+  return view;
+}
+
+bool ModuleRecords::IsShown(const CModelInfor& record) const {
+  if (filter_ != kAll && !record.isInstalled) return false;
+  if (filter_ == kOnlyUpgradable && !IsUpgradable(record)) return false;
+  return !IsSearching() || IsFound(record);
+}
+
+// Models by their name; common components by the phones that need them, or together with a model that names them.
+bool ModuleRecords::IsFound(const CModelInfor& record) const {
+  if (!record.isCommon) return ContainsNoCase(record.model, searched_);
+  return std::any_of(record.phones.begin(), record.phones.end(),
+                     [this](const ApplicableModelInfor& phone) { return ContainsNoCase(phone.phone, searched_); }) ||
+         std::any_of(models_.begin(), models_.end(), [&](const CModelInfor& model) {
+           return IsFound(model) && model.support.CompareNoCase(record.model) == 0;
+         });
+}
+
+int ModuleRecords::CountUpgradable() const {
+  const auto count = [](const std::vector<CModelInfor>& list) {
+    return std::count_if(list.begin(), list.end(),
+                         [](const CModelInfor& record) { return record.isInstalled && IsUpgradable(record); });
+  };
+  return static_cast<int>(count(models_) + count(common_));
+}
+
+}  // namespace tavrix

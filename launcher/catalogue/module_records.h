@@ -1,0 +1,49 @@
+// What the module manager shows: all models, sorted, and a view on them. For the thread with the windows.
+#pragma once
+
+#include "launcher/catalogue/catalogue.h"
+
+namespace tavrix {
+
+int CompareReleaseTime(const CModelInfor& a, const CModelInfor& b);  // negative when `a` is older
+// The newest first. A model that is met on the way, whatever its letter case, is not listed again.
+void InsertByReleaseTime(std::vector<CModelInfor>& list, const CModelInfor& record);
+// Whether the catalogue has a newer release than the installed one; the fourth number of the version does not count.
+bool IsUpgradable(const CModelInfor& record);
+
+class ModuleRecords {
+ public:
+  enum Filter { kAll, kOnlyInstalled, kOnlyUpgradable };  // the two check boxes: at most one is ticked
+  struct View {
+    std::vector<CModelInfor> models, common;
+  };
+
+  // Without a catalogue there are the installed models only, and no other filter.
+  void Fill(std::shared_ptr<const ModelCatalogue> catalogue);
+  void Refresh();  // after an install, upgrade or removal: the database tells what is installed
+
+  void Search(const CString& text);  // an empty text changes nothing
+  void EndSearch();
+  bool IsSearching() const { return !searched_.IsEmpty(); }
+
+  void ToggleFilter(Filter filter);  // a click on its box
+  Filter GetFilter() const { return filter_; }
+
+  bool IsOnline() const { return catalogue_ != nullptr; }
+  View GetView() const;
+  int CountUpgradable() const;  // in all, whatever is shown
+
+ private:
+  void FillFromCatalogue();
+  void FillFromDatabase();
+  void ShowAll();
+  bool IsShown(const CModelInfor& record) const;
+  bool IsFound(const CModelInfor& record) const;
+
+  std::shared_ptr<const ModelCatalogue> catalogue_;
+  std::vector<CModelInfor> models_, common_;
+  CString searched_;
+  Filter filter_ = kAll;
+};
+
+}  // namespace tavrix
