@@ -33,7 +33,7 @@ BOOL CTavrixApp::InitInstance() {
   CSplashDialog().DoModal();
   if (!frame->Create(nullptr, LoadAppString(kWindowTitle))) return FALSE;
   m_pMainWnd = frame;
-  instance_.PostCallsTo(*frame, WM_STARTED_AGAIN);
+  instance_.AnswerCalls([window = frame->m_hWnd] { PostMessage(window, WM_STARTED_AGAIN); });
   frame->ShowWindow(SW_SHOW);
   frame->UpdateWindow();
   return TRUE;

@@ -1,7 +1,7 @@
-// Sizes and colours of the desktop.
+#include "platform/gdi/metrics.h"
+
 #include "platform/controls/look.h"
 #include "platform/qt/desktop.h"
-#include "platform/window/window.h"
 
 BOOL SystemParametersInfo(UINT what, UINT, void* value, UINT) {
   if (what != SPI_GETWORKAREA) return FALSE;

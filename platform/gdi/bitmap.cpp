@@ -1,7 +1,4 @@
-#include <algorithm>
-
 #include "platform/gdi/tools.h"
-#include "platform/picture/codec.h"
 
 using namespace gdi;
 
@@ -30,13 +27,5 @@ HBITMAP CreateDIBSection(HDC, const BITMAPINFO* info, UINT, void** bits, HANDLE,
   const bool known = header.biBitCount == 32 && header.biCompression == 0 && header.biHeight < 0;
   const auto surface = MakeSurface(known ? header.biWidth : 0, -header.biHeight);
   if (surface && bits) *bits = surface->Row(0);
-  return Add(surface);
-}
-
-HBITMAP LoadBitmap(HINSTANCE module, const wchar_t* nameOrNumber) {
-  const SharedPixels picture = DecodeBitmapResource(GetResource(module, nameOrNumber, RT_BITMAP));
-  if (!picture) return nullptr;
-  const auto surface = MakeSurface(picture->width, picture->height);
-  if (surface) std::copy(picture->words.begin(), picture->words.end(), surface->Row(0));
   return Add(surface);
 }

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "platform/base/handles.h"
-#include "platform/window/window.h"
+#include "platform/gdi/metrics.h"
 
 using namespace gdi;
 

@@ -1,6 +1,6 @@
 // Edges that look raised or sunken.
 #include "platform/gdi/dc.h"
-#include "platform/window/window.h"
+#include "platform/gdi/metrics.h"
 
 namespace {
 // One line along each wanted side; `rect` then lies inside them.

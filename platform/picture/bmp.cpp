@@ -2,6 +2,7 @@
 #include <bit>
 #include <cstring>
 
+#include "platform/gdi/dc.h"
 #include "platform/picture/formats.h"
 
 namespace {
@@ -163,6 +164,16 @@ SharedPixels DecodeBmp(ResourceBytes bytes) {
 
 SharedPixels DecodeBitmapResource(ResourceBytes bytes) {
   return Decode(bytes, 0);
+}
+
+HBITMAP LoadBitmap(HINSTANCE module, const wchar_t* nameOrNumber) {
+  const SharedPixels picture = DecodeBitmapResource(GetResource(module, nameOrNumber, RT_BITMAP));
+  if (!picture) return nullptr;
+  const BITMAPINFO info{{.biWidth = picture->width, .biHeight = -picture->height}};
+  void* bits = nullptr;
+  const HBITMAP bitmap = CreateDIBSection(nullptr, &info, 0, &bits);
+  if (bitmap) std::copy(picture->words.begin(), picture->words.end(), static_cast<uint32_t*>(bits));
+  return bitmap;
 }
 
 // 24 bits, or 32 with a mask for alpha, which others would ignore without.

@@ -10,6 +10,7 @@
 
 #include "platform/files/files.h"
 #include "platform/picture/codec.h"
+#include "platform/resource/module_table.h"
 
 namespace {
 
@@ -107,8 +108,11 @@ class Store {
 
 // Never destroyed: libraries that go late still tell it.
 Store& TheStore() {
-  static Store& store = *new Store;
-  return store;
+  static Store* const store = [] {
+    CallBeforeFree([](HMODULE module) { TheStore().ForgetAllOf(module); });
+    return new Store;
+  }();
+  return *store;
 }
 
 }  // namespace
@@ -145,10 +149,6 @@ SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type) 
   auto picture = GetPremultiplied(type == RT_BITMAP ? DecodeBitmapResource(bytes) : DecodePicture(bytes));
   if (picture) TheStore().Keep(key, picture);
   return picture;
-}
-
-void ForgetModulePictures(HINSTANCE module) {
-  TheStore().ForgetAllOf(module);
 }
 
 SharedPixels GetPremultiplied(const SharedPixels& picture) {

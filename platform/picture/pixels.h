@@ -28,7 +28,6 @@ SharedPixels DecodePicture(ResourceBytes bytes);
 SharedPixels GetFilePicture(const wchar_t* path);
 SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type);  // multiplied by alpha
 void ForgetFilePicture(const wchar_t* path);                                      // nobody will ask for it again
-void ForgetModulePictures(HINSTANCE module);                                      // its library is about to be freed
 // For whoever writes a file of this length: its next reader gets the picture at once.
 void KeepFilePicture(const wchar_t* path, ULONGLONG length, SharedPixels picture);
 

@@ -12,7 +12,6 @@
 #include <cstring>
 
 #include "platform/thread/thread.h"
-#include "platform/window/queue.h"
 
 namespace {
 
@@ -76,13 +75,13 @@ void SingleInstance::CallFirst() const {
   close(caller);
 }
 
-void SingleInstance::PostCallsTo(HWND window, UINT message) {
+void SingleInstance::AnswerCalls(std::function<void()> answer) {
   if (lock_ < 0) return;
   unlink((path_ + ".call").c_str());  // of one that was killed
   socket_ = socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0);
   const sockaddr_un address = AddressOf(path_ + ".call");
   if (bind(socket_, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) return;
-  listener_ = CreateThread([socket = socket_, window, message] {
-    for (char call; recv(socket, &call, 1, 0) == 1;) PostMessage(window, message);
+  listener_ = CreateThread([socket = socket_, answer = std::move(answer)] {
+    for (char call; recv(socket, &call, 1, 0) == 1;) answer();
   });
 }

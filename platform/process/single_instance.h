@@ -1,9 +1,10 @@
 // Lets a program run once for each user and display. The system keeps the lock, and ends it with its holder.
 #pragma once
 
+#include <functional>
 #include <string>
 
-#include "platform/window/window.h"
+#include "platform/base/types.h"
 
 class SingleInstance {
  public:
@@ -13,8 +14,8 @@ class SingleInstance {
   ~SingleInstance();
 
   bool IsFirst() const { return isFirst_; }
-  void CallFirst() const;                       // for a later one; never waits
-  void PostCallsTo(HWND window, UINT message);  // for the first one: whenever a later one calls
+  void CallFirst() const;                          // for a later one; never waits
+  void AnswerCalls(std::function<void()> answer);  // for the first one: each time, on a thread of its own
 
  private:
   std::string path_;  // of the lock; the socket lies beside it

@@ -5,12 +5,12 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <optional>
 
 #include "platform/files/path.h"
 #include "platform/testing/driver.h"
 #include "platform/testing/folder.h"
-#include "platform/testing/test_window.h"
 
 namespace {
 
@@ -22,16 +22,11 @@ struct SingleInstanceTest : testing::Test {
 }  // namespace
 
 TEST_F(SingleInstanceTest, ALaterOneCallsTheFirst) {
-  int calls = 0;
-  TestWindow window(0, CRect(), HWND_MESSAGE);
-  window.handler = [&](HWND, UINT message, WPARAM, LPARAM) -> std::optional<LRESULT> {
-    if (message == WM_USER) ++calls;
-    return {};
-  };
+  std::atomic<int> calls = 0;
   {
     SingleInstance first("program");
     EXPECT_TRUE(first.IsFirst());
-    first.PostCallsTo(window, WM_USER);
+    first.AnswerCalls([&] { ++calls; });
     for (int start = 1; start <= 2; ++start) {
       const SingleInstance later("program");
       EXPECT_FALSE(later.IsFirst());

@@ -15,7 +15,6 @@
 #include <mutex>
 
 #include "platform/files/path.h"
-#include "platform/picture/pixels.h"
 #include "platform/resource/module_table.h"
 
 namespace {
@@ -28,6 +27,7 @@ struct ModuleTable {
   ModulePointer program;
   std::vector<ModulePointer> modules;  // in the order in which they came
   std::vector<std::unique_ptr<CDynLinkLibrary>> extensions;
+  std::vector<void (*)(HMODULE)> beforeFree;
 };
 
 // Modules enter before the objects of this file exist, and use it after they are gone.
@@ -94,10 +94,17 @@ bool Attach(LoadedModule& module) {
   return module.entry(module.handle, DLL_PROCESS_ATTACH, nullptr);
 }
 
+void TellBeforeFree(HMODULE module) {
+  std::unique_lock lock(Table().mutex);
+  const auto listeners = Table().beforeFree;
+  lock.unlock();
+  for (const auto forget : listeners) forget(module);
+}
+
 void Detach(LoadedModule& module) {
   if (--module.loads > 0) return;
   if (module.entry) module.entry(module.handle, DLL_PROCESS_DETACH, nullptr);
-  ForgetModulePictures(module.handle);
+  TellBeforeFree(module.handle);
 }
 
 // What lies beside the program needs no folder.
@@ -162,6 +169,12 @@ std::vector<HMODULE> ExtensionLibraries() {
     libraries.push_back((*extension)->m_hResource);
   }
   return libraries;
+}
+
+void CallBeforeFree(void (*forget)(HMODULE module)) {
+  ModuleTable& table = Table();
+  std::lock_guard lock(table.mutex);
+  table.beforeFree.push_back(forget);
 }
 
 void EnterModule(const void* address, ResourceBytes resources, ModuleEntry entry) {

@@ -23,5 +23,8 @@ struct LoadedModule {
 std::shared_ptr<const LoadedModule> FindModule(HMODULE handle);  // null: the program
 std::vector<HMODULE> ExtensionLibraries();                       // the newest first
 
+// `forget` is called with each module that is about to be freed.
+void CallBeforeFree(void (*forget)(HMODULE module));
+
 // `address` is any one inside the module. It leaves by itself when its code does.
 void EnterModule(const void* address, ResourceBytes resources, ModuleEntry entry);
