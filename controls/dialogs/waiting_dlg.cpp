@@ -70,6 +70,7 @@ BOOL CWaitingDlg::OnInitDialog() {
   ShowCaption();
   SetTimer(1, 100);
   if (threadToResume_) ResumeThread(threadToResume_);
+  EndIfClosed();  // a quick worker: nobody sees the dialog
   return TRUE;
 }
 
@@ -92,8 +93,14 @@ void CWaitingDlg::ShowCaption() {
 
 // --- The end
 
+bool CWaitingDlg::EndIfClosed() {
+  if (WaitForSingleObject(closeEvent_, 0) != WAIT_OBJECT_0) return false;
+  EndDialog(cancelled_ ? IDCANCEL : IDOK);
+  return true;
+}
+
 void CWaitingDlg::OnTimer(UINT_PTR) {
-  if (WaitForSingleObject(closeEvent_, 0) == WAIT_OBJECT_0) return EndDialog(cancelled_ ? IDCANCEL : IDOK);
+  if (EndIfClosed()) return;
   if (captionChanged_) ShowCaption();
   frame_ = (frame_ + 1) % kFrames;
   InvalidateRect(wheel_);

@@ -41,6 +41,7 @@ class CWaitingDlg : public CDialog {
 
  private:
   void ShowCaption();
+  bool EndIfClosed();
 
   CString caption_;
   bool captionChanged_ = false, closable_ = false, cancelled_ = false;

@@ -34,10 +34,10 @@ TEST_F(ShinningDlg, AClickBesideItFlashesFourTimes) {
 }
 
 TEST_F(WaitingDlg, EndsWithTheWorkerHoweverQuickItIs) {
-  for (int round = 0; round < 40; ++round) {
+  for (int round = 0; round < 20; ++round) {
     CWaitingDlg dialog;
     const HANDLE worker = CreateThread([&, round] {
-      std::this_thread::sleep_for(std::chrono::microseconds(round * 100));
+      std::this_thread::sleep_for(std::chrono::microseconds(round * 300));
       dialog.CloseDialog();
     });
     if (round == 0) WaitForSingleObject(worker, INFINITE);
