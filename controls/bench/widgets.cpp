@@ -149,7 +149,8 @@ const Bench cellHover(
 
 // Two pages of 100 controls.
 struct Sheets {
-  Tabs tabs{&Desk::Get().frame, {300, 150}, 300, {L"拨号", L"通话"}};
+  TestHost frame{{700, 600}};
+  Tabs tabs{&frame, {10, 10}, 300, {L"拨号", L"通话"}};
   std::vector<ZoltStatic> labels{200};
 
   Sheets() {
@@ -158,10 +159,11 @@ struct Sheets {
       labels[i].Create(L"大小", WS_CHILD | WS_VISIBLE, CRect(CPoint(cell % 10 * 60, cell / 10 * 48), CSize(56, 26)),
                        tabs.pages[i % 2].get());
     }
-    tabs.sheet.MoveWindow(300, 190, 620, 480);
+    tabs.sheet.MoveWindow(10, 50, 620, 480);
     tabs.sheet.SetRect();
   }
   static Sheets& Get() {
+    Desk::Get();  // the skin
     static Sheets& sheets = *new Sheets;
     return sheets;
   }
