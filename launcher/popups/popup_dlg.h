@@ -1,0 +1,62 @@
+// The launcher's own pop-ups: their ground, and a message on it.
+#pragma once
+
+#include "controls/dialogs/shinning_dlg.h"
+#include "controls/widgets/image_button.h"
+
+namespace tavrix {
+
+// As large as its ground, in the middle of its owner. Text stands on the upper part; from `kUpperPart` on the ground is
+// grey: there is room for progress and buttons. Derived classes draw in WM_PAINT.
+class CZoltPopupDlg : public controls::CShinningDlg {
+  DECLARE_DYNAMIC(CZoltPopupDlg)
+
+ public:
+  using CShinningDlg::CShinningDlg;  // (parent), or (template, parent)
+
+  BOOL PreTranslateMessage(MSG* message) override;  // Enter and Escape end nothing
+
+ protected:
+  static constexpr int kUpperPart = 96;
+
+  virtual LRESULT OnPauseDownload() { return 0; }  // the buttons of a `CZoltProgressCtrl` on it
+  virtual LRESULT OnResumeDownload() { return 0; }
+
+  BOOL OnInitDialog() override;
+  afx_msg BOOL OnEraseBkgnd(CDC* dc);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  afx_msg LRESULT OnProgressPause(WPARAM, LPARAM) { return OnPauseDownload(); }
+  afx_msg LRESULT OnProgressResume(WPARAM, LPARAM) { return OnResumeDownload(); }
+};
+
+// A line of text to confirm, or a question.
+class CZoltMsgDlg : public CZoltPopupDlg {
+ public:
+  enum Style { kConfirm, kYesNo };
+  enum Answer { kNo, kYes, kConfirmed };  // Escape is a no
+
+  using CZoltPopupDlg::CZoltPopupDlg;
+  Answer ShowMessage(const CString& text, Style style);
+
+  BOOL PreTranslateMessage(MSG* message) override;
+
+ protected:
+  BOOL OnInitDialog() override;
+  void OnCancel() override;
+  afx_msg void OnPaint();
+  afx_msg void OnButton(UINT id);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  void AddButton(int left, UINT text, UINT id, controls::CZoltButton& button);
+  void End(Answer answer);
+
+  CString text_;
+  Style style_ = kConfirm;
+  Answer answer_ = kNo;
+  controls::CZoltButton confirm_, yes_, no_;
+};
+
+}  // namespace tavrix

@@ -1,0 +1,44 @@
+// How far a download is: a bar, bytes and percentage, and a button that pauses it.
+#pragma once
+
+#include <atomic>
+
+#include "controls/base/zolt_wnd.h"
+#include "controls/widgets/image_button.h"
+
+namespace tavrix {
+
+enum ProgressMessage : UINT {
+  WM_PROGRESS_PAUSE = WM_USER + 0x0F,  // to the parent, when its button is clicked
+  WM_PROGRESS_RESUME = WM_USER + 0x10,
+  WM_PROGRESS_SETPOS = WM_USER + 0x11,  // to the control, from any thread; wParam: percent
+};
+
+// Takes 422 x 69, whatever its rectangle is. Its ground is clear.
+class CZoltProgressCtrl : public controls::CZoltWnd {
+ public:
+  enum State { kRunning, kPaused, kWithoutButtons };
+
+  void SetTotal(uint64_t bytes) { total_ = bytes; }  // from any thread
+  void SetPos(int percent);                          // seen with the next painting
+  void SetState(State state);
+
+ protected:
+  afx_msg int OnCreate(CREATESTRUCT* create);
+  afx_msg void OnPaint();
+  afx_msg LRESULT OnSetPos(WPARAM percent, LPARAM);
+  afx_msg void OnPauseButton();
+  afx_msg void OnContinueButton();
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  CString SizeText() const;
+  void DrawBar(CDC* dc, const CRect& bar) const;
+
+  std::atomic<uint64_t> total_ = 0;
+  int percent_ = 0;
+  State state_ = kRunning;
+  controls::CImageButton pause_, continue_;
+};
+
+}  // namespace tavrix

@@ -1,0 +1,38 @@
+// Small controls of the launcher's dialogs. Their ground is clear.
+#pragma once
+
+#include "controls/widgets/image_button.h"
+#include "controls/widgets/zolt_static.h"
+
+namespace tavrix {
+
+// Its owner says which one of a group is chosen. Create it with BS_OWNERDRAW; it takes the size of its picture.
+class CZoltRadionButton : public controls::CImageButton {
+ public:
+  void SetCheck(bool checked);
+  bool GetCheck() const { return checked_; }
+
+ protected:
+  void PreSubclassWindow() override;
+
+ private:
+  bool checked_ = false;
+};
+
+// A text that can be clicked: create it with SS_NOTIFY.
+class CTitleStatic : public controls::ZoltStatic {
+ public:
+  void SetTitle(const CString& text, const CString& face, COLORREF colour, int fontHeight);
+
+ protected:
+  afx_msg BOOL OnSetCursor(CWnd* under, UINT hit, UINT message);
+  DECLARE_MESSAGE_MAP()
+};
+
+class CSetFontEdit : public CEdit {
+ protected:
+  afx_msg int OnCreate(CREATESTRUCT* create);
+  DECLARE_MESSAGE_MAP()
+};
+
+}  // namespace tavrix
