@@ -130,6 +130,13 @@ TEST_F(Archive, NothingLeadsOutOfTheTargetFolder) {
   EXPECT_TRUE(ArchiveReader(WriteOneEntry("a..b/..x")).ExtractAll(folder / L"out")) << "dots alone are no harm";
 }
 
+TEST_F(Archive, EmptyFoldersComeAlong) {
+  EXPECT_TRUE(ArchiveReader(WriteOneEntry("a/empty/")).ExtractAll(folder / L"out"));
+  EXPECT_TRUE(PathFileExists(folder / L"out\\a\\empty"));
+  EXPECT_FALSE(ArchiveReader(WriteOneEntry("../empty/")).ExtractAll(folder / L"out"));
+  EXPECT_FALSE(PathFileExists(folder / L"empty"));
+}
+
 TEST_F(Archive, OfAllRightsOnlyThatToExecuteComesAlong) {
   const struct {
     unsigned stored, unpacked;

@@ -137,6 +137,7 @@ struct ArchiveReader::State {
     unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0);
     std::string name(info.size_filename, 0);
     if (unzGetCurrentFileInfo64(zip, &info, name.data(), name.size(), nullptr, 0, nullptr, 0) != UNZ_OK) return;
+    if (name.ends_with('/')) folders.push_back(NameOf(name, info.flag & 1 << 11));
     if (name.empty() || name.ends_with('/') || unzGetFilePos64(zip, &place) != UNZ_OK) return;
     entries.push_back({NameOf(name, info.flag & 1 << 11), info.uncompressed_size});
     places.push_back(place);
@@ -203,6 +204,11 @@ struct ArchiveReader::State {
     return file.Commit(false);
   }
 
+  static bool CreateBelow(const CString& folder, CString name) {
+    name.Replace(L'/', L'\\');
+    return CreateDirectoryPath(folder + L"\\" + name.TrimRight(L"\\"));
+  }
+
   // Of an entry that lies there as it is; nothing for one that is packed.
   std::unique_ptr<Source> OpenStored(const ArchiveEntry* entry) {
     unz_file_info64 info = {};
@@ -220,6 +226,7 @@ struct ArchiveReader::State {
   Directory directory;
   unzFile zip = nullptr;
   std::vector<ArchiveEntry> entries;
+  std::vector<CString> folders;                      // that have an entry of their own, as empty ones do
   std::vector<unz64_file_pos> places;                // of each entry
   std::unordered_map<std::wstring, size_t> numbers;  // of each name the first
   std::unordered_map<std::wstring, size_t> numbersInAnyCase;
@@ -257,12 +264,18 @@ bool ArchiveReader::Extract(const wchar_t* name, const wchar_t* folder, bool wit
 }
 
 bool ArchiveReader::ExtractAll(const wchar_t* folder, const ArchiveProgress& progress) {
-  const std::vector<ArchiveEntry>& entries = GetEntries();
+  if (!IsOpen()) return false;
+  for (const CString& name : state_->folders)
+    if (!StaysInside(name)) return false;
+  for (const ArchiveEntry& entry : GetEntries())
+    if (!StaysInside(entry.name)) return false;
+
+  for (const CString& name : state_->folders)
+    if (!State::CreateBelow(folder, name)) return false;
   ULONGLONG done = 0;
-  return IsOpen() &&
-         std::all_of(entries.begin(), entries.end(), [](const ArchiveEntry& e) { return StaysInside(e.name); }) &&
-         std::all_of(entries.begin(), entries.end(),
-                     [&](const ArchiveEntry& e) { return state_->Extract(e, folder, e.name, progress, done); });
+  for (const ArchiveEntry& entry : GetEntries())
+    if (!state_->Extract(entry, folder, entry.name, progress, done)) return false;
+  return true;
 }
 
 bool ArchiveReader::Read(const wchar_t* name, std::string& bytes, ULONGLONG most) {
