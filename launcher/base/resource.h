@@ -6,6 +6,7 @@ enum LauncherText : unsigned {
   kProductName = 10002,
   kRights = 10003,
   kCommonComponents = 65014,  // also the name of their category in the catalogue
+  kNoRequirements = 65016,
   kWindowTitle = 65024,
   kAlreadyRuns = 65100,
   kBeingUpdated,

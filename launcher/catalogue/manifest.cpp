@@ -30,13 +30,12 @@ bool BelongsTo(const CString& model, CString path) {
 }
 
 void Add(CModelManifest& manifest, const PendingFile& file, const CString& baseLocation) {
-  if (!IsPlainName(file.id) || !BelongsTo(manifest.model, file.localPath)) return;
+  if (!BelongsTo(manifest.model, file.localPath)) return;
   CString path = GetProgramFolder() + L"\\model\\" + file.localPath;
   path.Replace(L'/', L'\\');
   // Of two new versions the later one counts.
   std::erase_if(manifest.files, [&](const UpdateFileEntry& other) { return other.path.CompareNoCase(path) == 0; });
-  manifest.files.push_back({file.id, baseLocation + file.location, ParseDottedVersion(file.version).value_or(Version()),
-                            path, file.downloadAlways});
+  manifest.files.push_back({baseLocation + file.location, path, file.downloadAlways});
 }
 
 CString RawContent(std::string_view document, const XmlNode& element) {

@@ -11,14 +11,12 @@
 
 #include <vector>
 
-#include "platform/base/version.h"
+#include "platform/base/text.h"
 
 namespace tavrix {
 
 struct UpdateFileEntry {
-  CString id, address;
-  Version version;
-  CString path;  // whole
+  CString address, path;  // whole ones
   bool downloadAlways = false;
 };
 

@@ -5,6 +5,10 @@
 #include <cwchar>
 #include <iterator>
 
+#include "launcher/base/program.h"
+#include "launcher/base/resource.h"
+#include "platform/base/version.h"
+
 namespace tavrix {
 namespace {
 
@@ -43,6 +47,13 @@ void InsertByReleaseTime(std::vector<CModelInfor>& list, const CModelInfor& reco
 bool IsUpgradable(const CModelInfor& record) {
   const auto release = [](const CString& version) { return ParseDottedVersion(version).value_or(Version()).Release(); };
   return release(record.productVersion) < release(record.newestProductVersion);
+}
+
+CString GetRequirements(const CModelInfor& record) {
+  CString text;
+  for (const auto& [phone, firmware] : record.phones) text += phone + L":" + firmware + L";";
+  if (text.IsEmpty()) text.Format(LoadAppString(kNoRequirements), record.model);
+  return text;
 }
 
 void ModuleRecords::Fill(std::shared_ptr<const ModelCatalogue> catalogue) {

@@ -11,6 +11,9 @@ void InsertByReleaseTime(std::vector<CModelInfor>& list, const CModelInfor& reco
 // Whether the catalogue has a newer release than the installed one; the fourth number of the version does not count.
 bool IsUpgradable(const CModelInfor& record);
 
+// What its phones need: "A1:2.0;B2:3.1;", or that there is nothing special.
+CString GetRequirements(const CModelInfor& record);
+
 class ModuleRecords {
  public:
   enum Filter { kAll, kOnlyInstalled, kOnlyUpgradable };  // the two check boxes: at most one is ticked

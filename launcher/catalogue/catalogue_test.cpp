@@ -1,0 +1,47 @@
+#include "launcher/catalogue/catalogue.h"
+
+#include <gtest/gtest.h>
+
+#include "launcher/testing/phone_list.h"
+#include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/program.h"
+
+namespace tavrix {
+
+// One test: what has been read stays for the life of the program.
+TEST(Catalogue, IsAskedForUntilItIsWhole) {
+  const TestFolder program, served;
+  const ProgramFolder place(program.GetPath());
+  StandInServer server(served.GetPath());
+  const CString documents = L"d\\files\\skineditor\\VQTM_SMART_PHONE\\";
+  const std::string list = "<list>" + Category("", Module("norvane")) + "</list>";
+  served.Write(L"index", "x");
+  EXPECT_FALSE(LoadCatalogue()) << "the settings name no server";
+
+  const std::string address = ToUtf8(server.GetAddress());
+  program.Write(L"Ostrele.ini", "[url]\nDownloadHost=" + address + "/\nInternetCheck=" + address + "/index\n");
+  EXPECT_FALSE(LoadCatalogue()) << "no list";
+  for (const std::string& unusable :
+       {std::string("<html><p>"), list.substr(0, 100), list + std::string(8 << 20, ' ')}) {
+    served.Write(documents + L"phoneList.xml", unusable);
+    EXPECT_FALSE(LoadCatalogue()) << unusable.size();
+  }
+
+  served.Write(documents + L"phoneList.xml", list);
+  auto catalogue = LoadCatalogue();
+  ASSERT_TRUE(catalogue);
+  EXPECT_EQ(catalogue->categories[0].models[0].model, L"norvane");
+  EXPECT_EQ(catalogue->manifest, "");
+
+  served.Write(documents + L"modleManifest.xml", "<list/>");
+  EXPECT_EQ(LoadCatalogue()->manifest, "<list/>");
+  const size_t asked = server.GetRequests().size();
+  EXPECT_TRUE(LoadCatalogue());
+  EXPECT_EQ(server.GetRequests().size(), asked + 1) << "only whether there is a connection";
+
+  server.End();
+  EXPECT_FALSE(LoadCatalogue());
+}
+
+}  // namespace tavrix

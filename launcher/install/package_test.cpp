@@ -1,0 +1,148 @@
+#include "launcher/install/package.h"
+
+#include <gtest/gtest.h>
+
+#include "launcher/install/removal.h"
+#include "launcher/testing/models.h"
+#include "platform/archive/archive.h"
+#include "platform/files/digest.h"
+#include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/writes.h"
+
+namespace tavrix {
+namespace {
+
+struct Package : testing::Test, NoModels {
+  TestFolder served;
+  StandInServer server{served.GetPath()};
+
+  Package() {
+    served.Write(L"in\\a.dll", std::string(5000, 'a'));
+    served.Write(L"in\\res\\b.png", "\x89PNG\r\n, and pixels");  // is stored as it is
+    WriteArchive(served / L"in", served / L"a.zip");
+    served.Write(L"online", "x");
+    folder.Write(L"Ostrele.ini", "[url]\nInternetCheck=" + ToUtf8(server.GetAddress()) + "/online\n");
+    folder.Write(L"model\\morvane\\morvane.dll", "m");
+    folder.Write(L"model\\a\\old\\x", "left by another install");
+  }
+
+  CString AddressOf(const wchar_t* path) const {
+    const std::string bytes = served.Read(L"a.zip");
+    return server.GetAddress() + path + L"#sha256=" + FromUtf8(Digest(Digest::kSha256, bytes).GetText());
+  }
+  Outcome Install(const CString& address, const TransferControl& control = {}) {
+    const auto info = PrepareModuleDownload(address, L"a");
+    if (!info) return kFolderFailed;
+    Outcome outcome = TidyFolder(*info, control);
+    if (outcome == kComplete) outcome = DownloadPackage(*info, {}, control);
+    if (outcome == kComplete) outcome = UnzipPackage(*info);
+    return outcome;
+  }
+  std::vector<CString> Names() const {
+    std::vector<CString> names;
+    for (const CString& name : folder.GetNames())
+      if (name.Left(8) == L"model\\a\\") names.push_back(name.Mid(8));
+    return names;
+  }
+};
+
+const std::vector<CString> kNothing, kOld = {L"old", L"old\\x"}, kNew = {L"a.dll", L"res", L"res\\b.png"};
+
+TEST_F(Package, IsInstalledWholeOrLeavesNothing) {
+  const std::string whole = served.Read(L"a.zip");
+  const struct {
+    CString address;
+    Outcome outcome;
+    std::vector<CString> names;
+  } cases[] = {
+      {AddressOf(L"/a.zip"), kComplete, kNew},
+      {AddressOf(L"/cut/a.zip"), kConnectionLost, kNothing},
+      {AddressOf(L"/404/a.zip"), kDownloadFailed, kNothing},
+      {AddressOf(L"/without-length/a.zip"), kDownloadFailed, kNothing},
+      {AddressOf(L"/in/a.dll"), kDownloadFailed, kNothing},  // another digest
+      {server.GetAddress() + L"/a.zip", kDownloadFailed, kNothing},
+  };
+  for (const auto& c : cases) {
+    EXPECT_EQ(Install(c.address), c.outcome) << ToUtf8(c.address);
+    EXPECT_EQ(Names(), c.names) << ToUtf8(c.address);
+  }
+
+  served.Write(L"a.zip", "no archive");
+  EXPECT_EQ(Install(AddressOf(L"/a.zip")), kPackageDamaged);
+  EXPECT_EQ(Names(), kNothing);
+  std::string damaged = whole;
+  damaged[damaged.find("pixels")] ^= 1;
+  served.Write(L"a.zip", damaged);
+  EXPECT_EQ(Install(AddressOf(L"/a.zip")), kUnpackFailed);
+  EXPECT_EQ(Names(), kNothing);
+  ArchiveWriter writer(served / L"a.zip");
+  writer.AddBytes(L"a.dll", "a");
+  writer.AddBytes(L"..\\morvane\\morvane.dll", "x");
+  writer.Finish();
+  EXPECT_EQ(Install(AddressOf(L"/a.zip")), kUnpackFailed);
+  EXPECT_EQ(Names(), kNothing);
+  EXPECT_EQ(folder.Read(L"model\\morvane\\morvane.dll"), "m");
+}
+
+TEST_F(Package, AFullDiskIsToldAndLeavesNothing) {
+  int writes = 0;
+  for (Outcome outcome = kCancelled; outcome != kComplete && writes < 50; ++writes) {
+    FailFromWrite(writes + 1);
+    outcome = Install(AddressOf(L"/a.zip"));
+    FailFromWrite(0);
+    EXPECT_TRUE(outcome == kComplete || outcome == kDownloadFailed || outcome == kUnpackFailed) << outcome;
+    EXPECT_EQ(Names(), outcome == kComplete ? kNew : kNothing);
+  }
+  EXPECT_GT(writes, 2);
+}
+
+TEST_F(Package, WithoutAConnectionNothingIsEmptied) {
+  TransferControl stopped;
+  stopped.Stop();
+  EXPECT_EQ(Install(AddressOf(L"/a.zip"), stopped), kCancelled);
+  server.End();
+  EXPECT_EQ(Install(AddressOf(L"/a.zip")), kNoConnection);
+  EXPECT_EQ(Names(), kOld);
+}
+
+TEST_F(Package, NeedsAFolderOfItsOwn) {
+  folder.Write(L"model\\file", "x");
+  const auto before = folder.GetNames();
+  for (const wchar_t* model : {L"", L".", L"..", L"a/b", L"a\\b", L"C:x", L"file"}) {
+    EXPECT_FALSE(PrepareModuleDownload(L"", model)) << ToUtf8(model);
+    EXPECT_FALSE(RemoveModelFolder(model)) << ToUtf8(model);
+    EXPECT_EQ(folder.GetNames(), before) << ToUtf8(model);
+  }
+}
+
+TEST_F(Package, IsRecordedAsTheCatalogueSays) {
+  CModelInfor model{.model = L"a", .version = L"old", .newestVersion = L"1.0.1", .newestProductVersion = L"1.0.1.2"};
+  model.phones = {{L"A1", L"2.0"}, {L"B2", L"3"}};
+  EXPECT_EQ(RecordInstall(model), kComplete);
+  CModelInfor recorded;
+  ASSERT_TRUE(CModelListTable().GetModelInfo(L"A", recorded));
+  EXPECT_EQ(recorded.version, L"1.0.1");
+  EXPECT_EQ(recorded.productVersion, L"1.0.1.2");
+  EXPECT_EQ(recorded.phones.size(), 2u);
+  EXPECT_EQ(CModelListTable().GetCurrentModel(), L"");
+}
+
+TEST_F(Package, IsRemovedButForReadOnlyFiles) {
+  using Progress = std::vector<std::pair<size_t, size_t>>;
+  for (int round = 0; round < 2; ++round) {
+    folder.Write(L"model\\a\\x", "x");
+    folder.Write(L"model\\a\\b\\c\\y", "y");
+    Progress progress;
+    EXPECT_TRUE(RemoveModelFolder(L"A", [&](size_t deleted, size_t found) { progress.push_back({deleted, found}); }));
+    EXPECT_EQ(progress, round == 0 ? Progress({{1, 3}, {2, 3}, {3, 3}}) : Progress({{1, 2}, {2, 2}}));
+    EXPECT_FALSE(PathFileExists(folder / L"model\\a"));
+  }
+  SetFileAttributes(folder.Write(L"model\\a\\b\\keep", "x"), FILE_ATTRIBUTE_READONLY);
+  folder.Write(L"model\\a\\c\\y", "y");
+  EXPECT_FALSE(RemoveModelFolder(L"a"));
+  EXPECT_EQ(Names(), std::vector<CString>({L"b", L"b\\keep"}));
+  EXPECT_EQ(folder.Read(L"model\\morvane\\morvane.dll"), "m");
+}
+
+}  // namespace
+}  // namespace tavrix

@@ -1,0 +1,100 @@
+#include "launcher/install/upgrade.h"
+
+#include <gtest/gtest.h>
+
+#include "launcher/testing/models.h"
+#include "platform/files/digest.h"
+#include "platform/net/testing/stand_in_server.h"
+
+namespace tavrix {
+namespace {
+
+struct Upgrade : testing::Test, NoModels {
+  TestFolder served;
+  StandInServer server{served.GetPath()};
+
+  Upgrade() {
+    for (const wchar_t* name : {L"1", L"2", L"3"}) folder.Write(CString(L"model\\a\\") + name, "old");
+  }
+  UpdateFileEntry File(const wchar_t* name, const wchar_t* trouble = L"") {
+    served.Write(name, "new");
+    return {
+        server.GetAddress() + trouble + L"/" + name + L"#sha256=" + FromUtf8(Digest(Digest::kSha256, "new").GetText()),
+        folder / L"model\\a\\" + name};
+  }
+  std::string Contents() const {
+    std::string contents;
+    for (const wchar_t* name : {L"1", L"2", L"3"}) contents += folder.Read(CString(L"model\\a\\") + name) + " ";
+    return contents;
+  }
+  // Beside what was there from the start.
+  bool IsTidy() const {
+    for (const CString& name : folder.GetNames())
+      if (name.Right(4) == L".bak" || name.Find(L"temp\\") == 0) return false;
+    return true;
+  }
+};
+
+TEST_F(Upgrade, ReplacesAllFilesOrNone) {
+  std::vector<std::pair<size_t, ULONGLONG>> progress;
+  const auto tell = [&](size_t file, ULONGLONG received, ULONGLONG) { progress.push_back({file, received}); };
+  EXPECT_EQ(UpgradeModel({File(L"1"), File(L"2", L"/cut"), File(L"3")}), kConnectionLost);
+  EXPECT_EQ(UpgradeModel({File(L"1"), File(L"2", L"/404"), File(L"3")}), kDownloadFailed);
+  EXPECT_EQ(Contents(), "old old old ");
+
+  // The second one cannot be moved in.
+  DeleteFile(folder / L"model\\a\\2");
+  folder.Write(L"model\\a\\2\\x", "in the way");
+  EXPECT_EQ(UpgradeModel({File(L"1"), File(L"2"), File(L"3")}), kDownloadFailed);
+  EXPECT_EQ(Contents(), "old  old ");
+  EXPECT_TRUE(IsTidy());
+
+  EXPECT_EQ(UpgradeModel({File(L"1"), File(L"3")}, tell), kComplete);
+  EXPECT_EQ(Contents(), "new  new ");
+  EXPECT_EQ(progress, (std::vector<std::pair<size_t, ULONGLONG>>{{0, 3}, {1, 3}}));
+  EXPECT_TRUE(IsTidy());
+  EXPECT_EQ(UpgradeModel({}), kComplete);
+}
+
+TEST_F(Upgrade, AsksForNamesWithAnySign) {
+  EXPECT_EQ(UpgradeModel({File(L"a 100%? 主题.png")}), kComplete);
+  EXPECT_EQ(server.GetRequests()[0].path, "/a%20100%25%3F%20%E4%B8%BB%E9%A2%98.png");
+}
+
+TEST_F(Upgrade, NoneAfterACancel) {
+  TransferControl control;
+  const auto stop = [&](size_t file, ULONGLONG, ULONGLONG) {
+    if (file == 1) control.Stop();
+  };
+  EXPECT_EQ(UpgradeModel({File(L"1"), File(L"2")}, stop, control), kCancelled);
+  EXPECT_EQ(Contents(), "old old old ");
+  EXPECT_TRUE(IsTidy());
+}
+
+TEST_F(Upgrade, IsFoundInTheManifest) {
+  served.Write(L"online", "x");
+  const std::string address = ToUtf8(server.GetAddress());
+  folder.Write(L"Ostrele.ini", "[url]\nDownloadHost=" + address + "\nInternetCheck=" + address + "/online\n");
+  CModelManifest manifest;
+  EXPECT_EQ(FindUpgrade(L"a", manifest), kNoConnection) << "no catalogue";
+  const CString documents = L"d\\files\\skineditor\\VQTM_SMART_PHONE\\";
+  served.Write(documents + L"phoneList.xml", "<list/>");
+  EXPECT_EQ(FindUpgrade(L"a", manifest), kNoConnection) << "no manifest";
+  served.Write(documents + L"modleManifest.xml",
+               "<list><phone name='a'><file id='1'><version>1</version><location>x</location>"
+               "<localPath>a\\1</localPath></file></phone></list>");
+  EXPECT_EQ(FindUpgrade(L"b", manifest), kUpToDate);
+  EXPECT_EQ(FindUpgrade(L"A", manifest), kComplete);
+  EXPECT_EQ(manifest.files.size(), 1u);
+}
+
+TEST_F(Upgrade, IsRecorded) {
+  CModelListTable().InsertModel({.model = L"a", .version = L"1"});
+  EXPECT_EQ(RecordUpgrade({.model = L"A", .newestVersion = L"2", .newestProductVersion = L"2.1"}), kComplete);
+  CModelInfor info;
+  CModelListTable().GetModelInfo(L"a", info);
+  EXPECT_EQ(info.version + info.productVersion, L"22.1");
+}
+
+}  // namespace
+}  // namespace tavrix
