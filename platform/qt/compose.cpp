@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "platform/qt/scale.h"
 #include "platform/window/window_surface.h"
 
 namespace {
@@ -77,6 +78,23 @@ void ComposeTopLevel(QPainter& painter, Wnd& wnd, const QRegion& area) {
   for (const Wnd* other : TopLevelWindows() | std::views::reverse)
     if (other->IsOverlay() && other->IsVisible() && other->IsOwnedBy(wnd))
       Compose(painter, *other, ToQPoint(other->rect.TopLeft()) - ToQPoint(wnd.rect.TopLeft()), inside);
+}
+
+void ComposeScaled(QPainter& painter, Wnd& wnd, const QRect& area) {
+  constexpr int kNeighbours = 2;  // which each pixel blends with
+  const CRect own = FromDesktop(area);
+  const QRect seen = QRect(own.left, own.top, own.Width(), own.Height())
+                         .adjusted(-kNeighbours, -kNeighbours, kNeighbours, kNeighbours) &
+                     QRect(0, 0, wnd.rect.Width(), wnd.rect.Height());
+  QImage pixels(seen.size(), QImage::Format_ARGB32_Premultiplied);
+  {
+    QPainter inner(&pixels);
+    inner.translate(-seen.topLeft());
+    ComposeTopLevel(inner, wnd, seen);
+  }
+  painter.setRenderHint(QPainter::SmoothPixmapTransform);
+  painter.scale(DesktopScale(), DesktopScale());
+  painter.drawImage(seen.topLeft(), pixels);
 }
 
 void ComposeScreen(QPainter& painter, const RECT& area) {

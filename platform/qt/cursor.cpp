@@ -8,6 +8,7 @@
 
 #include "platform/base/handles.h"
 #include "platform/qt/host.h"
+#include "platform/qt/scale.h"
 #include "platform/resource/resource.h"
 #include "platform/window/input.h"
 #include "platform/window/pointer.h"
@@ -96,7 +97,9 @@ HCURSOR LoadCursor(HINSTANCE module, const wchar_t* name) {
   const auto pictures = LoadPictures(module, name, true);
   if (pictures.empty()) return nullptr;
   const auto& [image, spot] = pictures.front();
-  return cursor = Cursors().Add<HCURSOR>(std::make_shared<QCursor>(QPixmap::fromImage(image), spot.x(), spot.y()));
+  const QSize size(ToDesktop(image.width()), ToDesktop(image.height()));
+  const QPixmap pixels = QPixmap::fromImage(image.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+  return cursor = Cursors().Add<HCURSOR>(std::make_shared<QCursor>(pixels, ToDesktop(spot.x()), ToDesktop(spot.y())));
 }
 
 HICON LoadIcon(HINSTANCE module, const wchar_t* name) {

@@ -5,11 +5,13 @@
 #include <QScreen>
 #include <QThread>
 #include <QTimer>
+#include <QWidget>
 #include <atomic>
 
 #include "platform/gdi/surface.h"
 #include "platform/qt/compose.h"
 #include "platform/qt/host.h"
+#include "platform/qt/scale.h"
 #include "platform/window/message_queue.h"
 #include "platform/window/screen.h"
 
@@ -67,6 +69,19 @@ void ProcessEvents(QEventLoop::ProcessEventsFlags flags) {
   if (const auto failure = pump->TakeFailure()) std::rethrow_exception(failure);
 }
 
+// The part of the desktop that each screen shows, from there.
+void DrawScreens(QPainter& painter, const RECT& area) {
+  const QRect wanted = ToDesktop(QRect(area.left, area.top, area.right - area.left, area.bottom - area.top));
+  painter.scale(1 / DesktopScale(), 1 / DesktopScale());
+  for (QScreen* screen : QGuiApplication::screens()) {
+    const QPoint corner = screen->geometry().topLeft();
+    const QRect part = wanted & screen->geometry(), inside = part.translated(-corner);
+    if (part.isEmpty()) continue;
+    const QPixmap seen = screen->grabWindow(0, inside.x(), inside.y(), inside.width(), inside.height());
+    painter.drawPixmap(part.topLeft() - wanted.topLeft(), seen);
+  }
+}
+
 class ScreenSurface : public Surface {
  public:
   using Surface::Surface;
@@ -75,15 +90,19 @@ class ScreenSurface : public Surface {
     into = Surface(area.right - area.left, area.bottom - area.top);
     QImage image = WrapSurface(into);
     QPainter painter(&image);
-    QPixmap seen;
     if (HasScreen())
-      seen = QGuiApplication::primaryScreen()->grabWindow(0, area.left, area.top, image.width(), image.height());
-    if (!seen.isNull())
-      painter.drawPixmap(0, 0, seen);
+      DrawScreens(painter, area);
     else
       ComposeScreen(painter, area);
   }
 };
+
+// The screen with the active window.
+const QScreen& CurrentScreen() {
+  const auto active = FindWnd(GetActiveWindow());
+  const Host* host = active ? FindHost(*active) : nullptr;
+  return host ? *host->GetWidget()->screen() : *QGuiApplication::primaryScreen();
+}
 }  // namespace
 
 void OpenDesktop() {
@@ -108,19 +127,17 @@ void WakeForeignLoop() {
 }
 
 CRect GetScreenRect() {
-  const QRect rect = QGuiApplication::primaryScreen()->geometry();
-  return {rect.left(), rect.top(), rect.right() + 1, rect.bottom() + 1};
+  return FromDesktop(QGuiApplication::primaryScreen()->virtualGeometry());
 }
 
 CRect GetWorkArea() {
-  const QRect rect = QGuiApplication::primaryScreen()->availableGeometry();
-  return {rect.left(), rect.top(), rect.right() + 1, rect.bottom() + 1};
+  return FromDesktop(CurrentScreen().availableGeometry());
 }
 
 HDC GetScreenDC() {
   static std::shared_ptr<Surface> screen;
   const CRect rect = GetScreenRect();
-  if (!screen || screen->Width() != rect.Width() || screen->Height() != rect.Height())
-    screen = std::make_shared<ScreenSurface>(rect.Width(), rect.Height());
+  if (!screen || screen->Width() != rect.right || screen->Height() != rect.bottom)
+    screen = std::make_shared<ScreenSurface>(rect.right, rect.bottom);
   return CreateSurfaceDC(screen, {}, nullptr);
 }

@@ -15,6 +15,6 @@ void WakeDesktop();  // from any thread
 // must hear of new ones.
 void WakeForeignLoop();
 
-CRect GetScreenRect();
-CRect GetWorkArea();
-HDC GetScreenDC();  // of the whole screen, for reading
+CRect GetScreenRect();  // the whole desktop, with all its screens
+CRect GetWorkArea();    // of the screen with the active window
+HDC GetScreenDC();      // of the whole desktop, for reading

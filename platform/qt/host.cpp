@@ -12,6 +12,7 @@
 #include "platform/qt/compose.h"
 #include "platform/qt/cursor.h"
 #include "platform/qt/keys.h"
+#include "platform/qt/scale.h"
 #include "platform/window/input.h"
 #include "platform/window/input_event.h"
 #include "platform/window/screen.h"
@@ -60,7 +61,8 @@ class Host::Widget : public QWidget {
   void paintEvent(QPaintEvent* event) override {
     if (!wnd_) return;
     QPainter painter(this);
-    ComposeTopLevel(painter, *wnd_, event->region());
+    if (DesktopScale() == 1) return ComposeTopLevel(painter, *wnd_, event->region());
+    ComposeScaled(painter, *wnd_, event->rect());
   }
 
   void mousePressEvent(QMouseEvent* event) override { Queue(InputEvent::kPress, *event); }
@@ -120,8 +122,7 @@ class Host::Widget : public QWidget {
   }
   void Leave() {
     InputEvent event{InputEvent::kLeave};
-    const QPoint screen = QCursor::pos();
-    event.screen = {screen.x(), screen.y()};
+    event.screen = FromDesktop(QCursor::pos());
     Queue(std::move(event), QGuiApplication::keyboardModifiers());
   }
   void Queue(InputEvent::Kind kind, const QMouseEvent& mouse) {
@@ -140,8 +141,7 @@ class Host::Widget : public QWidget {
   InputEvent At(QPointF position) const {
     InputEvent event{};
     if (!wnd_) return event;
-    const QPoint inside = position.toPoint();
-    event.screen = wnd_->rect.TopLeft() + CSize(inside.x(), inside.y());
+    event.screen = wnd_->rect.TopLeft() + FromDesktop(position);
     return event;
   }
 
@@ -175,7 +175,8 @@ QVariant Host::Widget::inputMethodQuery(Qt::InputMethodQuery query) const {
   if (!text || !wnd_) return {};
   if (query != Qt::ImCursorRectangle && query != Qt::ImAnchorRectangle) return QWidget::inputMethodQuery(query);
   const CPoint origin = focus->ClientOrigin();
-  return QRectF(ToQRect(text->GetCaretRect() + POINT{origin.x - wnd_->rect.left, origin.y - wnd_->rect.top}));
+  const CRect caret = text->GetCaretRect() + POINT{origin.x - wnd_->rect.left, origin.y - wnd_->rect.top};
+  return QRectF(ToDesktop(ToQRect(caret)));
 }
 
 bool HasScreen() {
@@ -217,11 +218,12 @@ void Host::Restore() {
   widget_->showNormal();
 }
 void Host::Place() {
-  widget_->setGeometry(ToQRect(wnd_.rect));
+  // Its size there is the same wherever it lies.
+  const CRect& rect = wnd_.rect;
+  widget_->setGeometry(ToDesktop(rect.left), ToDesktop(rect.top), ToDesktop(rect.Width()), ToDesktop(rect.Height()));
 }
 CRect Host::DesktopPlace() const {
-  const QRect rect = widget_->geometry();
-  return {rect.left(), rect.top(), rect.left() + rect.width(), rect.top() + rect.height()};
+  return FromDesktop(widget_->geometry());
 }
 void Host::Raise() {
   widget_->raise();
@@ -251,7 +253,7 @@ void Host::UpdateIcon() {
 }
 void Host::UpdateShape() {
   if (wnd_.shape)
-    widget_->setMask(ToQRegion(*wnd_.shape));
+    widget_->setMask(ToDesktop(ToQRegion(*wnd_.shape)));
   else
     widget_->clearMask();
 }
@@ -271,7 +273,11 @@ void Host::AddDirty(const RECT& screen) {
 }
 
 void Host::Flush() {
-  if (!widget_->dirty.isEmpty()) widget_->repaint(std::exchange(widget_->dirty, {}));
+  const QRegion dirty = std::exchange(widget_->dirty, {});
+  if (dirty.isEmpty()) return;
+  if (DesktopScale() == 1) return widget_->repaint(dirty);
+  // Larger pixels blend with their neighbours.
+  widget_->repaint(ToDesktop(dirty.boundingRect().adjusted(-1, -1, 1, 1)));
 }
 
 QWidget* Host::GetWidget() const {

@@ -2,10 +2,15 @@
 
 #include <QApplication>
 #include <QLibraryInfo>
+#include <QScreen>
 #include <QTranslator>
+#include <algorithm>
+#include <cmath>
 
 #include "platform/process/memory.h"
 #include "platform/qt/desktop.h"
+#include "platform/qt/host.h"
+#include "platform/qt/scale.h"
 #include "platform/window/message_queue.h"
 #include "platform/window/screen.h"
 
@@ -23,11 +28,25 @@ void TellOtherThings(QtMsgType type, const QMessageLogContext& context, const QS
   if (!text.startsWith("This plugin does not support")) tell(type, context, text);
 }
 
+// How much larger a person wants this program, as for each other one on Qt.
+double TakeWantedScale() {
+  const double wanted = qgetenv("QT_SCALE_FACTOR").toDouble();
+  qunsetenv("QT_SCALE_FACTOR");
+  return wanted > 0 && std::isfinite(wanted) ? std::clamp(wanted, 0.5, 4.0) : 1;
+}
+
+// What the desktop says in dots per inch. Steps that are smaller come from the size of its letters.
+double ScaleOfDesktop() {
+  constexpr double kDotsPerInch = 96, kSteps = 4;
+  const double dots = QGuiApplication::primaryScreen()->logicalDotsPerInch();
+  return std::max(1.0, std::round(dots / kDotsPerInch * kSteps) / kSteps);
+}
+
+// Qt would scale each screen by itself, and leave gaps between them. Ours is one scale for all (scale.h).
 void PrepareQt() {
   tell = qInstallMessageHandler(TellOtherThings);
-  // Coordinates are real pixels, and those of the screen are global.
   qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
-  qunsetenv("QT_SCALE_FACTOR");
+  qunsetenv("QT_SCREEN_SCALE_FACTORS");
   if (qgetenv("QT_QPA_PLATFORM").isEmpty()) qputenv("QT_QPA_PLATFORM", "xcb");
 }
 }  // namespace
@@ -35,7 +54,9 @@ void PrepareQt() {
 Platform::Platform(int argc, char** argv) {
   KeepFreedMemory();
   PrepareQt();
+  const double wanted = TakeWantedScale();
   desktop_ = std::make_unique<Desktop>(argc, argv);
+  if (HasScreen()) SetDesktopScale(wanted * ScaleOfDesktop());
   QApplication::setQuitOnLastWindowClosed(false);
   if (desktop_->texts.load("qtbase_zh_CN", QLibraryInfo::path(QLibraryInfo::TranslationsPath)))
     QApplication::installTranslator(&desktop_->texts);

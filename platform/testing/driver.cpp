@@ -151,12 +151,12 @@ void DoubleClick(HWND window, POINT client) {
   ReleaseMouse();
 }
 
-void TurnWheel(int notches) {
+void TurnWheel(double notches) {
   const Wnd* wnd = MouseReceiver();
   if (!wnd) return;
   const QPointF inside(mouse.x - wnd->rect.left, mouse.y - wnd->rect.top);
-  QWheelEvent event(inside, QPointF(mouse.x, mouse.y), {}, {0, notches * WHEEL_DELTA}, buttons, {}, Qt::NoScrollPhase,
-                    false);
+  const QPoint turned(0, static_cast<int>(notches * WHEEL_DELTA));
+  QWheelEvent event(inside, QPointF(mouse.x, mouse.y), {}, turned, buttons, {}, Qt::NoScrollPhase, false);
   QApplication::sendEvent(wnd->host->GetWidget(), &event);
   Settle();
 }

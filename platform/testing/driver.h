@@ -19,7 +19,7 @@ void PressMouse(int button = VK_LBUTTON);
 void ReleaseMouse(int button = VK_LBUTTON);
 void Click(HWND window, POINT client, int button = VK_LBUTTON);
 void DoubleClick(HWND window, POINT client);
-void TurnWheel(int notches);  // away from the user: positive
+void TurnWheel(double notches);  // away from the user: positive
 
 // The keyboard, for the active window.
 enum : unsigned { kShift = 1, kControl = 2, kAlt = 4 };

@@ -17,7 +17,8 @@ struct TRACKMOUSEEVENT {
   HWND hwndTrack = nullptr;
   DWORD dwHoverTime = HOVER_DEFAULT;
 };
-BOOL TrackMouseEvent(TRACKMOUSEEVENT* request);  // one hover, one leave; then the request is used up
+BOOL TrackMouseEvent(
+    TRACKMOUSEEVENT* request);  // one hover, one leave; then the request is used up. Several for one window add up
 
 BOOL GetCursorPos(POINT* screen);
 BOOL ClipCursor(const RECT* screen);  // limits the positions that our windows are told

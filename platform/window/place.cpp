@@ -56,6 +56,7 @@ void MoveOverlays(const Wnd& owner, CSize by) {
 }
 
 void ShowTopLevel(Wnd& wnd, bool activate) {
+  wnd.shownAt = Mailbox::Clock::now();
   PaintNow(wnd);  // before it is seen, else it flashes empty
   if (!IsWindow(wnd.handle) || !wnd.IsVisible()) return;
   UpdateHost(wnd);

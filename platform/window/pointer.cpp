@@ -22,6 +22,7 @@ HWND lastTop = nullptr;     // the top-level window that the desktop named last
 bool isOverOurs = false;
 bool mayHaveMoved = false;
 HWND lastPressed = nullptr;
+Clock::time_point pressTime;
 
 struct {
   HWND window = nullptr;
@@ -114,12 +115,30 @@ UINT MessageFor(const InputEvent& event, const Wnd& wnd) {
   return isSecond && wnd.windowClass.style & CS_DBLCLKS ? down + 2 : down;
 }
 
+// Touchpads and fine wheels tell small steps, but windows count in notches: the rest waits for more. What lies under
+// the pointer may change while a page scrolls, so the rest belongs to the top-level window.
+int CollectNotches(HWND topLevel, int turned) {
+  static HWND window = nullptr;
+  static int rest = 0;
+  if (std::exchange(window, topLevel) != topLevel || (rest < 0) != (turned < 0)) rest = 0;
+  rest += turned;
+  const int notches = rest / WHEEL_DELTA;
+  rest %= WHEEL_DELTA;
+  return notches;
+}
+
 bool TakeWheel(const InputEvent& event, const Target& target, MSG& message) {
+  const int notches = CollectNotches(event.window, event.wheel);
   message.hwnd = target.wnd ? target.wnd->handle : GetFocus();
   message.message = WM_MOUSEWHEEL;
-  message.wParam = MAKEWPARAM(ButtonsAndKeys(), event.wheel);
+  message.wParam = MAKEWPARAM(ButtonsAndKeys(), notches * WHEEL_DELTA);
   message.lParam = MAKELPARAM(position.x, position.y);
-  return message.hwnd != nullptr;
+  return notches != 0 && message.hwnd != nullptr;
+}
+
+// The second press of a double click, where the first one has opened a window: it was not meant for that.
+bool IsForWhatWasThere(const InputEvent& event, const Target& target) {
+  return event.kind == InputEvent::kDoubleClick && target.wnd && target.wnd->TopLevel().shownAt > pressTime;
 }
 
 // A click activates the window first; on a disabled one it brings up what keeps it so. False when it goes nowhere.
@@ -150,10 +169,8 @@ bool TakePointer(const InputEvent& event, MSG& message) {
   lastTop = event.window;
   isOverOurs = Covers(*topLevel, position);
 
-  const bool isPress = event.kind == InputEvent::kPress || event.kind == InputEvent::kDoubleClick;
-  if (isPress) SetKeyDown(event.key, true);
   if (event.kind == InputEvent::kRelease) {
-    if (GetKeyState(event.key) >= 0) return false;  // the desktop had that press: it has moved a window
+    if (GetKeyState(event.key) >= 0) return false;  // nobody had that press, or the desktop, to move a window
     SetKeyDown(event.key, false);
   }
 
@@ -161,6 +178,13 @@ bool TakePointer(const InputEvent& event, MSG& message) {
   const bool isCaptured = target.wnd != nullptr;
   if (!isCaptured) target = FindTarget(*topLevel, position);
   if (event.kind == InputEvent::kWheel) return TakeWheel(event, target, message);
+
+  const bool isPress = event.kind == InputEvent::kPress || event.kind == InputEvent::kDoubleClick;
+  if (isPress) {
+    if (IsForWhatWasThere(event, target)) return false;
+    pressTime = Clock::now();
+    SetKeyDown(event.key, true);
+  }
 
   over = HandleOf(target.wnd.get());
   if (!isCaptured) {
@@ -255,9 +279,12 @@ BOOL TrackMouseEvent(TRACKMOUSEEVENT* request) {
       if (request->dwFlags & TME_LEAVE) PostMessage(wnd.handle, WM_MOUSELEAVE);
       return TRUE;
     }
-    const DWORD time = request->dwHoverTime == HOVER_DEFAULT ? kHoverTime : request->dwHoverTime;
-    track = {wnd.handle, request->dwFlags, std::chrono::milliseconds(time), position,
-             Clock::now() + std::chrono::milliseconds(time)};
+    if (track.window != wnd.handle) track = {wnd.handle};
+    track.flags |= request->dwFlags;
+    if (!(request->dwFlags & TME_HOVER)) return TRUE;
+    track.time = std::chrono::milliseconds(request->dwHoverTime == HOVER_DEFAULT ? kHoverTime : request->dwHoverTime);
+    track.at = position;
+    track.due = Clock::now() + track.time;
     return TRUE;
   });
 }

@@ -151,6 +151,47 @@ TEST_F(Pointer, WheelGoesOutwardsUntilSomeoneTakesIt) {
   }
 }
 
+// A touchpad tells less than a notch at a time.
+TEST_F(Pointer, SmallStepsOfTheWheelAddUp) {
+  int turned = 0;
+  const auto add = [&](HWND, UINT message, WPARAM w, LPARAM) {
+    if (message == WM_MOUSEWHEEL) turned += static_cast<short>(HIWORD(w)) / WHEEL_DELTA;
+    return message == WM_MOUSEWHEEL ? Answer(0) : Answer();
+  };
+  const TestWindow list(kChild, {0, 0, 100, 100}, top, add),
+      other(WS_POPUP | WS_VISIBLE, {500, 100, 600, 200}, {}, add);
+  const struct {
+    const char* what;
+    std::vector<double> steps;
+    int notches;
+  } cases[] = {{"the rest is kept", {0.4, 0.4, 0.4, 0.8}, 2},
+               {"whole notches come at once", {-2.5, -0.5}, -3},
+               {"another direction starts anew", {0.9, -0.2, 0.9}, 0}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    MoveMouse(other, {5, 5});
+    TurnWheel(0.9);  // forgotten with the window
+    MoveMouse(list, {5, 5});
+    turned = 0;
+    for (const double step : c.steps) TurnWheel(step);
+    EXPECT_EQ(turned, c.notches);
+  }
+}
+
+TEST_F(Pointer, SecondPressIsNotForWhatTheFirstOneHasOpened) {
+  std::unique_ptr<TestWindow> opened;
+  top.handler = [&](HWND, UINT message, WPARAM, LPARAM) {
+    if (message == WM_LBUTTONDOWN)
+      opened = std::make_unique<TestWindow>(WS_POPUP | WS_VISIBLE, CRect(90, 90, 410, 310));
+    return Answer();
+  };
+  DoubleClick(top, {50, 50});
+  ASSERT_TRUE(opened);
+  EXPECT_EQ(opened->Count(WM_LBUTTONDOWN) + opened->Count(WM_LBUTTONUP), 0);
+  DoubleClick(*opened, {50, 50});
+  EXPECT_EQ(opened->Count(WM_LBUTTONDOWN) + opened->Count(WM_LBUTTONDBLCLK), 2);
+}
+
 TEST_F(Pointer, FrameIsDraggedByWhatItCallsItsCaption) {
   top.handler = [](HWND, UINT message, WPARAM, LPARAM) -> Answer {
     return message == WM_NCHITTEST ? Answer(HTCAPTION) : Answer();

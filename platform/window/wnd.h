@@ -47,9 +47,10 @@ struct Wnd {
   std::optional<gdi::Shape> shape;         // set with SetWindowRgn
   BYTE alpha = 255;                        // of a layered window
 
-  std::unique_ptr<Host> host;  // the desktop's window, made when a top-level window is first shown
-  HWND lastFocus = nullptr;    // of a top-level window: gets the focus back when it is activated
-  HICON icon = nullptr;        // of a top-level window
+  std::unique_ptr<Host> host;          // the desktop's window, made when a top-level window is first shown
+  Mailbox::Clock::time_point shownAt;  // of a top-level window
+  HWND lastFocus = nullptr;            // of a top-level window: gets the focus back when it is activated
+  HICON icon = nullptr;                // of a top-level window
   TextInput* textInput = nullptr;
 
   Wnd();

@@ -81,7 +81,7 @@ TEST_F(OnAScreen, HoverAndLeave) {
   });
   Do(At(child, {5, 5}));
   EXPECT_TRUE(PumpUntil([&] { return child.Count(WM_MOUSEHOVER) == 1; }));
-  Do("mousemove 5 5");  // off all our windows
+  Do(At({5, 5}));  // off all our windows
   EXPECT_TRUE(PumpUntil([&] { return child.Count(WM_MOUSELEAVE) == 1; }));
   POINT position;
   GetCursorPos(&position);
@@ -114,19 +114,52 @@ TEST_F(OnAScreen, DialogAnswersKeysAndKeepsTheMainWindowQuiet) {
 
 TEST_F(OnAScreen, FrameIsDraggedByItsCaption) {
   // In steps, as a hand does it: a window manager needs a moment to take over.
-  DoSoon(At(main, {50, 10}) +
-         "mousedown 1 sleep 0.1 mousemove 151 91 sleep 0.3 mousemove 170 110 sleep 0.1 mousemove 190 130 sleep 0.1 "
-         "mouseup 1");
+  DoSoon(At({150, 90}) + "mousedown 1 sleep 0.1 " + At({151, 91}) + "sleep 0.3 " + At({170, 110}) + "sleep 0.1 " +
+         At({190, 130}) + "sleep 0.1 mouseup 1");
   CRect rect;
   const CRect aim(139, 119, 141, 121);  // a window manager begins with the second step
   EXPECT_TRUE(PumpUntil([&] { return GetWindowRect(main, rect), aim.PtInRect(rect.TopLeft()); })) << rect.left;
 }
 
 TEST_F(OnAScreen, ClickOnTheCaptionMovesNothing) {
-  Do(At(main, {50, 10}) + "click 1 sleep 0.1 mousemove 300 300 sleep 0.1 mousemove 320 320");
+  Do(At(main, {50, 10}) + "click 1 sleep 0.1 " + At({300, 300}) + "sleep 0.1 " + At({320, 320}));
   PumpUntil([&] { return main.Count(WM_MOUSEMOVE) > 0; });
   PumpMessages();
   CRect rect;
   GetWindowRect(main, rect);
   EXPECT_EQ(rect.TopLeft(), CPoint(100, 80));
+}
+
+// The first one is 1000 pixels wide, the second one stands at its right.
+TEST(OnTwoScreens, WindowsComeWhereTheActiveOneIs) {
+  CRect work;
+  for (const int left : {1100, 100}) {
+    const TestWindow window(WS_POPUP | WS_VISIBLE, {left, 100, left + 300, 300});
+    ASSERT_TRUE(PumpUntil([&] { return HasKeyboard(window); }));
+    SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
+    EXPECT_EQ(work.left, left > 1000 ? 1000 : 0);
+    EXPECT_EQ(work.Width(), 1000);
+  }
+  EXPECT_EQ(GetSystemMetrics(SM_CXSCREEN), 2000);
+}
+
+TEST(OnTwoScreens, PixelsAreReadWhereTheyAre) {
+  TestWindow left(WS_POPUP | WS_VISIBLE, {700, 100, 1000, 300}), right(WS_POPUP | WS_VISIBLE, {1000, 100, 1300, 300});
+  left.PaintWith(RGB(200, 10, 20));
+  right.PaintWith(RGB(10, 20, 200));
+  const HDC screen = GetDC(nullptr);
+  const auto both = [&] {
+    return GetPixel(screen, 990, 200) == RGB(200, 10, 20) && GetPixel(screen, 1290, 200) == RGB(10, 20, 200);
+  };
+  EXPECT_TRUE(PumpUntil(both));
+  // A copy may reach over both.
+  const HDC copy = CreateCompatibleDC(screen);
+  const HBITMAP bitmap = CreateCompatibleBitmap(screen, 20, 1);
+  SelectObject(copy, bitmap);
+  BitBlt(copy, 0, 0, 20, 1, screen, 990, 200, SRCCOPY);
+  EXPECT_EQ(GetPixel(copy, 2, 0), RGB(200, 10, 20));
+  EXPECT_EQ(GetPixel(copy, 17, 0), RGB(10, 20, 200));
+  DeleteDC(copy);
+  DeleteObject(bitmap);
+  ReleaseDC(nullptr, screen);
 }

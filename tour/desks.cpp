@@ -1,0 +1,81 @@
+// The suite on other desks than the tour's own.
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "tour/tour.h"
+
+namespace {
+
+// Places in the launcher's window, from its corner.
+const CPoint kTitleBar(560, 80), kMenu(919, 76), kNew(45, 50), kFirstCell(374, 310);
+const CRect kMiddle(480, 340, 550, 420), kStartPage(210, 284, 490, 564), kPhone(40, 204, 277, 628);
+
+// Two monitors of 1100 x 900, side by side.
+class TwoMonitors : public Tour {
+ public:
+  TwoMonitors() : Tour("desks", {2200, 900}) {
+    StartWindowManager();  // first, since the display forgets everything when nobody is there
+    for (const char* monitor : {"left 1100/300x900/245+0+0 screen", "right 1100/300x900/245+1100+0 none"})
+      WaitForGoodEnd(Start({"sh", "-c", std::string("xrandr --setmonitor ") + monitor}));
+  }
+  std::vector<uint32_t> SeeLeft() const { return See({0, 0, 1100, 900}); }
+};
+
+}  // namespace
+
+TEST(Desks, EverythingComesOnTheMonitorOfTheWindow) {
+  TwoMonitors desk;
+  CRect frame;
+  const auto click = [&](CPoint place) { desk.Click(frame.TopLeft() + place); };
+  desk.Step("on the first monitor", [&] {
+    desk.StartLauncher();
+    frame = desk.WaitForWindow("Velmora");
+    Tour::Expect(frame.right <= 1100, "the window begins on the first monitor");
+    Tour::WaitFor("the start page", [&] { return desk.CountColours(kStartPage + frame.TopLeft()) > 1000; });
+  });
+  desk.Step("dragged to the second one", [&] {
+    desk.Drag(frame.TopLeft() + kTitleBar, frame.TopLeft() + kTitleBar + CPoint(1100, 0));
+    Tour::WaitFor("the window there", [&] { return (frame = desk.FindWindow("Velmora")).left >= 1100; });
+  });
+  const std::vector<uint32_t> left = desk.SeeLeft();
+  desk.Step("menu", [&] {
+    const CRect below(frame.left + 880, frame.top + 95, frame.left + 960, frame.top + 150);
+    const auto before = desk.See(below);
+    click(kMenu);
+    Tour::WaitFor("the menu below its button", [&] { return desk.See(below) != before; });
+    usleep(500'000);  // it unrolls
+  });
+  desk.Step("picker", [&] {
+    click(kNew);
+    Tour::WaitFor("the editor", [&] { return desk.CountColours(kPhone + frame.TopLeft()) > 3000; });
+    const CRect middle = kMiddle + frame.TopLeft();
+    const auto before = desk.See(middle);
+    click(kFirstCell);
+    Tour::WaitFor("the picker over the window", [&] { return desk.See(middle) != before; });
+    usleep(500'000);
+    Tour::Expect(desk.SeeLeft() == left, "nothing has come on the first monitor");
+  });
+}
+
+TEST(Desks, EverythingIsAsLargeAsThatOfOtherPrograms) {
+  Tour desk("desks/enlarged", {1920, 1200});
+  desk.StartWindowManager();
+  Tour::WaitForGoodEnd(desk.Start({"sh", "-c", "echo Xft.dpi: 144 | xrdb -nocpp -merge"}));
+  const auto at = [](CPoint place) { return CPoint(place.x * 3 / 2, place.y * 3 / 2); };
+  CRect frame;
+  desk.Step("150 percent", [&] {
+    desk.StartLauncher();
+    frame = desk.WaitForWindow("Velmora");
+    Tour::Expect(frame.Size() == CSize(1546, 1140), "the window is half as large again");
+    desk.Click(frame.TopLeft() + at(kNew));
+    const CRect phone(frame.TopLeft() + at({40, 204}), frame.TopLeft() + at({277, 628}));
+    Tour::WaitFor("the editor", [&] { return desk.CountColours(phone) > 3000; });
+  });
+  desk.Step("150 percent, picker", [&] {
+    const CRect middle(frame.TopLeft() + at({480, 340}), frame.TopLeft() + at({550, 420}));
+    const auto before = desk.See(middle);
+    desk.Click(frame.TopLeft() + at(kFirstCell));
+    Tour::WaitFor("the picker over the window", [&] { return desk.See(middle) != before; });
+    usleep(500'000);
+  });
+}
