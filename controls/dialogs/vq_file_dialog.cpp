@@ -36,7 +36,9 @@ CVQFileDialog::CVQFileDialog(int open, const CString& label, const wchar_t* defa
       open_(open),
       enforce_(enforce),
       label_(label),
-      extension_(enforcedExtension) {}
+      extension_(enforcedExtension) {
+  if (GetFilter().Find(L"*.theme") >= 0) SetPurpose(L"themes");
+}
 
 BOOL CVQFileDialog::OnFileNameOK() {
   return open_ ? CheckFileNameOnOpen() : CheckFileNameOnSaveAs();

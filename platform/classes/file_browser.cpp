@@ -382,14 +382,19 @@ void FileBrowser::OnDrawItem(int id, DRAWITEMSTRUCT* item) {
       return folders_.Draw(*item, true);
     case kTypes:
       return types_.Draw(*item, false);
-    case kUp: {
-      const bool pressed = item->itemState & ODS_SELECTED;
-      look::Draw(item->hDC, item->rcItem, {pressed ? look::kPressSoft : look::kCard, look::kEdge, kField / 2.0, 1});
-      return look::Draw(item->hDC, item->rcItem, look::Sign::kUpwards, look::kAccent, 16);
-    }
+    case kUp:
+      return DrawUp(*item);
     default:
       return CTitledDialog::OnDrawItem(id, item);
   }
+}
+
+void FileBrowser::DrawUp(const DRAWITEMSTRUCT& item) {
+  const UINT state = item.itemState;
+  const COLORREF ground = state & ODS_SELECTED ? look::kPressSoft : state & ODS_HOTLIGHT ? look::kSoft : look::kCard;
+  const bool focused = state & ODS_FOCUS;
+  look::Draw(item.hDC, item.rcItem, {ground, focused ? look::kAccent : look::kEdge, kField / 2.0, focused ? 2.0 : 1.0});
+  look::Draw(item.hDC, item.rcItem, look::Sign::kUpwards, look::kAccent, 16);
 }
 
 void FileBrowser::DrawFile(const DRAWITEMSTRUCT& item) const {
@@ -399,7 +404,7 @@ void FileBrowser::DrawFile(const DRAWITEMSTRUCT& item) const {
   CRect plate = row;
   plate.DeflateRect(4, 1);
   const bool selected = item.itemState & ODS_SELECTED;
-  if (selected) look::Draw(item.hDC, plate, {look::kAccentSoft, CLR_INVALID, 6, 1});
+  look::DrawRow(item.hDC, plate, selected, item.itemState & ODS_HOTLIGHT, item.itemState & ODS_FOCUS);
 
   const CRect sign(row.left + 14, row.top, row.left + 34, row.bottom);
   if (file.IsFolder()) {

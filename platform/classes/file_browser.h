@@ -70,6 +70,7 @@ class FileBrowser : public CTitledDialog {
   CString Resolve(CString typed) const;
   void End(int result);
   void DrawFile(const DRAWITEMSTRUCT& item) const;
+  static void DrawUp(const DRAWITEMSTRUCT& item);
 
   CFileDialog& client_;
   std::vector<FileType> fileTypes_;

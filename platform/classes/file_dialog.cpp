@@ -1,6 +1,7 @@
 #include "platform/classes/file_dialog.h"
 
 #include <cstdlib>
+#include <map>
 
 #include "platform/classes/controls.h"
 #include "platform/classes/file_browser.h"
@@ -9,7 +10,7 @@
 IMPLEMENT_DYNAMIC(CFileDialog, CDialog)
 
 namespace {
-CString lastFolder;  // only for the thread with the windows
+std::map<CString, CString> lastFolders;  // by purpose; only for the thread with the windows
 
 CString Home() {
   const char* home = std::getenv("HOME");
@@ -45,6 +46,9 @@ void CFileDialog::SetTemplate(UINT id, HINSTANCE module) {
 void CFileDialog::SetInitialFolder(const wchar_t* folder) {
   folder_ = folder;
 }
+void CFileDialog::SetPurpose(const wchar_t* purpose) {
+  purpose_ = purpose;
+}
 
 // Without a template of the caller the object's window is there all the same, but empty.
 bool CFileDialog::GetTemplate(DialogTemplate& dialog) const {
@@ -54,7 +58,8 @@ bool CFileDialog::GetTemplate(DialogTemplate& dialog) const {
 
 void CFileDialog::Prepare() {
   if (const CString folder = GetFolderPath(); IsFolder(folder)) folder_ = folder;
-  if (!IsFolder(folder_)) folder_ = IsFolder(lastFolder) ? lastFolder : Home();
+  if (!IsFolder(folder_)) folder_ = lastFolders[purpose_];
+  if (!IsFolder(folder_)) folder_ = Home();
   browser_ = std::make_unique<FileBrowser>(*this);
 }
 
@@ -64,7 +69,7 @@ INT_PTR CFileDialog::DoModal() {
 }
 
 void CFileDialog::RememberFolder() const {
-  lastFolder = GetFolderPath();
+  lastFolders[purpose_] = GetFolderPath();
 }
 
 CWnd* CFileDialog::CreateChild(CWnd* parent, POINT at) {

@@ -29,6 +29,7 @@ class CFileDialog : public CDialog {
   ~CFileDialog() override;
   void SetTemplate(UINT id, HINSTANCE module);   // before the dialog opens
   void SetInitialFolder(const wchar_t* folder);  // else the one used last, else the user's home
+  void SetPurpose(const wchar_t* purpose);       // dialogs of each purpose have a last folder of their own
 
   INT_PTR DoModal() override;
   // Lives inside `parent` instead of waiting; OnChildDone tells the end. The window, which has the size that it needs,
@@ -66,6 +67,7 @@ class CFileDialog : public CDialog {
   CWnd* const owner_;
   UINT templateId_ = 0;
   HINSTANCE templateModule_ = nullptr;
+  CString purpose_;
   CString folder_;         // where it starts
   CString path_;           // as typed, at the end as chosen
   CString typeExtension_;  // of the file type that is selected

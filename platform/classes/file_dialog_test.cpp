@@ -227,13 +227,12 @@ TEST(FileDialog, LivesInAnotherWindow) {
   EXPECT_EQ(picker.ended, IDOK);
   EXPECT_EQ(picker.GetPathName(), folder / L"a.png");
 
-  Picker next(TRUE, nullptr, nullptr, 0, kFilter);
-  next.act = [](Picker&) {
-    TypeName(L"a.png");
-    PressKey(VK_RETURN);
-    PressKey(VK_ESCAPE);  // not found: a box first
-    PressKey(VK_ESCAPE);
-  };
-  next.DoModal();
-  EXPECT_EQ(next.GetPathName(), folder / L"a.png") << "begins in the folder used last";
+  for (const wchar_t* purpose : {L"", L"another"}) {
+    Picker next(TRUE, nullptr, nullptr, 0, kFilter);
+    next.SetPurpose(purpose);
+    next.act = [](Picker&) { TypeName(L"a.png"); };
+    next.keys = {VK_RETURN, VK_ESCAPE, VK_ESCAPE};  // not found: a box first
+    next.DoModal();
+    EXPECT_EQ(next.GetPathName() == folder / L"a.png", !*purpose) << "begins in the folder used last for its purpose";
+  }
 }

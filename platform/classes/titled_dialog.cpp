@@ -81,7 +81,7 @@ LRESULT CTitledDialog::OnNcHitTest(CPoint screen) {
 
 void CTitledDialog::OnDrawItem(int id, DRAWITEMSTRUCT* item) {
   if (id != kClose) return CDialog::OnDrawItem(id, item);
-  const bool pressed = item->itemState & ODS_SELECTED;
-  if (pressed) look::Draw(item->hDC, item->rcItem, {look::kWarm, CLR_INVALID, 6, 1});
-  look::Draw(item->hDC, item->rcItem, look::Sign::kCross, pressed ? look::kCard : look::kSign, 16);
+  const bool warm = item->itemState & (ODS_SELECTED | ODS_HOTLIGHT);
+  if (warm) look::Draw(item->hDC, item->rcItem, {look::kWarm, CLR_INVALID, 6, 1});
+  look::Draw(item->hDC, item->rcItem, look::Sign::kCross, warm ? look::kCard : look::kSign, 16);
 }

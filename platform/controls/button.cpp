@@ -121,13 +121,12 @@ void Button::Hover(bool inside) {
     request.hwndTrack = window;
     TrackMouseEvent(&request);
   }
-  if (Kind() != BS_OWNERDRAW) Repaint();
+  Repaint();
 }
 
 void Button::Track(CPoint point) {
   const bool inside = Client().PtInRect(point);
-  // An owner-drawn button leaves hovering to its owner, whose own request would be replaced.
-  if (Kind() != BS_OWNERDRAW) Hover(inside);
+  Hover(inside);
   if (tracking_ && GetCapture() == window) Press(inside);
 }
 
@@ -171,6 +170,7 @@ void Button::Paint(HDC dc) {
     item.CtlType = ODT_BUTTON;
     item.hDC = dc;
     item.rcItem = client;
+    if (hovered_) item.itemState = ODS_HOTLIGHT;
     LetOwnerDraw(item, pressed_);
   } else if (Kind() == BS_GROUPBOX) {
     PaintGroup(dc, client);
@@ -193,9 +193,9 @@ void Button::PaintPush(HDC dc, const CRect& client) {
     const COLORREF ground = pressed_ ? look::kAccentPress : hovered_ ? look::kAccentHover : look::kAccent;
     plate = {ground, CLR_INVALID, round, 1}, text = look::kCard;
   } else if (pressed_) {
-    plate = {look::kPressSoft, look::kAccent, round, 1}, text = look::kAccentPress;
+    plate = {look::kAccentPress, CLR_INVALID, round, 1}, text = look::kCard;
   } else if (hovered_) {
-    plate = {look::kAccentSoft, look::kAccent, round, 1}, text = look::kAccentPress;
+    plate = {look::kAccentSoft, look::kAccentHover, round, 1}, text = look::kAccentDeep;
   }
   look::Draw(dc, client, plate);
   if (HasFocus() && IsEnabled()) {

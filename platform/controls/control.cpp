@@ -88,7 +88,7 @@ void Control::LetOwnerDraw(DRAWITEMSTRUCT item, bool selected) const {
   item.CtlID = static_cast<UINT>(Id());
   item.itemAction = ODA_DRAWENTIRE;
   if (selected) item.itemState |= ODS_SELECTED;
-  if (HasFocus() && (selected || item.CtlType != ODT_LISTBOX)) item.itemState |= ODS_FOCUS;
+  if (HasFocus() && item.CtlType != ODT_LISTBOX) item.itemState |= ODS_FOCUS;
   if (!IsEnabled()) item.itemState |= ODS_DISABLED;
   item.hwndItem = window;
   const int saved = SaveDC(item.hDC);

@@ -47,10 +47,12 @@ class ListBox final : public Control {
   void Choose(int index);  // by the user: tells the parent
   void ScrollTo(int top);
   void Show(int index);
+  void Hover(int index);
   ScrollThumb& Thumb();
 
   std::vector<Item> items_;
   int selected_ = -1, top_ = 0;
+  int hovered_ = -1;
   int itemHeight_ = 0;
   bool pressed_ = false;
   ScrollThumb thumb_;
@@ -82,6 +84,9 @@ LRESULT ListBox::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_LBUTTONUP:
     case WM_MOUSEMOVE:
       return HandleMouse(message, CPoint(lParam));
+    case WM_MOUSELEAVE:
+      Hover(-1);
+      return 0;
     case WM_CAPTURECHANGED:
       pressed_ = false;
       thumb_.Release();
@@ -156,7 +161,7 @@ LRESULT ListBox::HandleItems(UINT message, WPARAM wParam, LPARAM lParam) {
       return Count();
     case LB_RESETCONTENT:
       items_.clear();
-      selected_ = -1, top_ = 0;
+      selected_ = -1, top_ = 0, hovered_ = -1;
       Repaint();
       return 0;
     case LB_GETCOUNT:
@@ -294,7 +299,10 @@ ScrollThumb& ListBox::Thumb() {
 
 void ListBox::ScrollTo(int top) {
   top = std::clamp(top, 0, LastTop());
-  if (std::exchange(top_, top) != top) Repaint();
+  if (top == top_) return;
+  if (hovered_ >= 0) hovered_ += top - top_;  // the row that is now under the mouse
+  top_ = top;
+  Repaint();
 }
 
 void ListBox::Show(int index) {
@@ -312,6 +320,15 @@ void ListBox::Choose(int index) {
   if (index < 0 || index >= Count() || index == selected_) return;
   Select(index);
   if (Style() & LBS_NOTIFY) Notify(LBN_SELCHANGE);
+}
+
+void ListBox::Hover(int index) {
+  if (std::exchange(hovered_, index) == index) return;
+  TRACKMOUSEEVENT request;
+  request.dwFlags = TME_LEAVE;
+  request.hwndTrack = window;
+  if (index >= 0) TrackMouseEvent(&request);
+  Repaint();
 }
 
 LRESULT ListBox::HandleMouse(UINT message, CPoint point) {
@@ -337,6 +354,7 @@ LRESULT ListBox::HandleMouse(UINT message, CPoint point) {
       } else if (pressed_) {
         Choose(point.y < 0 ? top_ - 1 : ItemAt(point));
       }
+      Hover(onBar || pressed_ || thumb_.IsDragged() ? -1 : ItemAt(point));
       return 0;
     default:
       if (GetCapture() == window) ReleaseCapture();
@@ -384,13 +402,14 @@ void ListBox::Paint(HDC dc) {
   if (Style() & WS_VSCROLL) Thumb().Paint(dc, false);
 }
 
+// The ring of the focus is where the arrow keys start from.
 void ListBox::PaintItem(HDC dc, int index, const CRect& rect) {
-  const bool selected = index == selected_;
+  const bool selected = index == selected_, focused = HasFocus() && index == std::max(selected_, 0);
   if (!IsOwnerDrawn()) {
     CRect row = rect;
     row.DeflateRect(4, 1);
-    if (selected) look::Draw(dc, row, {look::kAccentSoft, CLR_INVALID, 6, 1});
-    const COLORREF colour = !IsEnabled() ? look::kFaint : selected ? look::kAccentPress : GetTextColor(dc);
+    look::DrawRow(dc, row, selected, index == hovered_, focused);
+    const COLORREF colour = !IsEnabled() ? look::kFaint : selected ? look::kAccentDeep : GetTextColor(dc);
     row.DeflateRect(8, 0);
     look::Draw(dc, row, At(static_cast<WPARAM>(index)).text, colour,
                DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
@@ -400,6 +419,8 @@ void ListBox::PaintItem(HDC dc, int index, const CRect& rect) {
   item.CtlType = ODT_LISTBOX;
   item.itemID = static_cast<UINT>(index);
   item.itemData = At(static_cast<WPARAM>(index)).data;
+  if (focused) item.itemState |= ODS_FOCUS;
+  if (index == hovered_) item.itemState |= ODS_HOTLIGHT;
   item.hDC = dc;
   item.rcItem = rect;
   LetOwnerDraw(item, selected);

@@ -28,6 +28,7 @@ struct Palette {
   COLORREF accent = RGB(0x4C, 0x63, 0xD9);
   COLORREF accentHover = RGB(0x63, 0x78, 0xE6);
   COLORREF accentPress = RGB(0x3A, 0x4D, 0xB8);
+  COLORREF accentDeep = RGB(0x3A, 0x4D, 0xB8);
   COLORREF accentSoft = RGB(0xE4, 0xE8, 0xFB);
   COLORREF pressSoft = RGB(0xD3, 0xDA, 0xF8);
   COLORREF sky = RGB(0xE6, 0xE9, 0xFC);
@@ -50,6 +51,7 @@ constexpr std::pair<const wchar_t*, COLORREF Palette::*> names[] = {
     {L"accent", &Palette::accent},
     {L"accent-hover", &Palette::accentHover},
     {L"accent-press", &Palette::accentPress},
+    {L"accent-deep", &Palette::accentDeep},
     {L"accent-soft", &Palette::accentSoft},
     {L"press-soft", &Palette::pressSoft},
     {L"sky-low", &Palette::sky},
@@ -128,8 +130,9 @@ const COLORREF &look::kPaper = palette.paper, &look::kCard = palette.card, &look
                &look::kInk = palette.ink, &look::kText = palette.text, &look::kQuiet = palette.quiet,
                &look::kFaint = palette.faint, &look::kAccent = palette.accent,
                &look::kAccentHover = palette.accentHover, &look::kAccentPress = palette.accentPress,
-               &look::kAccentSoft = palette.accentSoft, &look::kPressSoft = palette.pressSoft,
-               &look::kSky = palette.sky, &look::kSign = palette.sign, &look::kWarm = palette.warm;
+               &look::kAccentDeep = palette.accentDeep, &look::kAccentSoft = palette.accentSoft,
+               &look::kPressSoft = palette.pressSoft, &look::kSky = palette.sky, &look::kSign = palette.sign,
+               &look::kWarm = palette.warm;
 
 void look::SetPalette(const std::map<CString, COLORREF>& colours) {
   palette = {};
@@ -148,6 +151,11 @@ void look::Draw(HDC dc, const RECT& rect, const Plate& plate) {
     const double radius = std::min({plate.radius, shape.width() / 2, shape.height() / 2});
     painter.drawRoundedRect(shape, radius, radius);
   });
+}
+
+void look::DrawRow(HDC dc, const RECT& rect, bool selected, bool hovered, bool focused) {
+  const COLORREF ground = selected ? kAccentSoft : hovered ? kSoft : CLR_INVALID;
+  if (ground != CLR_INVALID || focused) Draw(dc, rect, {ground, focused ? kAccent : CLR_INVALID, 6, 1});
 }
 
 void look::Draw(HDC dc, const RECT& rect, Sign sign, COLORREF colour, int size) {

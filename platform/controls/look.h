@@ -22,6 +22,7 @@ extern const COLORREF& kFaint;   // disabled
 extern const COLORREF& kAccent;  // what can be done
 extern const COLORREF& kAccentHover;
 extern const COLORREF& kAccentPress;
+extern const COLORREF& kAccentDeep;                 // text on light ground
 extern const COLORREF& kAccentSoft;                 // selected rows, white buttons under the mouse
 extern const COLORREF& kPressSoft;                  // light ground while pressed
 extern const COLORREF& kSky;                        // top edge of a dialog
@@ -39,6 +40,9 @@ struct Plate {
   COLORREF left = CLR_INVALID;  // where the ground begins when it changes from left to right
 };
 void Draw(HDC dc, const RECT& rect, const Plate& plate);
+
+// The ground of a row in a list: chosen, under the mouse, with the ring of the focus.
+void DrawRow(HDC dc, const RECT& rect, bool selected, bool hovered, bool focused);
 
 // Signs drawn with a pen of round ends, each in the middle of `rect`.
 enum class Sign { kTick, kDot, kCross, kBang, kQuestion, kInformation, kUp, kDown, kUpwards, kFolder, kFile, kPicture };

@@ -233,7 +233,7 @@ enum : DWORD { SBS_HORZ = 0, SBS_VERT = 1 };
 // WM_DRAWITEM
 enum : UINT { ODT_LISTBOX = 2, ODT_BUTTON = 4, ODT_STATIC = 5 };
 constexpr UINT ODA_DRAWENTIRE = 1;
-enum : UINT { ODS_SELECTED = 1, ODS_DISABLED = 4, ODS_FOCUS = 16 };
+enum : UINT { ODS_SELECTED = 1, ODS_DISABLED = 4, ODS_FOCUS = 16, ODS_HOTLIGHT = 64 /* under the mouse */ };
 
 // Virtual keys; letters and digits are their own capital letter.
 enum : UINT {
