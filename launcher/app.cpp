@@ -1,5 +1,7 @@
 #include "launcher/app.h"
 
+#include <cstdio>
+
 #include "companions/skarda/skarda.h"
 #include "controls/base/skin.h"
 #include "launcher/base/commands.h"
@@ -9,6 +11,7 @@
 #include "launcher/splash/splash_dlg.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
+#include "platform/files/path.h"
 
 namespace tavrix {
 
@@ -27,15 +30,19 @@ BOOL CTavrixApp::InitInstance() {
   }
   skins_ = LoadStyleW(style);
   controls::CLoadSkarda::SetWinManager(skins_);
-  if (!skins_) return FALSE;
+  if (!skins_) {
+    std::fprintf(stderr, "Tavrix: %s is damaged, log/Tavrix.log says where\n", ToMachinePath(style).c_str());
+    return FALSE;
+  }
 
   auto* frame = new CMainFrame;  // deletes itself
-  CSplashDialog().DoModal();
-  if (!frame->Create(nullptr, LoadAppString(kWindowTitle))) return FALSE;
-  m_pMainWnd = frame;
+  CSplashDialog([&]() -> CWnd* {
+    if (!frame->Create(nullptr, LoadAppString(kWindowTitle))) return nullptr;
+    m_pMainWnd = frame;
+    return frame;
+  }).DoModal();
+  if (!m_pMainWnd) return FALSE;
   instance_.AnswerCalls([window = frame->m_hWnd] { PostMessage(window, WM_STARTED_AGAIN); });
-  frame->ShowWindow(SW_SHOW);
-  frame->UpdateWindow();
   return TRUE;
 }
 

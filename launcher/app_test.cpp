@@ -17,13 +17,10 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     std::string file, content;  // what stands in its place; nothing when it is missing
     bool message, opens;
   } cases[] = {
-      {config, "", true, false},
-      {module, "", true, false},
-      {module, "no library", true, false},
-      {"phoneList.db", "", true, true},
-      {"phoneList.db", "no database", true, true},
-      {"themeList.xml", "", false, true},
-      {"resourceDll.dll", "", false, true},
+      {config, "", true, false},          {config, "<style><window", false, false},
+      {module, "", true, false},          {module, "no library", true, false},
+      {"phoneList.db", "", true, true},   {"phoneList.db", "no database", true, true},
+      {"themeList.xml", "", false, true}, {"resourceDll.dll", "", false, true},
       {"Ostrele.ini", "", false, true},
       {"suite.lock/x", "nobody can write into a folder", true, false},
   };
@@ -38,7 +35,8 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     fs::create_directories((program / c.file).parent_path());
     if (!c.content.empty()) std::ofstream(program / c.file) << c.content;
 
-    const pid_t launcher = desktop.Start({"env", "SUITE_QUICK=1", program / "Tavrix"});
+    const pid_t launcher =
+        desktop.Start({"env", "SUITE_QUICK=1", "sh", "-c", "exec \"$0\" 2> \"$0.errors\"", program / "Tavrix"});
     const auto box = [&] { return !desktop.FindWindow("Tavrix").IsRectEmpty(); };
     const auto window = [&] { return !desktop.FindWindow("Velmora").IsRectEmpty(); };
     if (c.message) {
@@ -51,10 +49,15 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     if (c.opens) {
       ASSERT_TRUE(Desktop::WaitUntil(window));
       EXPECT_FALSE(box());
-      EXPECT_EQ(desktop.FindWindow("Velmora").Size(), CSize(1031, 760));
-      desktop.PressKey("alt+F4");
+      const CRect frame = desktop.FindWindow("Velmora");
+      EXPECT_EQ(frame.Size(), CSize(1031, 760));
+      // The close button works without its picture, too.
+      c.file == "resourceDll.dll" ? desktop.Click({frame.right - 25, frame.top + 13}) : desktop.PressKey("alt+F4");
     }
     EXPECT_EQ(Desktop::WaitForEnd(launcher), 0);
+    std::ifstream errors(program / "Tavrix.errors");
+    const std::string said((std::istreambuf_iterator<char>(errors)), {});
+    EXPECT_EQ(said.find(config) != said.npos, c.file == config && !c.message) << said;
     const bool made = c.content.empty() && fs::exists(program / c.file);
     EXPECT_EQ(made, c.file == "Ostrele.ini");  // the choice of a skin is kept there
   }

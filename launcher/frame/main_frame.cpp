@@ -54,6 +54,11 @@ CSize SizeOfGround() {
   return ground.IsNull() ? kSizeWithoutSkin : CSize(ground.GetWidth(), ground.GetHeight());
 }
 
+// Without its picture a button can be pressed all the same.
+CSize SizeOf(const CImageButton& button, CSize withoutSkin) {
+  return button.GetImageWidth() ? CSize(button.GetImageWidth(), button.GetImageHeight()) : withoutSkin;
+}
+
 // What the last run left there. Folders stay; of a link only the link goes.
 void CleanTempFolder() {
   const CString folder = GetProgramFolder() + L"\\temp\\";
@@ -236,12 +241,13 @@ void CMainFrame::PlaceTitleButtons() {
   if (!close_.m_hWnd) return;
   CRect client;
   GetClientRect(&client);
-  const int closeLeft = client.right - 8 - close_.GetImageWidth(), height = close_.GetImageHeight();
-  const int minimiseWidth = minimise_.GetImageWidth() + 6;
-  close_.MoveWindow(closeLeft, 0, close_.GetImageWidth(), height);
-  minimise_.MoveWindow(closeLeft - minimiseWidth, 0, minimiseWidth, height);
-  menuButton_.MoveWindow(client.right - kMenuPlace.x, kMenuPlace.y, menuButton_.GetImageWidth(),
-                         menuButton_.GetImageHeight());
+  const CSize close = SizeOf(close_, {34, 30});
+  CSize minimise = SizeOf(minimise_, {34, 30});
+  minimise.cx += 6;
+  CRect place(CPoint(client.right - 8 - close.cx, 0), close);
+  close_.MoveWindow(place);
+  minimise_.MoveWindow(CRect(CPoint(place.left - minimise.cx, 0), minimise));
+  menuButton_.MoveWindow(CRect(CPoint(client.right - kMenuPlace.x, kMenuPlace.y), SizeOf(menuButton_, {64, 24})));
 }
 
 void CMainFrame::RebuildButtonBar() {
@@ -325,7 +331,7 @@ void CMainFrame::OnAbout() {
 
 void CMainFrame::OnHelp() {
   const CString page = GetProgramFolder() + L"\\introduce.html";
-  if (!OpenDocument(page)) AfxMessageBox(L"无法打开浏览器。帮助在这里：\n" + ToShownPath(page));
+  OpenDocument(page, [page] { AfxMessageBox(L"无法打开浏览器。帮助在这里：\n" + ToShownPath(page)); });
 }
 
 // --- What other windows tell

@@ -1,5 +1,6 @@
 #include "launcher/frame/skins.h"
 
+#include "companions/quorle/log.h"
 #include "controls/base/skin.h"
 #include "controls/util/settings.h"
 #include "launcher/base/program.h"
@@ -32,7 +33,10 @@ bool Skins::Apply(int index) {
   look.SetCongfigPath(skin.strXmlPath);
   if (!look.ParseConfigXml()) return false;
   const HINSTANCE library = AfxLoadLibrary(skin.strResourceDll);
-  if (!library) return false;
+  if (!library) {
+    LOG_Error(L"%s cannot be loaded", skin.strResourceDll);
+    return false;
+  }
 
   const HINSTANCE former = CResourceHandle::GetResourceHandler();
   CResourceHandle::SetResourceHandle(library);

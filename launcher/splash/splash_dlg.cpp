@@ -10,10 +10,40 @@ namespace tavrix {
 namespace {
 constexpr DWORD kFade = 2000, kStay = 2000, kStep = 30;  // milliseconds
 
-BYTE OpacityAfter(DWORD time) {
-  const DWORD left = std::max(2 * kFade + kStay, time) - time;
-  return static_cast<BYTE>(255 * std::min({time, left, kFade}) / kFade);
-}
+// The same picture over all that the main window shows. The mouse goes through it, so one can begin.
+class FadingPicture : public CWnd {
+ public:
+  FadingPicture(const CImage& picture, CRect screen, CWnd* window) : picture_(picture) {
+    window->ScreenToClient(screen);
+    Create(nullptr, L"", WS_CHILD | WS_VISIBLE, screen, window, 0);
+    SetWindowPos(&wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
+    SetTimer(1, kStep);
+  }
+
+ protected:
+  afx_msg void OnTimer(UINT_PTR) { GetTickCount() - start_ < kFade ? Invalidate() : void(DestroyWindow()); }
+  afx_msg void OnPaint() {
+    CPaintDC dc(this);
+    const DWORD time = std::min(GetTickCount() - start_, kFade);
+    picture_.AlphaBlend(dc, 0, 0, static_cast<BYTE>(255 - 255 * time / kFade));
+  }
+  afx_msg BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+  afx_msg LRESULT OnNcHitTest(CPoint) { return HTTRANSPARENT; }
+  void PostNcDestroy() override { delete this; }
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  const CImage picture_;
+  const DWORD start_ = GetTickCount();
+};
+
+BEGIN_MESSAGE_MAP(FadingPicture, CWnd)
+  ON_WM_TIMER()
+  ON_WM_PAINT()
+  ON_WM_ERASEBKGND()
+  ON_WM_NCHITTEST()
+END_MESSAGE_MAP()
+
 }  // namespace
 
 BEGIN_MESSAGE_MAP(CSplashDialog, CDialog)
@@ -21,7 +51,8 @@ BEGIN_MESSAGE_MAP(CSplashDialog, CDialog)
   ON_WM_PAINT()
 END_MESSAGE_MAP()
 
-CSplashDialog::CSplashDialog() : CDialog(kSplashDialog) {
+CSplashDialog::CSplashDialog(std::function<CWnd*()> openWindow)
+    : CDialog(kSplashDialog), openWindow_(std::move(openWindow)) {
   picture_.Load(AfxGetInstanceHandle(), kSplashPicture);
   picture_.Premultiply();
 }
@@ -44,16 +75,23 @@ BOOL CSplashDialog::OnInitDialog() {
   return TRUE;
 }
 
-void CSplashDialog::OnTimer(UINT_PTR) {
-  const DWORD time = GetTickCount() - start_;
-  if (IsAnimationOff() || time >= 2 * kFade + kStay) return EndDialog(IDOK);
-  Invalidate(FALSE);
+void CSplashDialog::OnTimer(UINT_PTR id) {
+  if (!IsAnimationOff() && GetTickCount() - start_ < kFade + kStay) return Invalidate(FALSE);
+  KillTimer(id);
+  if (CWnd* const window = openWindow_()) {
+    CRect place;
+    GetWindowRect(&place);
+    if (!IsAnimationOff()) new FadingPicture(picture_, place, window);
+    window->ShowWindow(SW_SHOW);
+    window->UpdateWindow();
+  }
+  EndDialog(IDOK);
 }
 
 void CSplashDialog::OnPaint() {
   CPaintDC dc(this);
   screen_.BitBlt(dc, 0, 0);
-  picture_.AlphaBlend(dc, 0, 0, OpacityAfter(GetTickCount() - start_));
+  picture_.AlphaBlend(dc, 0, 0, static_cast<BYTE>(255 * std::min(GetTickCount() - start_, kFade) / kFade));
 }
 
 }  // namespace tavrix

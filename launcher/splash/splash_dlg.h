@@ -1,5 +1,8 @@
-// The picture that comes and goes while the launcher starts. It fades over what lies below it on the screen.
+// The picture that the launcher starts with. It fades in over the desktop, stays until the main window is there, and
+// fades out over that.
 #pragma once
+
+#include <functional>
 
 #include "platform/classes/dialog.h"
 #include "platform/picture/image.h"
@@ -8,7 +11,8 @@ namespace tavrix {
 
 class CSplashDialog : public CDialog {
  public:
-  CSplashDialog();
+  // `openWindow` makes the main window, not yet shown, and returns it; null when there will be none.
+  explicit CSplashDialog(std::function<CWnd*()> openWindow);
 
  protected:
   BOOL OnInitDialog() override;
@@ -17,6 +21,7 @@ class CSplashDialog : public CDialog {
   DECLARE_MESSAGE_MAP()
 
  private:
+  std::function<CWnd*()> openWindow_;
   CImage picture_, screen_;
   DWORD start_ = 0;
 };

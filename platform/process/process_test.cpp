@@ -1,0 +1,31 @@
+#include "platform/process/process.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+
+#include "platform/files/path.h"
+#include "platform/testing/driver.h"
+#include "platform/testing/folder.h"
+
+// The desktop's tool tells with its exit code whether there is a program for the document.
+TEST(Process, ADocumentThatNothingOpensIsTold) {
+  const TestFolder folder;
+  const std::string path = std::getenv("PATH"), tool = ToMachinePath(folder / L"xdg-open");
+  const struct {
+    const char *what, *script;
+    bool fails;
+  } cases[] = {{"opened", "#!/bin/sh\ntest -f \"$1\"\n", false},
+               {"no browser", "#!/bin/sh\nexit 3\n", true},
+               {"no tool", nullptr, true}};
+  const CString page = folder.Write(L"页.html", "x");
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    folder.Write(L"xdg-open", c.script ? c.script : "");
+    chmod(tool.c_str(), c.script ? 0700 : 0600);
+    setenv("PATH", (ToMachinePath(folder.GetPath()) + (c.script ? ":" + path : "")).c_str(), 1);
+    bool failed = false;
+    OpenDocument(page, [&] { failed = true; });
+    setenv("PATH", path.c_str(), 1);
+    EXPECT_EQ(PumpUntil([&] { return failed; }, c.fails ? 5000 : 500), c.fails);
+  }
+}
