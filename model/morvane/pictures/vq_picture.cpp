@@ -18,9 +18,10 @@ CRect CenterRect(const CRect& rect, CSize size) {
 
 void DrawTranslucent(HDC dc, const CRect& rect, const Pixels& picture) {
   const CRect place = CenterRect(rect, {picture.width, picture.height});
-  const bool twiceAsWide = place.Width() * 2 == picture.width;
-  // A scrolling wallpaper: the part of it that lies here on the whole screen.
-  DrawRgbaImage(dc, place, picture, twiceAsWide ? CPoint(place.Width() / 2, place.top) : CPoint());
+  if (place.Width() * 2 != picture.width) return DrawRgbaImage(dc, place, picture, {});
+  // The middle half. Of a scrolling wallpaper it is what lies here on the whole screen.
+  const int top = picture.height >= place.bottom ? place.top : 0;
+  DrawRgbaImage(dc, place, picture, {place.Width() / 2, top});
 }
 
 void RenderFull(HDC dc, const CRect& rect, const LoadedPicture& picture) {

@@ -72,6 +72,17 @@ TEST(VQPicture, TranslucentOneIsCutNotScaled) {
   EXPECT_EQ(canvas.At(2, 0), 0xFF000000);
 }
 
+// A wallpaper shows what lies there on the whole screen, an icon of the larger phone itself.
+TEST(VQPicture, MiddleHalfOfATranslucentOneTwiceAsWide) {
+  const TestFolder folder;
+  const struct { const char *what, *picture; } cases[] = {{"wallpaper", "....\n....\n.##.\n"}, {"icon", ".##.\n"}};
+  for (const auto& c : cases) {
+    const Canvas canvas("oo\noo\noo\n");
+    CVQPicture::DrawImageFile(canvas, {0, 2, 2, 3}, folder.Write(L"a.png", PngOf(MakePicture(c.picture))));
+    EXPECT_EQ(canvas.Text(), "oo\noo\n##\n") << c.what;
+  }
+}
+
 TEST(VQPicture, EveryKindOfTransparencyIsBlended) {
   const TestFolder folder;
   for (const PictureSample& sample : kPictureSamples) {

@@ -11,6 +11,7 @@
 #include "model/morvane/themedata/drawing_state.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
+#include "platform/controls/look.h"
 #include "platform/picture/pixels.h"
 
 using controls::DrawCaption;
@@ -43,7 +44,7 @@ const CRect kClickable(kThumb.left - 8, kThumb.top - 10, kThumb.right + 7, kThum
 const CSize kButton(36, 26);
 const CPoint kFirstButton(14, 25);
 const wchar_t* const kIcon = L"icon_launch_id";  // the same file for all sizes of the phone
-constexpr COLORREF kText = RGB(98, 98, 98), kLine = RGB(223, 227, 236), kShade = RGB(169, 174, 187);
+constexpr COLORREF kText = RGB(98, 98, 98), kLine = RGB(223, 227, 236), kDusk = RGB(108, 117, 146);
 constexpr int kNameFont = 18, kDetailFont = 17;
 
 CSize GetPictureSize(const CString& path) {
@@ -51,17 +52,18 @@ CSize GetPictureSize(const CString& path) {
   return picture ? CSize(picture->width, picture->height) : CSize();
 }
 
-// Whether what one sees of it is nearly white.
-bool IsPale(const Pixels& picture) {
+// Whether the white card would hide it: white signs, and plates that are hardly there.
+bool IsPaleOnWhite(const Pixels& picture) {
+  constexpr uint64_t kVisible = 24;  // of 255, on average
   const int step = std::max(1, std::max(picture.width, picture.height) / 64);
-  uint64_t light = 0, solid = 0;
+  uint64_t covered = 0, darkness = 0;
   for (int y = 0; y < picture.height; y += step)
     for (int x = 0; x < picture.width; x += step) {
       const uint32_t word = picture.Row(y)[x], alpha = word >> 24, green = word >> 8 & 0xFF;
-      solid += alpha;
-      light += picture.premultiplied ? green : green * alpha / 255;
+      covered += alpha > 0;
+      darkness += alpha - (picture.premultiplied ? green : green * alpha / 255);
     }
-  return light * 100 > solid * 93;
+  return darkness < covered * kVisible;
 }
 
 }  // namespace
@@ -153,13 +155,17 @@ bool CThemeEditCtrlWnd::Update(const CString& key, const CString& value) {
 // --- Changes
 
 void CThemeEditCtrlWnd::OnLButtonDown(UINT flags, CPoint point) {
-  if (kClickable.PtInRect(point) &&
-      (IsImage() ? m_items.ImportImage(m_info, GetImageSize()) : m_items.ImportColour(m_info)))
-    Replaced();
+  if (kClickable.PtInRect(point)) Import();
   CZoltWnd::OnLButtonDown(flags, point);
 }
 
+void CThemeEditCtrlWnd::Import() {
+  SetSelectedItemName(L"");  // the picture editor shows the phone, too
+  if (IsImage() ? m_items.ImportImage(m_info, GetImageSize()) : m_items.ImportColour(m_info)) Replaced();
+}
+
 void CThemeEditCtrlWnd::OnEdit() {
+  SetSelectedItemName(L"");
   if (m_items.EditCurrentImage(m_info, GetImageSize())) Replaced();
   ShowButtons(false);
 }
@@ -262,11 +268,15 @@ void CThemeEditCtrlWnd::DrawContent(CDC* dc) const {
   }
   const SharedPixels picture = GetFilePicture(m_imagePath);
   if (!picture) return;
-  if (picture->alpha && IsPale(*picture)) dc->FillSolidRect(&kThumb, kShade);
   const CSize size(picture->width, picture->height);
   const double scale = std::min({1.0, double(kThumb.Width()) / size.cx, double(kThumb.Height()) / size.cy});
   const CSize shown(static_cast<int>(size.cx * scale), static_cast<int>(size.cy * scale));
   const CPoint corner(kThumb.left + (kThumb.Width() - shown.cx) / 2, kThumb.top + (kThumb.Height() - shown.cy) / 2);
+  if (IsPaleOnWhite(*picture)) {
+    CRect ground(corner, shown);
+    ground.InflateRect(4, 4);
+    look::Draw(*dc, ground, {kDusk, CLR_INVALID, 6, 1});
+  }
   CNinePatchDrawer::DrawFile(*dc, m_imagePath, CRect(corner, shown));
 }
 

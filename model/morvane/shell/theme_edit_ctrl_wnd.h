@@ -33,6 +33,7 @@ class CThemeEditCtrlWnd : public controls::CZoltWnd, public CObserver {
   bool IsImage() const { return m_info.style.CompareNoCase(L"image") == 0; }
   bool IsReplacedByTheme() const;
   CSize GetImageSize() const;  // that a new picture must have
+  void Import();
   void Replaced();
   void Restored();
   void Count(bool replaced);  // for the phone's size and for the necessary items

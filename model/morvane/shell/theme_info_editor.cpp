@@ -108,8 +108,8 @@ void CThemeInfoEditBox::ChainByTab(CThemeInfoEditBox& one, CThemeInfoEditBox& ot
 
 int CThemeInfoEditBox::OnCreate(CREATESTRUCT* create) {
   if (CZoltWnd::OnCreate(create) == -1) return -1;
-  m_edit.Create(WS_CHILD | WS_VISIBLE | ES_AUTOVSCROLL | ES_MULTILINE, CRect(2, 2, create->cx - 2, create->cy - 2),
-                this, 3336);
+  m_edit.Create(WS_CHILD | WS_VISIBLE | WS_VSCROLL | ES_AUTOVSCROLL | ES_MULTILINE,
+                CRect(2, 2, create->cx - 2, create->cy - 2), this, 3336);
   m_edit.SetFont(controls::GetSharedFont(20));
   m_edit.SetMargins(6, 6);
   return 0;

@@ -91,12 +91,14 @@ void WriteResolutions(Document& xml) {
 
 // Sizes for the menus, bars and fonts that are drawn without pictures.
 void WriteConfiguration(Document& xml, const Resolution& phone) {
+  // The picture of an item, and the room above and left of it. In lists the text begins behind the picture.
   static const struct {
     const char* name;
-    int width, height;
+    int width, height, top, left;
   } kMenus[] = {
-      {"List_main_menu", 1080, 224},  {"list_sub_menu", 1080, 160},  {"land_main_menu", 320, 286},
-      {"matrix_main_menu", 256, 286}, {"matrix_sub_menu", 360, 360},
+      {"List_main_menu", 144, 144, 36, 48},   {"list_sub_menu", 96, 160, 0, 48},
+      {"land_main_menu", 200, 160, 120, 150}, {"matrix_main_menu", 208, 160, 126, 48},
+      {"matrix_sub_menu", 280, 160, 36, 60},
   };
   static const int kFontSizes[] = {46, 54, 62, 80, 92};
 
@@ -108,8 +110,8 @@ void WriteConfiguration(Document& xml, const Resolution& phone) {
                                  {"MENUIMGHEIGHT", phone(menu.height)},
                                  {"TAG_MENUPAGEIMGHEIGHT", phone(32)},
                                  {"TAG_MENUPAGEIMGWIDTH", phone(56)},
-                                 {"MENUIMGTOPALIGN", 0},
-                                 {"MENUIMGLEFTALIGN", 0}});
+                                 {"MENUIMGTOPALIGN", phone(menu.top)},
+                                 {"MENUIMGLEFTALIGN", phone(menu.left)}});
     });
     xml.Element("BUTTONCONFIG", {{"LSKWIDTH", phone(360)}, {"RSKWIDTH", phone(360)}, {"MSKWIDTH", phone(360)}});
     xml.Element("TITLEBARCONFIG", {{"IMGWIDTH", phone(72)},
@@ -120,8 +122,9 @@ void WriteConfiguration(Document& xml, const Resolution& phone) {
         "STATUSBARCONFIG",
         {{"IMGWIDTH", phone(64)}, {"IMGHEIGHT", phone(48)}, {"IMGLEFTALIGN", phone(24)}, {"IMGSPACING", phone(8)}});
     xml.Element("IMAGEDELTACONFIG", {{"DELTAWIDTH", 0}});
+    // The heights are those of the whole bar.
     xml.Element("SCROLLBARCONFIG",
-                {{"WIDTH", phone(16)}, {"BUTTON_HEIGHT", phone(16)}, {"BUTTON_HEIGHT_SMALL", phone(8)}});
+                {{"WIDTH", phone(24)}, {"BUTTON_HEIGHT", phone(900)}, {"BUTTON_HEIGHT_SMALL", phone(600)}});
   });
   xml.Element("FONTINFO", {}, [&] {
     int name = 0;
