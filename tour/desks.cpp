@@ -46,8 +46,9 @@ TEST(Desks, EverythingComesOnTheMonitorOfTheWindow) {
     usleep(500'000);  // it unrolls
   });
   desk.Step("picker", [&] {
+    const auto start = desk.See(kPhone + frame.TopLeft());
     click(kNew);
-    Tour::WaitFor("the editor", [&] { return desk.CountColours(kPhone + frame.TopLeft()) > 3000; });
+    Tour::WaitFor("the editor", [&] { return desk.See(kPhone + frame.TopLeft()) != start; });
     const CRect middle = kMiddle + frame.TopLeft();
     const auto before = desk.See(middle);
     click(kFirstCell);
@@ -67,9 +68,12 @@ TEST(Desks, EverythingIsAsLargeAsThatOfOtherPrograms) {
     desk.StartLauncher();
     frame = desk.WaitForWindow("Velmora");
     Tour::Expect(frame.Size() == CSize(1546, 1140), "the window is half as large again");
+    const CRect phone(frame.TopLeft() + at(kPhone.TopLeft()), frame.TopLeft() + at(kPhone.BottomRight()));
+    Tour::WaitFor("the start page", [&] { return desk.CountColours(phone) > 100; });
+    const auto start = desk.See(phone);
     desk.Click(frame.TopLeft() + at(kNew));
-    const CRect phone(frame.TopLeft() + at({40, 204}), frame.TopLeft() + at({277, 628}));
-    Tour::WaitFor("the editor", [&] { return desk.CountColours(phone) > 3000; });
+    Tour::WaitFor("the editor", [&] { return desk.See(phone) != start; });
+    usleep(500'000);
   });
   desk.Step("150 percent, picker", [&] {
     const CRect middle(frame.TopLeft() + at({480, 340}), frame.TopLeft() + at({550, 420}));
