@@ -92,7 +92,21 @@ const GalleryEntry fileDialog(L"CVQFileDialog", [](Gallery& gallery) {
                          L"Theme File (*.theme)|*.theme||", L"theme", true);
     person.When([&] { return dialog.m_hWnd && GetActiveWindow() == GetParent(dialog); },
                 [&] {
-                  gallery.ShowDialog(open ? L"open" : L"save", GetParent(dialog));
+                  const HWND window = GetParent(dialog);
+                  gallery.ShowDialog(open ? L"open" : L"save", window);
+                  if (open) {
+                    const CPoint row(100, 150), folderUp(35, 58), cancel(570, 363);
+                    MoveMouse(window, row);
+                    gallery.ShowDialog(L"row under the mouse", window);
+                    Click(window, row);
+                    MoveMouse(window, cancel);
+                    gallery.ShowDialog(L"row with the focus, white button under the mouse", window);
+                    PressMouse();
+                    gallery.ShowDialog(L"white button pressed", window);
+                    MoveMouse(window, folderUp);
+                    ReleaseMouse();
+                    gallery.ShowDialog(L"white button with the focus, folder up under the mouse", window);
+                  }
                   PressKey(VK_ESCAPE);
                 });
     dialog.DoModal();

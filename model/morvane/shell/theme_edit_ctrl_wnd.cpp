@@ -274,8 +274,8 @@ void CThemeEditCtrlWnd::DrawContent(CDC* dc) const {
   const CPoint corner(kThumb.left + (kThumb.Width() - shown.cx) / 2, kThumb.top + (kThumb.Height() - shown.cy) / 2);
   if (IsPaleOnWhite(*picture)) {
     CRect ground(corner, shown);
-    ground.InflateRect(4, 4);
-    look::Draw(*dc, ground, {kDusk, CLR_INVALID, 6, 1});
+    ground.InflateRect(3, 3);
+    look::Draw(*dc, ground, {kDusk, CLR_INVALID, 7, 1});
   }
   CNinePatchDrawer::DrawFile(*dc, m_imagePath, CRect(corner, shown));
 }

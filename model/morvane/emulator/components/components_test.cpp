@@ -9,7 +9,9 @@
 #include "model/morvane/emulator/components/component_drawing.h"
 #include "model/morvane/emulator/components/item_vocabulary.h"
 #include "model/morvane/emulator/components/style_slots.h"
+#include "model/morvane/emulator/screen_creator.h"
 #include "model/morvane/themedata/screen_vocabulary.h"
+#include "model/morvane/themedata/testing/phone.h"
 #include "platform/files/tree.h"
 #include "platform/gdi/objects.h"
 #include "platform/picture/image.h"
@@ -141,7 +143,7 @@ bool IsUntouched(CImage& picture) {
 // Empty when nothing is drawn.
 CImage Draw(const SetKind& kind, const CControl& control, const State& state, const ThemeStyle& theme) {
   CImage picture;
-  picture.Create(kLcd.cx, control.height + 20, 24);
+  picture.Create(control.width + 20, control.height + 20, 24);
   ScreenDrawing drawing;
   const CRect area(0, 0, picture.GetWidth(), picture.GetHeight());
   const HDC dc = picture.GetDC();
@@ -309,6 +311,39 @@ TEST(Components, EachIsDrawnFromItsTheme) {
   CreateDirectoryPath(ToInnerPath(SCREENS_FOLDER));
   EXPECT_TRUE(MakeSheet(cells).Save(ToInnerPath(SCREENS_FOLDER "/components.png")));
   SetTestClock(CTime());
+}
+
+size_t CountDifferences(const CImage& one, const CImage& other) {
+  const SharedPixels a = one.GetPixels(), b = other.GetPixels();
+  size_t count = 0;
+  for (size_t i = 0; i < a->words.size(); ++i) count += a->words[i] != b->words[i];
+  return count;
+}
+
+// No shipped screen has these menus, so nothing else would show that the sizes in the phone's documents are wrong.
+TEST(Components, MenusOfTheShippedPhoneHaveRoomForTheirTexts) {
+  ASSERT_TRUE(UseDefaultPhone());
+  const TestFolder folder;
+  LoadFullTheme(folder);
+  const ThemeStyle theme = *GetThemeStyle();
+  ReleaseThemeStyle();
+  const VqCompImage picture = WritePicture(folder, L"own picture");
+  for (const _screenResolution& phone : CScreenManager::GetResolutionList().GetResolutions()) {
+    CCategoryScreenCreator::ReloadLcdSize(phone.width, phone.height, L"morvane");
+    const CSize lcd = GetPhoneSetup()->lcdSize;
+    for (const int type :
+         {ControlType::LIST, ControlType::LIST_SUB_MENU, ControlType::MATRIX_MENU, ControlType::MATRIX_SUB_MENU}) {
+      CControl menu = MakeControl(type, lcd.cy - 20, picture);
+      menu.width = lcd.cx - 20;
+      const CImage drawn = Draw(kKinds[2], menu, {13}, theme);
+      for (CString_List& text : menu.strings) text.value.Empty();
+      const CImage withoutTexts = Draw(kKinds[2], menu, {13}, theme);
+      CString file;
+      file.Format(L"%s\\menu %d, %s.png", ToInnerPath(SCREENS_FOLDER), type, phone.GetKey());
+      ASSERT_TRUE(drawn.Save(file));
+      EXPECT_GT(CountDifferences(drawn, withoutTexts), size_t(lcd.cx)) << ToUtf8(file);
+    }
+  }
 }
 
 // These have colours of their own.
