@@ -49,6 +49,16 @@ class EditorTest : public controls::DialogTest {
     ClickOnTab(designer.Sheet(), category);
   }
 
+  // None of the shipped phone needs two lines. For categories that are shown from now on.
+  void GiveItemALongName(const std::string& name, const std::string& longer) const {
+    std::string layout;
+    ASSERT_TRUE(ReadWholeFile(GetModulePaths().editorLayout, layout));
+    const size_t at = layout.find("\"" + name + "\"");
+    ASSERT_NE(at, layout.npos);
+    const TestFolder folder;
+    LoadEditorLayout(folder.Write(L"layout.xml", layout.replace(at + 1, name.size(), longer)));
+  }
+
   CString Write(const SharedPixels& picture, const wchar_t* name) const {
     const CString path = theme / name;
     EXPECT_TRUE(WritePicture(path, picture, KindOfPictureName(path)));
@@ -220,6 +230,7 @@ TEST_F(EditorTest, AThemeWhoseFileIsGoneIsSavedAgain) {
 
 TEST_F(EditorTest, TwoRowsOfCellsAreSeenAtOnce) {
   ButtonNew();
+  GiveItemALongName("输入框", "搜索框与输入框");
   const auto place = [](HWND window) {
     CRect rect;
     GetWindowRect(window, rect);
@@ -311,6 +322,10 @@ TEST_F(EditorTest, TheAuthorsNameHasNoLettersThatFilesCannotHold) {
   TypeText(L"calm");
   EXPECT_EQ(author, L"安娜");
   EXPECT_EQ(GetPackageState().summary, L"calm");
+  CommitText(
+      L"湖边的黄昏，远处的房子里亮着一盏灯。云慢慢地走，小船也慢慢地走。看着这样的手机，一天的忙碌就过去了，"
+      L"晚上也睡得更香。图标是按窗户的颜色画的，换到哪一页都认得出来。");
+  Save("a long summary");
   PressKey(VK_TAB);
   PressKey('A', kControl);
   PressKey(VK_DELETE);
