@@ -49,14 +49,14 @@ class EditorTest : public controls::DialogTest {
     ClickOnTab(designer.Sheet(), category);
   }
 
-  // None of the shipped phone needs two lines. For categories that are shown from now on.
-  void GiveItemALongName(const std::string& name, const std::string& longer) const {
+  // None of the shipped phone needs two lines.
+  static void GiveItemALongName(const std::string& name, const std::string& longer) {
+    const CString& path = GetModulePaths().editorLayout;
     std::string layout;
-    ASSERT_TRUE(ReadWholeFile(GetModulePaths().editorLayout, layout));
+    ASSERT_TRUE(ReadWholeFile(path, layout));
     const size_t at = layout.find("\"" + name + "\"");
     ASSERT_NE(at, layout.npos);
-    const TestFolder folder;
-    LoadEditorLayout(folder.Write(L"layout.xml", layout.replace(at + 1, name.size(), longer)));
+    ASSERT_TRUE(ReplaceWholeFile(path, layout.replace(at + 1, name.size(), longer), false));
   }
 
   CString Write(const SharedPixels& picture, const wchar_t* name) const {
@@ -229,8 +229,8 @@ TEST_F(EditorTest, AThemeWhoseFileIsGoneIsSavedAgain) {
 }
 
 TEST_F(EditorTest, TwoRowsOfCellsAreSeenAtOnce) {
-  ButtonNew();
   GiveItemALongName("输入框", "搜索框与输入框");
+  ButtonNew();
   const auto place = [](HWND window) {
     CRect rect;
     GetWindowRect(window, rect);
