@@ -20,7 +20,10 @@ const std::pair<const wchar_t*, CSize> kWindows[] = {{L"Start_Window", {1027, 62
                                                      {L"zolt_message_box", {245, 175}},
                                                      {L"theme_preview_dialog", {1031, 760}},
                                                      {L"Image_Edit_Dialog", {980, 700}},
-                                                     {L"Zoom_Dialog", {240, 40}}};
+                                                     {L"Zoom_Dialog", {240, 40}},
+                                                     {L"dll_update_warn_dialog", {420, 180}},
+                                                     {L"change_model_warn_dialog", {420, 180}},
+                                                     {L"update_fail_model_warn_dialog", {420, 180}}};
 
 struct SkinnedWindow : TestWindow {
   explicit SkinnedWindow(const wchar_t* name, CSize size = {10, 10}, HWND parent = nullptr)
@@ -85,6 +88,23 @@ TEST_P(SkinWindows, MessageBox) {
       PressKey(VK_RETURN);
     });
     ZoltMessageBox(box.text, L"ririv", box.type);
+  }
+}
+
+TEST_P(SkinWindows, Warnings) {
+  const struct {
+    const wchar_t *window, *element, *text;
+  } warnings[] = {
+      {L"dll_update_warn_dialog", L"dialog_context", L"升级该组件的最新版本需要同时升级您的公模，是否确定升级?"},
+      {L"change_model_warn_dialog", L"dialog_caption", L"norvane"},
+      {L"update_fail_model_warn_dialog", L"dialog_caption", L"升级没有完成"}};
+  for (const auto& warning : warnings) {
+    const SkinnedWindow window(warning.window);
+    duPlugin* element = window[warning.element];
+    SetPluginText(element, warning.text);
+    EXPECT_LE(GetPluginTextExtent(element).cx, GetPluginRect(element).Width());
+    window.HoverOver(L"cancel_button");
+    Save(window, ToUtf8(warning.window));
   }
 }
 
@@ -172,6 +192,11 @@ TEST_P(SkinWindows, HaveTheirElements) {
       {L"Start_Window", L"start_new_btn start_open_btn", Kind::Button},
       {L"zolt_message_box", L"box_btn_one box_btn_two box_btn_three box_sys_close_btn", Kind::Button},
       {L"zolt_message_box", L"box_one_line_of_message box_btn_template", Kind::Text},
+      {L"dll_update_warn_dialog", L"confirm_button cancel_button close_button", Kind::Button},
+      {L"dll_update_warn_dialog", L"dialog_context", Kind::Text},
+      {L"change_model_warn_dialog", L"confirm_button cancel_button close_button", Kind::Button},
+      {L"change_model_warn_dialog", L"dialog_caption", Kind::Caption},
+      {L"update_fail_model_warn_dialog", L"confirm_button cancel_button close_button", Kind::Button},
       {L"theme_preview_dialog", L"theme_preview_layout", Kind::Scroll},
       {L"theme_preview_dialog", L"toolbox_v_scrollbar toolbox_h_scrollbar", Kind::Bar},
       {L"theme_preview_dialog", L"switch_radio_button_1 switch_radio_button_2", Kind::Radio},

@@ -6,12 +6,12 @@
 
 namespace controls {
 
-CFont* GetSharedFont(int height, int weight, const wchar_t* face) {
+CFont* GetSharedFont(int height, int weight, const wchar_t* face, bool underline) {
   static std::mutex mutex;  // themes are drawn on other threads, too
-  static std::map<std::tuple<int, int, CString>, CFont> fonts;
+  static std::map<std::tuple<int, int, CString, bool>, CFont> fonts;
   std::lock_guard lock(mutex);
-  CFont& font = fonts[{height, weight, face}];
-  if (!font.m_hObject) font.CreateFont(height, 0, 0, 0, weight, FALSE, FALSE, FALSE, 1, 0, 0, 0, 0x40, face);
+  CFont& font = fonts[{height, weight, face, underline}];
+  if (!font.m_hObject) font.CreateFont(height, 0, 0, 0, weight, FALSE, underline, FALSE, 1, 0, 0, 0, 0x40, face);
   return &font;
 }
 

@@ -8,7 +8,7 @@ namespace controls {
 inline constexpr wchar_t kFontFace[] = L"微软雅黑";
 
 // Made once, kept for all.
-CFont* GetSharedFont(int height, int weight = FW_NORMAL, const wchar_t* face = kFontFace);
+CFont* GetSharedFont(int height, int weight = FW_NORMAL, const wchar_t* face = kFontFace, bool underline = false);
 
 // On whatever lies below. `format` is that of DrawText.
 void DrawCaption(CDC* dc, const CString& text, CFont* font, COLORREF colour, CRect rect, UINT format);

@@ -104,7 +104,6 @@ void CImageButton::OnDestroy() {
 
 CZoltButton::CZoltButton() {
   SetImages(7142, 7143, 7143);
-  SetBackground(RGB(249, 245, 250));
 }
 
 void CZoltButton::InitButton(UINT normal, UINT hover, UINT pressed, const CString& caption, const CString&,

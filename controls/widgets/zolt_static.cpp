@@ -10,8 +10,8 @@ BEGIN_MESSAGE_MAP(ZoltStatic, CStatic)
   ON_WM_PAINT()
 END_MESSAGE_MAP()
 
-void ZoltStatic::InitFont(const CString& face, int height, COLORREF colour) {
-  font_ = GetSharedFont(height, FW_NORMAL, face);
+void ZoltStatic::InitFont(const CString& face, int height, COLORREF colour, bool underline) {
+  font_ = GetSharedFont(height, FW_NORMAL, face, underline);
   colour_ = colour;
   if (m_hWnd) Invalidate();
 }

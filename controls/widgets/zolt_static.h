@@ -10,7 +10,7 @@ class ZoltStatic : public CStatic {
   DECLARE_DYNCREATE(ZoltStatic)
 
  public:
-  void InitFont(const CString& face, int height, COLORREF colour);
+  void InitFont(const CString& face, int height, COLORREF colour, bool underline = false);
   void SetWndText(const CString& text);  // shown in place of the window's own text, unless empty
 
  protected:

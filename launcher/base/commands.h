@@ -28,6 +28,7 @@ enum FrameMessage : UINT {
   WM_MODEL_UNINSTALLED = WM_USER + 7,       // wParam: name of the model
   WM_RELOAD_CURRENT_MODULE = WM_USER + 8,   // −1 when it fails
   WM_USE_INSTALLED_MODEL = WM_USER + 0x0A,  // like WM_CHANGE_MODEL
+  WM_START_SUITE_UPDATE = WM_USER + 0x50,
   WM_NEW_THEME = WM_USER + 0x65,
   WM_STARTED_AGAIN = WM_USER + 0x100,  // the user has started the launcher once more
 };

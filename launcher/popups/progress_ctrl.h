@@ -22,6 +22,7 @@ class CZoltProgressCtrl : public controls::CZoltWnd {
   void SetTotal(uint64_t bytes) { total_ = bytes; }  // from any thread
   void SetPos(int percent);                          // seen with the next painting
   void SetState(State state);
+  CString SizeText() const;  // what has come, and what there is
 
  protected:
   afx_msg int OnCreate(CREATESTRUCT* create);
@@ -32,7 +33,6 @@ class CZoltProgressCtrl : public controls::CZoltWnd {
   DECLARE_MESSAGE_MAP()
 
  private:
-  CString SizeText() const;
   void DrawBar(CDC* dc, const CRect& bar) const;
 
   std::atomic<uint64_t> total_ = 0;

@@ -1,0 +1,45 @@
+// A list of lines below a row of the module manager, gone with the next click elsewhere.
+#pragma once
+
+#include <vector>
+
+#include "controls/dialogs/shinning_dlg.h"
+#include "controls/widgets/image_button.h"
+#include "controls/widgets/simple_scroll_bar.h"
+
+namespace tavrix {
+
+class CVersionInfoWnd : public controls::CShinningDlg {
+ public:
+  enum Page { kRequirements = 1, kUpgradeNotes };
+
+  // Opens with this corner on the screen: left and bottom of the row. Without room below, it stands above the row.
+  CVersionInfoWnd(CWnd* parent, CPoint corner, Page page, std::vector<CString> lines);
+  bool CreateChild(CWnd* parent);  // in place of DoModal: a part of another window
+
+  BOOL PreTranslateMessage(MSG* message) override;
+
+ protected:
+  BOOL OnInitDialog() override;
+  afx_msg BOOL OnEraseBkgnd(CDC* dc);
+  afx_msg void OnPaint();
+  afx_msg void OnActivate(UINT state, CWnd* other, BOOL minimized);
+  afx_msg LRESULT OnClickOut(WPARAM, LPARAM);
+  afx_msg LRESULT OnScroll(WPARAM, LPARAM);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  void Arrange();
+  void Wrap(int width);
+  void DrawHeading(CDC* dc) const;
+
+  const CPoint corner_;
+  const Page page_;
+  const std::vector<CString> text_;
+  std::vector<CString> lines_;  // as they fit
+  int offset_ = 0;              // how far they are scrolled
+  controls::CImageButton close_;
+  controls::CSimpleVerScrollBar bar_;
+};
+
+}  // namespace tavrix

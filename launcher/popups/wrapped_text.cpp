@@ -1,0 +1,18 @@
+#include "launcher/popups/wrapped_text.h"
+
+namespace tavrix {
+
+std::vector<CString> WrapText(const CString& text, CFont* font, int width) {
+  std::vector<CString> lines(1);
+  for (const wchar_t letter : text) {
+    const CString longer = lines.back() + letter;
+    if (lines.back().IsEmpty() || controls::MeasureCaption(longer, font).cx <= width) {
+      lines.back() = longer;
+    } else {
+      lines.push_back(longer.Right(1));
+    }
+  }
+  return lines;
+}
+
+}  // namespace tavrix
