@@ -33,7 +33,7 @@ Source ReadSource(const CString& address) {
 }  // namespace
 
 NetResult DownloadFile(const CString& address, const wchar_t* path, const DownloadProgress& progress,
-                       const TransferControl& control) {
+                       const TransferControl& control, const NetProxy& proxy) {
   const Source source = ReadSource(address);
   if (!source.trusted) return NetResult::kRefused;
   FileReplacement file(path);
@@ -41,7 +41,7 @@ NetResult DownloadFile(const CString& address, const wchar_t* path, const Downlo
 
   Digest digest(Digest::kSha256);
   ULONGLONG received = 0;
-  HttpRequest request{.address = source.address, .limits = kLimits};
+  HttpRequest request{.address = source.address, .limits = kLimits, .proxy = proxy};
   request.receive = [&](std::string_view piece, int status, LONGLONG length) {
     if ((status != 200 && status != 206) || length <= 0 || !file.Write(piece.data(), piece.size())) return false;
     digest.Add(piece);

@@ -9,4 +9,4 @@ using DownloadProgress = std::function<void(ULONGLONG received, ULONGLONG length
 // The file appears at `path` when it is whole and its digest is right; otherwise what lay there stays. `progress` is
 // told on the calling thread. Gives up after a minute without a byte, in which pauses do not count.
 NetResult DownloadFile(const CString& address, const wchar_t* path, const DownloadProgress& progress = {},
-                       const TransferControl& control = {});
+                       const TransferControl& control = {}, const NetProxy& proxy = {});

@@ -54,6 +54,17 @@ TEST_F(Download, OnlyAWholeFileWithItsDigestArrives) {
   EXPECT_EQ(server.GetRequests()[0].path, "/a.zip");
 }
 
+TEST_F(Download, GoesThroughTheProxyThatIsNamed) {
+  const CString address = L"http://updates.invalid/a.zip" + kDigest;  // only the proxy knows that server
+  StandInServer asked({}, [](const StandInServer::Request& request) {
+    const bool known = request.headers.find("Proxy-Authorization: Basic YW5uOnNlY3JldA==") != std::string::npos;
+    return StandInServer::Reply{.status = known ? 200 : 407, .body = kBytes};
+  });
+  EXPECT_EQ(DownloadFile(address, file, {}, {}, {asked.GetAddress(), L"ann:secret"}), NetResult::kComplete);
+  EXPECT_EQ(asked.GetRequests()[0].path, "http://updates.invalid/a.zip");
+  EXPECT_EQ(DownloadFile(address, file, {}, {}, {asked.GetAddress(), L"ann:wrong"}), NetResult::kRefused);
+}
+
 TEST_F(Download, DocumentsOfTheStandInServerNameItsFiles) {
   served.Write(L"list.xml", "{address}/a.zip#sha256={sha256:a.zip}");
   const HttpReply list = SendRequest({.address = server.GetAddress() + L"/list.xml"});

@@ -92,6 +92,14 @@ void SetContent(Transfer& transfer, const HttpRequest& request) {
   transfer.Set(CURLOPT_POSTFIELDS, request.form->c_str());
 }
 
+void SetProxy(Transfer& transfer, const NetProxy& proxy) {
+  if (proxy.address.IsEmpty()) return;
+  transfer.Set(CURLOPT_PROXYTYPE, static_cast<long>(CURLPROXY_HTTP));
+  transfer.Set(CURLOPT_PROXY, ToUtf8(proxy.address).c_str());
+  transfer.Set(CURLOPT_NOPROXY, "");  // the desktop's exceptions are those of its own proxy
+  if (!proxy.credentials.IsEmpty()) transfer.Set(CURLOPT_PROXYUSERPWD, ToUtf8(proxy.credentials).c_str());
+}
+
 }  // namespace
 
 HttpReply SendRequest(const HttpRequest& request, const TransferControl& control) {
@@ -102,6 +110,7 @@ HttpReply SendRequest(const HttpRequest& request, const TransferControl& control
 
   SetAddress(transfer, EncodeAddress(request.address));
   SetContent(transfer, request);
+  SetProxy(transfer, request.proxy);
   Exchange exchange{request, reply, transfer};
   transfer.Set(CURLOPT_WRITEFUNCTION, OnBody);
   transfer.Set(CURLOPT_WRITEDATA, &exchange);

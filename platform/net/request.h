@@ -33,11 +33,18 @@ struct TimeLimits {
   std::chrono::milliseconds connect = std::chrono::seconds(10), all = std::chrono::seconds(30), silence = all;
 };
 
+// Instead of the one that the desktop names. Empty: that one.
+struct NetProxy {
+  CString address;
+  CString credentials;  // "name:password", for the proxy only; never logged
+};
+
 struct HttpRequest {
   CString address;                  // http when it names no scheme
   std::optional<std::string> form;  // is posted. Without one the address is only read.
   CString cookies;                  // "name=value;name=value"
   TimeLimits limits;
+  NetProxy proxy;
 
   // Takes the body piece by piece, and keeps it out of the reply. `length` is −1 when the server does not tell it.
   // False refuses the rest.

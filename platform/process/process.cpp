@@ -1,6 +1,7 @@
 #include "platform/process/process.h"
 
 #include <QProcess>
+#include <QProcessEnvironment>
 #include <cstdio>
 #include <cstdlib>
 #include <utility>
@@ -50,4 +51,31 @@ void OpenDocument(const wchar_t* path, std::function<void()> failed) {
     if (error == QProcess::FailedToStart) end(false);
   });
   tool->start("xdg-open", {QString::fromStdString(ToMachinePath(path))});
+}
+
+bool StartProgram(const CString& path, const std::vector<CString>& arguments, const CString& folder) {
+  QStringList list;
+  for (const CString& argument : arguments) list.append(QString::fromStdWString(argument));
+  return QProcess::startDetached(QString::fromStdString(ToMachinePath(path)), list,
+                                 QString::fromStdString(ToMachinePath(folder)));
+}
+
+std::string RunTool(const char* name, const std::vector<std::string>& arguments, const CString& folder,
+                    const std::vector<std::string>& variables) {
+  QStringList list;
+  for (const std::string& argument : arguments) list.append(QString::fromStdString(argument));
+  QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+  for (const std::string& variable : variables) {
+    const size_t equals = variable.find('=');
+    environment.insert(QString::fromStdString(variable.substr(0, equals)),
+                       QString::fromStdString(variable.substr(equals + 1)));
+  }
+  QProcess tool;
+  tool.setProcessEnvironment(environment);
+  tool.setWorkingDirectory(QString::fromStdString(ToMachinePath(folder)));
+  tool.setProcessChannelMode(QProcess::MergedChannels);
+  tool.setStandardInputFile(QProcess::nullDevice());
+  tool.start(name, list);
+  tool.waitForFinished(-1);
+  return tool.readAll().toStdString();
 }

@@ -29,3 +29,20 @@ TEST(Process, ADocumentThatNothingOpensIsTold) {
     EXPECT_EQ(PumpUntil([&] { return failed; }, c.fails ? 5000 : 500), c.fails);
   }
 }
+
+TEST(Process, StartsProgramsWithAListOfArguments) {
+  const TestFolder folder;
+  const CString program = folder.Write(L"a b.sh", "#!/bin/sh\nprintf '%s|' \"$PWD\" \"$@\" >part\nmv part said\n");
+  EXPECT_FALSE(StartProgram(program, {}, folder.GetPath()));  // nobody may execute it
+  chmod(ToMachinePath(program).c_str(), 0700);
+  ASSERT_TRUE(StartProgram(program, {L"-d", L"C:\\我的 \"x\" $HOME", L"", L"a\tb"}, folder.GetPath()));
+  EXPECT_TRUE(PumpUntil([&] { return !folder.Read(L"said").empty(); }));
+  EXPECT_EQ(folder.Read(L"said"), ToMachinePath(folder.GetPath()) + "|-d|C:\\我的 \"x\" $HOME||a\tb|");
+}
+
+TEST(Process, HandsOverWhatAToolPrints) {
+  const TestFolder folder;
+  EXPECT_EQ(RunTool("sh", {"-c", "echo $A; pwd; echo x >&2; exit 1"}, folder.GetPath(), {"A=1=2"}),
+            "1=2\n" + ToMachinePath(folder.GetPath()) + "\nx\n");
+  EXPECT_EQ(RunTool("no-such-tool", {}, folder.GetPath()), "");
+}

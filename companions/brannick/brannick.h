@@ -1,0 +1,35 @@
+// Is there a newer suite, and which packages make it? manifest.xml on the server tells it:
+//
+//   <Suite version="1.1.0">
+//     <notes>…</notes>
+//     <package url="…/suite.zip#sha256=…"/>
+//     <module model="morvane" version="1.1.0" url="…/morvane.zip#sha256=…"/>
+//     <module model="*" url="…/empty.zip#sha256=…"/>
+//   </Suite>
+//
+// "*" stands for every model without an entry of its own.
+#pragma once
+
+#include "platform/base/text.h"
+#include "platform/net/control.h"
+
+enum BrannickResult {
+  kNoConnection = 4097,  // no reply with status 200, or the check was stopped
+  kBadManifest,          // the document cannot be used
+  kIsNewest,
+  kNewVersion,
+};
+
+constexpr size_t kVersionSize = 64, kNotesSize = 4096;  // with the zero at their end
+
+// For all checks that follow.
+void Brannick_SetProxyInfo(const CString& proxy, const CString& credentials);
+
+// Blocks: for workers. `control` ends it at once, from any thread. `models` has a tab behind each name, and `packages`
+// gets one behind each address: the suite's, then one for each model. An empty version is older than all others.
+BrannickResult Brannick_Check(const CString& version, const CString& address, wchar_t (&newVersion)[kVersionSize],
+                              wchar_t (&notes)[kNotesSize], const CString& models, CString* packages,
+                              const TransferControl& control = {});
+
+// Which version the package of a model brings, as the last check has read it. Empty when it leaves the model alone.
+CString Brannick_GetModelVersion(const CString& model);
