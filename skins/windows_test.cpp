@@ -16,14 +16,18 @@ using skin::Kind;
 namespace {
 
 // As the style has it; windows without a size get the smallest that they have in use.
-const std::pair<const wchar_t*, CSize> kWindows[] = {{L"Start_Window", {1027, 629}},
-                                                     {L"zolt_message_box", {245, 175}},
-                                                     {L"theme_preview_dialog", {1031, 760}},
-                                                     {L"Image_Edit_Dialog", {980, 700}},
-                                                     {L"Zoom_Dialog", {240, 40}},
-                                                     {L"dll_update_warn_dialog", {420, 180}},
-                                                     {L"change_model_warn_dialog", {420, 180}},
-                                                     {L"update_fail_model_warn_dialog", {420, 180}}};
+const std::pair<const wchar_t*, CSize> kWindows[] = {
+    {L"Start_Window", {1027, 629}},
+    {L"zolt_message_box", {245, 175}},
+    {L"message_box_dialog", {245, 175}},
+    {L"message_hint_dialog", {245, 96}},
+    {L"theme_preview_dialog", {1031, 760}},
+    {L"Image_Edit_Dialog", {980, 700}},
+    {L"Zoom_Dialog", {240, 40}},
+    {L"dll_update_warn_dialog", {420, 180}},
+    {L"change_model_warn_dialog", {420, 180}},
+    {L"update_fail_model_warn_dialog", {420, 180}},
+};
 
 struct SkinnedWindow : TestWindow {
   explicit SkinnedWindow(const wchar_t* name, CSize size = {10, 10}, HWND parent = nullptr)
@@ -197,6 +201,10 @@ TEST_P(SkinWindows, HaveTheirElements) {
       {L"change_model_warn_dialog", L"confirm_button cancel_button close_button", Kind::Button},
       {L"change_model_warn_dialog", L"dialog_caption", Kind::Caption},
       {L"update_fail_model_warn_dialog", L"confirm_button cancel_button close_button", Kind::Button},
+      {L"message_box_dialog", L"affirm_button", Kind::Button},
+      {L"message_box_dialog", L"message_text_static", Kind::Text},
+      {L"message_hint_dialog", L"icon_button", Kind::Picture},
+      {L"message_hint_dialog", L"message_text_static", Kind::Text},
       {L"theme_preview_dialog", L"theme_preview_layout", Kind::Scroll},
       {L"theme_preview_dialog", L"toolbox_v_scrollbar toolbox_h_scrollbar", Kind::Bar},
       {L"theme_preview_dialog", L"switch_radio_button_1 switch_radio_button_2", Kind::Radio},

@@ -1,3 +1,4 @@
+#include "controls/dialogs/message_dialogs.h"
 #include "controls/dialogs/picker.h"
 #include "controls/dialogs/vq_file_dialog.h"
 #include "controls/dialogs/zolt_message_box.h"
@@ -79,6 +80,44 @@ const GalleryEntry filePicker(L"… for a picture", [](Gallery& gallery) {
                 PressKey(VK_ESCAPE);
               });
   host.DoModal();
+});
+
+const GalleryEntry eitherPicker(L"… for either", [](Gallery& gallery) {
+  const Stage stage(gallery);
+  Person person;
+  const PictureRequest request{TRUE, {1080, 1920}, 4096 * 1024, 1, L"bmp", L"", L"图片文件|*.bmp;*.jpg;*.png||"};
+  CContainerDlgNew newer(2, request, nullptr, true);
+  CContainerDlg older(2, request, nullptr, true);
+  for (CContainerDlgNew* picker : {&newer, static_cast<CContainerDlgNew*>(&older)}) {
+    const bool isNewer = picker == &newer;
+    const auto choose = [=](int tab) { Click(*picker->GetDlgItem(tab), {20, 20}); };
+    person.When([=] { return picker->m_hWnd && GetActiveWindow() == *picker; },
+                [=, &gallery] {
+                  choose(11001);
+                  gallery.ShowDialog(isNewer ? L"colours" : L"CContainerDlg: colours", *picker);
+                  choose(11002);
+                  gallery.ShowDialog(isNewer ? L"files" : L"CContainerDlg: files", *picker);
+                  PressKey(VK_ESCAPE);
+                });
+    picker->DoModal();
+  }
+});
+
+const GalleryEntry messageDialogs(L"CMessageBoxDialog, CMessageHintDialog", [](Gallery& gallery) {
+  const Stage stage(gallery);
+  Person person;
+  CMessageBoxDialog box(L"主题文件保存成功!");
+  CMessageHintDialog done(L"账号绑定成功", L"message_hint_success_icon");
+  CMessageHintDialog failed(L"用户名或密码不正确", L"message_hint_failure_icon");
+  const std::pair<CDialog*, const wchar_t*> dialogs[] = {{&box, L"box"}, {&done, L"done"}, {&failed, L"failed"}};
+  for (const auto& [dialog, state] : dialogs) {
+    person.When([=] { return dialog->m_hWnd && GetActiveWindow() == *dialog; },
+                [=, &gallery] {
+                  gallery.ShowDialog(state, *dialog);
+                  PressKey(VK_ESCAPE);
+                });
+    dialog->DoModal();
+  }
 });
 
 const GalleryEntry fileDialog(L"CVQFileDialog", [](Gallery& gallery) {

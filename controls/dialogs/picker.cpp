@@ -1,40 +1,75 @@
 #include "controls/dialogs/picker.h"
 
+#include <algorithm>
+
 #include "controls/base/library.h"
 #include "controls/base/look_config.h"
 #include "controls/base/messages.h"
 
 namespace controls {
 
+// Where things stand.
+struct PickerLook {
+  bool hasBand;    // and tabs also for a single page
+  CRect firstTab;  // the next one is a step further
+  int step;
+  int textHeight;
+  int pageTop;      // below tabs
+  CSize around[2];  // what the picker is larger than its page for files, for colours
+  UINT firstPage;
+};
+
 namespace {
 
 constexpr UINT kEmptyPopup = 8262;
 enum : UINT { kColourTab = 11001, kFileTab, kClose = 11004 };
 constexpr int kBand = 46, kRound = 16;
+constexpr COLORREF kText = RGB(92, 92, 92), kChosenText = RGB(255, 255, 255);
+
+const PickerLook kNewLook = {true, {0, 0, 120, kBand}, 122, 22, kBand, {}, 1};
+const PickerLook kOldLook = {false, {90, 14, 178, 49}, 120, 20, 55, {{10, 65}, {0, 30}}, 0};
+
+constexpr COLORREF kMiddleGrey = RGB(128, 128, 128);  // from black or white no hue of the spectrum leads away
 
 }  // namespace
 
 BEGIN_MESSAGE_MAP(CContainerDlgNew, CDialog)
   ON_WM_CLOSE()
   ON_BN_CLICKED(kClose, &CContainerDlgNew::OnClose)
+  ON_BN_CLICKED(kColourTab, &CContainerDlgNew::OnBnClickedButtonColor)
+  ON_BN_CLICKED(kFileTab, &CContainerDlgNew::OnBnClickedButtonFile)
   ON_MESSAGE(WM_PICKER_SELOK, &CContainerDlgNew::OnSelOk)
   ON_MESSAGE(WM_PICKER_SELCANCEL, &CContainerDlgNew::OnSelCancel)
   ON_MESSAGE(WM_PICKER_COLOR_CHANGE, &CContainerDlgNew::OnColorChange)
   ON_MESSAGE(WM_FILEBROWSE_OK, &CContainerDlgNew::OnFileSelOk)
   ON_MESSAGE(WM_FILEBROWSE_CANCEL, &CContainerDlgNew::OnSelCancel)
+  ON_MESSAGE(WM_BTN_HOVER_STATE, &CContainerDlgNew::OnBtnHoverState)
   ON_WM_ERASEBKGND()
   ON_WM_NCHITTEST()
   ON_WM_SIZE()
 END_MESSAGE_MAP()
 
-CContainerDlgNew::CContainerDlgNew(const PictureRequest& request, CWnd* owner)
-    : mode_(kFile), owner_(owner), request_(request) {}
+CContainerDlgNew::CContainerDlgNew(UINT mode, const PictureRequest& request, CWnd* owner, bool allowTransparent)
+    : mode_(mode), look_(&kNewLook), owner_(owner), colour_(kMiddleGrey), request_(request) {
+  if (mode == kFileAndColour) colourPage_ = std::make_unique<CTabCustom>(colour_, allowTransparent);
+}
 
 CContainerDlgNew::CContainerDlgNew(COLORREF colour, CWnd* owner, bool allowTransparent)
     : mode_(kColour),
+      look_(&kNewLook),
       owner_(owner),
       colour_(colour),
       colourPage_(std::make_unique<CTabCustom>(colour, allowTransparent)) {}
+
+CContainerDlg::CContainerDlg(UINT mode, const PictureRequest& request, CWnd* owner, bool allowTransparent)
+    : CContainerDlgNew(mode, request, owner, allowTransparent) {
+  SetLook(kOldLook);
+}
+
+CContainerDlg::CContainerDlg(COLORREF colour, CWnd* owner, bool allowTransparent)
+    : CContainerDlgNew(colour, owner, allowTransparent) {
+  SetLook(kOldLook);
+}
 
 // --- Opening
 
@@ -49,25 +84,37 @@ BOOL CContainerDlgNew::CreateIn(CWnd* host) {
 
 BOOL CContainerDlgNew::OnInitDialog() {
   CDialog::OnInitDialog();
-  CreateTab();
-  CreateCloseButton();
-  if (mode_ == kColour) {
-    if (colourPage_->Create(this)) ShowPage(colourPage_.get());
-  } else if (filePage_.Create(*this, {0, kBand}, request_)) {
-    ShowPage(filePage_.GetPage());
-  }
+  if (mode_ != kColour && filePage_.Create(*this, {}, request_)) AddPage(kFilePage, filePage_.GetPage());
+  if (colourPage_ && colourPage_->Create(this)) AddPage(kColourPage, colourPage_.get());
+  if (look_->hasBand) CreateCloseButton();
+  const UINT first = mode_ == kFileAndColour ? look_->firstPage : mode_ == kColour;
+  SetWitchWindowShow(static_cast<HILIT_BTN>(first));
+  CenterWindow();
   return FALSE;
 }
 
-void CContainerDlgNew::CreateTab() {
-  const bool file = mode_ == kFile;
-  tab_.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, CRect(0, 0, 120, kBand), this, file ? kFileTab : kColourTab);
-  tab_.InitButton(9205, 9206, 9204, LoadDllString(file ? 64011 : 64012), L"微软雅黑", RGB(92, 92, 92),
-                  RGB(255, 255, 255), 22);
-  tab_.SetHoverStyle(1);
-  tab_.SetTextShadow(1);
-  tab_.SetBackground(RGB(238, 238, 238));
-  tab_.SetSelectOutside(1);
+bool CContainerDlgNew::HasTabs() const {
+  return look_->hasBand || mode_ == kFileAndColour;
+}
+
+void CContainerDlgNew::AddPage(HILIT_BTN page, CWnd* window) {
+  pages_[page].window = window;
+  pages_[page].firstField = ::GetFocus();
+  if (HasTabs()) CreateTab(page);
+}
+
+void CContainerDlgNew::CreateTab(HILIT_BTN page) {
+  const bool file = page == kFilePage;
+  CRect place = look_->firstTab;
+  if (!file && mode_ == kFileAndColour) place.OffsetRect(look_->step, 0);
+  CZoltButton& tab = pages_[page].tab;
+  tab.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, place, this, file ? kFileTab : kColourTab);
+  tab.InitButton(9205, 9206, 9204, LoadDllString(file ? 64011 : 64012), L"微软雅黑", kText, kChosenText,
+                 static_cast<UINT>(look_->textHeight));
+  tab.Stretch(place);
+  tab.SetHoverStyle(1);
+  tab.SetTextShadow(look_->hasBand);
+  tab.SetBackground(RGB(238, 238, 238));
 }
 
 void CContainerDlgNew::CreateCloseButton() {
@@ -76,12 +123,39 @@ void CContainerDlgNew::CreateCloseButton() {
   closeButton_.SetBackground(ParseRGBString(CConfigParser::GetThemePtr()->GetSysBtn().strShadowColor));
 }
 
-// The picker is as large as its page and the band above it.
-void CContainerDlgNew::ShowPage(CWnd* page) {
+// --- Pages
+
+// The hidden page must not have the keyboard, nor a tab that was clicked: Enter belongs to the page that one sees.
+void CContainerDlgNew::SetWitchWindowShow(HILIT_BTN page) {
+  if (!pages_[page].window) return;
+  current_ = page;
+  const CWnd& shown = *pages_[page].window;
   CRect size;
-  page->GetClientRect(size);
-  SetWindowPos(nullptr, 0, 0, size.Width(), size.Height() + kBand, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
-  page->SetWindowPos(nullptr, 0, kBand, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
+  shown.GetClientRect(size);
+  const int top = HasTabs() ? look_->pageTop : 0;
+  const CSize around = look_->around[page];
+  Resize({size.Width() + around.cx, size.Height() + around.cy + top});
+  for (Page& each : pages_) {
+    if (!each.window) continue;
+    const bool chosen = each.window == &shown;
+    each.window->SetWindowPos(nullptr, 0, top, 0, 0,
+                              SWP_NOSIZE | SWP_NOZORDER | (chosen ? SWP_SHOWWINDOW : SWP_HIDEWINDOW));
+    if (!each.tab.m_hWnd) continue;
+    look_->hasBand ? each.tab.SetSelectOutside(chosen) : each.tab.SetHilit(chosen);
+    each.tab.Invalidate();
+  }
+  ::SetFocus(pages_[page].firstField);
+  Invalidate();
+}
+
+// Grows to the right and down, so that the tabs stay under the mouse, unless the screen ends there.
+void CContainerDlgNew::Resize(CSize size) {
+  CRect work, own;
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
+  GetWindowRect(own);
+  const int left = std::max(work.left, std::min(own.left, work.right - size.cx));
+  const int top = std::max(work.top, std::min(own.top, work.bottom - size.cy));
+  SetWindowPos(nullptr, left, top, size.cx, size.cy, SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 // --- The end
@@ -117,9 +191,30 @@ BOOL CContainerDlgNew::OnEraseBkgnd(CDC* dc) {
   CRect client;
   GetClientRect(client);
   dc->FillSolidRect(client, GetSysColor(COLOR_WINDOW));
+  if (!look_->hasBand) return TRUE;
   PictureId(9205).Get().Draw(*dc, 0, 0, client.Width(), kBand);
-  if (mode_ == kFile) PictureId(9263).Get().Draw(*dc, 120, 0);
+  if (pages_[kFilePage].window) DrawBtnSpace(dc);
   return TRUE;
+}
+
+// The separators: of one kind at the chosen tab and the one under the mouse, of another elsewhere.
+void CContainerDlgNew::DrawBtnSpace(CDC* dc) {
+  const CImage besideChosen = PictureId(9263).Get(), plain = PictureId(9264).Get();
+  CRect tab = look_->firstTab;
+  for (const Page& page : pages_) {
+    if (!page.window) continue;
+    const bool chosen = &page == &pages_[current_] || page.tab.IsHoverState();
+    if (chosen) besideChosen.Draw(*dc, tab.left - besideChosen.GetWidth(), tab.top);
+    (chosen ? besideChosen : plain).Draw(*dc, tab.right, tab.top);
+    tab.OffsetRect(look_->step, 0);
+  }
+}
+
+LRESULT CContainerDlgNew::OnBtnHoverState(WPARAM, LPARAM) {
+  CRect client;
+  GetClientRect(client);
+  InvalidateRect(CRect(0, 0, client.right, kBand));
+  return 0;
 }
 
 // Every free spot of it moves the picker.
@@ -135,11 +230,11 @@ void CContainerDlgNew::OnSize(UINT, int cx, int cy) {
 
 // --- The host
 
-void CTransparentDlg::SetContainerDlg(UINT, int open, const CSize& requiredSize, const int& maxFileSize, int check,
+void CTransparentDlg::SetContainerDlg(UINT mode, int open, const CSize& requiredSize, const int& maxFileSize, int check,
                                       const wchar_t* defaultExtension, const wchar_t* fileName, DWORD,
-                                      const wchar_t* filter, CWnd* owner, bool) {
-  Host(std::make_unique<CContainerDlgNew>(
-      PictureRequest{open, requiredSize, maxFileSize, check, defaultExtension, fileName, filter}, owner));
+                                      const wchar_t* filter, CWnd* owner, bool allowTransparent) {
+  const PictureRequest request{open, requiredSize, maxFileSize, check, defaultExtension, fileName, filter};
+  Host(std::make_unique<CContainerDlgNew>(mode, request, owner, allowTransparent));
 }
 
 void CTransparentDlg::SetColorDialog(COLORREF colour, CWnd* owner, UINT, bool allowTransparent) {

@@ -1,7 +1,7 @@
 // Asks for a picture or a colour, over the darkened main window:
 //
 //   CTransparentDlg host;
-//   host.SetColorDialog(colour, this, 0, true);  // or SetContainerDlg, for a picture
+//   host.SetColorDialog(colour, this, 0, true);  // or SetContainerDlg, for a picture, or for either
 //   if (host.DoModal() == IDOK) Use(host.GetContainerDlgNew()->GetColor());
 #pragma once
 
@@ -14,17 +14,20 @@
 
 namespace controls {
 
-// The picker itself: a band with a tab and a close button, and a page below it.
+struct PickerLook;
+
+// The picker itself: a band with tabs and a close button, and one page of two below it. It also runs by itself, as a
+// modal dialog.
 class CContainerDlgNew : public CDialog {
  public:
-  enum Mode : UINT { kColour = 0, kFile = 1 };
+  enum Mode : UINT { kColour = 0, kFile = 1, kFileAndColour = 2 };
 
   // `owner` hears of each change of the colour with WM_PICKER_COLOR_CHANGE; null: nobody does.
-  CContainerDlgNew(const PictureRequest& request, CWnd* owner);
+  CContainerDlgNew(UINT mode, const PictureRequest& request, CWnd* owner, bool allowTransparent);
   CContainerDlgNew(COLORREF colour, CWnd* owner, bool allowTransparent);
 
   // After the end with IDOK
-  UINT GetButtonStyle() const { return mode_ == kColour; }  // 0: a file was picked; 1: a colour
+  UINT GetButtonStyle() const { return current_; }  // 0: a file was picked; 1: a colour
   COLORREF GetColor() const { return colour_; }
   CString GetFilePath() const { return filePage_.GetFilePath(); }
   CString GetStrFilter() const { return filePage_.GetStrFilter(); }
@@ -34,14 +37,28 @@ class CContainerDlgNew : public CDialog {
   void SetShadow(int hosted) { hosted_ = hosted != 0; }  // its parent ends with it
   BOOL CreateIn(CWnd* host);
 
+ protected:
+  void SetLook(const PickerLook& look) { look_ = &look; }
+
  private:
+  enum HILIT_BTN : UINT { kFilePage = 0, kColourPage = 1 };
+  struct Page {
+    CZoltButton tab;
+    CWnd* window = nullptr;  // null: this picker has no such page
+    HWND firstField = nullptr;
+  };
+
   bool GetTemplate(DialogTemplate& dialog) const override;
   BOOL OnInitDialog() override;
   BOOL PreTranslateMessage(MSG* message) override;
 
-  void CreateTab();
+  bool HasTabs() const;
+  void AddPage(HILIT_BTN page, CWnd* window);
+  void CreateTab(HILIT_BTN page);
   void CreateCloseButton();
-  void ShowPage(CWnd* page);
+  void SetWitchWindowShow(HILIT_BTN page);
+  void Resize(CSize size);
+  void DrawBtnSpace(CDC* dc);
   void End(int result);
 
   afx_msg void OnClose() { End(IDCANCEL); }
@@ -49,21 +66,33 @@ class CContainerDlgNew : public CDialog {
   afx_msg LRESULT OnFileSelOk(WPARAM, LPARAM) { return End(IDOK), 1; }
   afx_msg LRESULT OnSelCancel(WPARAM, LPARAM) { return End(IDCANCEL), 1; }
   afx_msg LRESULT OnColorChange(WPARAM, LPARAM colour);
+  afx_msg void OnBnClickedButtonFile() { SetWitchWindowShow(kFilePage); }
+  afx_msg void OnBnClickedButtonColor() { SetWitchWindowShow(kColourPage); }
+  afx_msg LRESULT OnBtnHoverState(WPARAM, LPARAM);
   afx_msg BOOL OnEraseBkgnd(CDC* dc);
   afx_msg LRESULT OnNcHitTest(CPoint screen);
   afx_msg void OnSize(UINT type, int cx, int cy);
   DECLARE_MESSAGE_MAP()
 
-  const Mode mode_;
+  const UINT mode_;
+  const PickerLook* look_;
   CWnd* const owner_;
   bool hosted_ = false;
   COLORREF colour_ = 0;
   const PictureRequest request_;
 
-  CZoltButton tab_;
+  Page pages_[2];
+  HILIT_BTN current_ = kFilePage;
   CImageButton closeButton_;
   CShowFileView filePage_;
   std::unique_ptr<CTabCustom> colourPage_;
+};
+
+// The same picker with its tabs on the paper, and neither band nor close button.
+class CContainerDlg : public CContainerDlgNew {
+ public:
+  CContainerDlg(UINT mode, const PictureRequest& request, CWnd* owner, bool allowTransparent);
+  CContainerDlg(COLORREF colour, CWnd* owner, bool allowTransparent);
 };
 
 class CTransparentDlg : public CTransparentParentDlg {

@@ -188,3 +188,95 @@ TEST_F(PickerTest, OnlyPicturesThatCanBeUsedAreOpened) {
     EXPECT_EQ(host.GetContainerDlgNew()->GetRequiredSize(), CSize(128, 128)) << "when any will do";
   }
 }
+
+// --- Pictures and colours side by side
+
+struct BothPagesTest : PickerTest {
+  enum : UINT { kColourTab = 11001, kFileTab };
+
+  BothPagesTest() { folder.Write(L"good.png", GetPictureSample("png rgb").Text()); }
+
+  int Pick(const std::function<void(CWnd* picker)>& act, bool allowTransparent = true) {
+    host.SetContainerDlg(2, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", &main, allowTransparent);
+    return Run(host, [&](CWnd*) { act(host.GetContainerDlgNew()); });
+  }
+  static void Choose(CWnd* picker, UINT tab) { Click(*picker->GetDlgItem(static_cast<int>(tab)), {20, 20}); }
+  static CWnd* Page() { return CWnd::GetFocus()->GetParent(); }  // that has the keyboard
+
+  TestFolder folder;
+  CTransparentDlg host;
+};
+
+TEST_F(BothPagesTest, BeginsWithColours) {
+  EXPECT_EQ(Pick([&](CWnd*) {
+              ASSERT_TRUE(Page()->GetDlgItem(kSpectrum));
+              EXPECT_EQ(TextOf(Page(), kRed), L"128");
+              Click(*Page()->GetDlgItem(kBasicColours), {16, 68});
+              PressKey(VK_RETURN);
+            }),
+            IDOK);
+  EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 1u);
+  EXPECT_EQ(host.GetContainerDlgNew()->GetColor(), RGB(255, 0, 0));
+}
+
+TEST_F(BothPagesTest, TheChosenPageHasTheKeyboardAndItsTabsStay) {
+  EXPECT_EQ(Pick([&](CWnd* picker) {
+              CWnd* colours = Page();
+              CRect before, after;
+              picker->GetDlgItem(kFileTab)->GetWindowRect(before);
+              Choose(picker, kFileTab);
+              picker->GetDlgItem(kFileTab)->GetWindowRect(after);
+              EXPECT_EQ(before, after);
+              EXPECT_FALSE(colours->IsWindowVisible());
+              Choose(picker, kFileTab);  // the shown one
+              EXPECT_NE(Page(), picker);
+              TypeText(ToShownPath(folder / L"good.png"));
+              PressKey(VK_RETURN);
+            }),
+            IDOK);
+  EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 0u);
+  EXPECT_EQ(host.GetContainerDlgNew()->GetFilePath(), folder / L"good.png");
+}
+
+TEST_F(BothPagesTest, EscapeCancelsOnEitherPage) {
+  for (const UINT tab : {kColourTab, kFileTab}) {
+    EXPECT_EQ(Pick([&](CWnd* picker) {
+                Choose(picker, tab);
+                PressKey(VK_ESCAPE);
+              }),
+              IDCANCEL);
+  }
+}
+
+TEST_F(BothPagesTest, TransparentColourOfThePhoneGoesByTheFlag) {
+  const auto pickBlue = [&](CWnd*) {
+    Click(*Page()->GetDlgItem(kBasicColours), {16 + 5 * 26, 42});
+    PressKey(VK_RETURN);
+  };
+  EXPECT_EQ(Pick(pickBlue), IDOK);
+  EXPECT_EQ(host.GetContainerDlgNew()->GetColor(), RGB(0, 0, 255));
+  EXPECT_EQ(Pick(
+                [&](CWnd* picker) {
+                  for (int i = 0; i < 2; ++i) person.When(FindMessageBox, [] { PressKey(VK_RETURN); });
+                  pickBlue(picker);
+                  PressKey(VK_ESCAPE);
+                },
+                false),
+            IDCANCEL);
+}
+
+// It runs by itself, without a host.
+TEST_F(BothPagesTest, OlderContainerGivesTheSame) {
+  const PictureRequest request{TRUE, {-1, -1}, -1, 1, L"bmp", L"", L"All|*.*||"};
+  CContainerDlg picker(2, request, &main, true);
+  person.When([&] { return picker.m_hWnd && GetActiveWindow() == picker.m_hWnd; },
+              [&] {
+                EXPECT_FALSE(Page()->GetDlgItem(kSpectrum)) << "it begins with files";
+                Choose(&picker, kColourTab);
+                Click(*Page()->GetDlgItem(kBasicColours), {16, 68});
+                PressKey(VK_RETURN);
+              });
+  EXPECT_EQ(picker.DoModal(), IDOK);
+  EXPECT_EQ(picker.GetButtonStyle(), 1u);
+  EXPECT_EQ(picker.GetColor(), RGB(255, 0, 0));
+}

@@ -123,6 +123,11 @@ int CZoltButton::CreateFromButton(UINT id, CWnd* dialog, UINT normal, UINT hover
   return Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, place->rect, dialog, id);
 }
 
+void CZoltButton::Stretch(const CRect& place) {
+  stretched_ = place.Size();
+  MoveWindow(place);
+}
+
 void CZoltButton::SetButtonText(const CString& caption) {
   caption_ = caption;
   if (m_hWnd) Invalidate();

@@ -77,6 +77,8 @@ class CZoltButton : public CImageButton {
   // Takes the place of a dialog's button: its text, rectangle and id. Its pictures are stretched to it.
   int CreateFromButton(UINT id, CWnd* dialog, UINT normal, UINT hover, UINT pressed, COLORREF text, UINT fontHeight);
 
+  void Stretch(const CRect& place);  // the button and its pictures
+
   void SetButtonText(const CString& caption);
   void SetFontColor(COLORREF text, COLORREF textHover) { text_ = text, textHover_ = textHover; }
   void SetHoverStyle(UINT coloured) { colouredHover_ = coloured != 0; }  // the hover colour also while hovering

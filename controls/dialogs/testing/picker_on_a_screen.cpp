@@ -11,6 +11,7 @@ using namespace controls;
 namespace {
 
 enum : int { kRed = 7822, kSpectrum = 7840, kBasicColours = 7844, kFromScreen = 8059 };
+enum : int { kColourTab = 11001, kFileTab };
 enum : int { kFiles = 105, kSize = 1172, kFileSize = 1173, kDepth = 1181 };
 
 class PickerOnAScreen : public DialogTest {
@@ -30,6 +31,11 @@ class PickerOnAScreen : public DialogTest {
   void AskForColour() {
     host = std::make_unique<CTransparentDlg>();
     host->SetColorDialog(RGB(1, 2, 3), &main, 0, true);
+  }
+  void AskForEither() {
+    host = std::make_unique<CTransparentDlg>();
+    host->SetContainerDlg(2, TRUE, {-1, -1}, -1, 1, L"bmp", folder / L"sub\\x", 2, L"Pictures|*.png;*.gif||", &main,
+                          true);
   }
   CContainerDlgNew* Picker() const { return host->GetContainerDlgNew(); }
   bool IsOpen() const { return Picker()->m_hWnd && Picker()->IsWindowVisible() && HasKeyboard(*Picker()); }
@@ -146,5 +152,60 @@ TEST_F(PickerOnAScreen, ColourByNumbers) {
               });
     EXPECT_EQ(host->DoModal(), IDOK);
     EXPECT_EQ(Picker()->GetColor(), RGB(200, 100, 50));
+  }
+}
+
+TEST_F(PickerOnAScreen, PictureAfterAColour) {
+  AskForEither();
+  const auto& self = *this;
+  const auto heard = [&] {
+    return std::count(main.notices.begin(), main.notices.end(), TestHost::Notice{WM_PICKER_COLOR_CHANGE, 0});
+  };
+  person
+      .When([&] { return IsOpen(); },
+            [&] {
+              EXPECT_TRUE(self[kSpectrum]->IsWindowVisible()) << "it begins with colours";
+              Do(At(*self[kSpectrum], {50, 50}) + "mousedown 1 sleep 0.1 " + At(*self[kSpectrum], {90, 90}) +
+                 "sleep 0.1 mouseup 1");
+            })
+      .When([&] { return heard() >= 2; },
+            [&] {
+              Click(kFileTab, {20, 20});
+            })
+      .When([&] { return self[kFiles]->IsWindowVisible() && static_cast<CListBox*>(self[kFiles])->GetCount() == 4; },
+            [&] { Click(kFiles, Row(2)); })
+      .When([&] { return Says(kDepth, L"图片位深：24 "); }, [&] { Do("key Return"); });
+  EXPECT_EQ(host->DoModal(), IDOK);
+  EXPECT_EQ(Picker()->GetButtonStyle(), 0u);
+  EXPECT_EQ(Picker()->GetFilePath(), folder / L"sub\\good.png");
+}
+
+TEST_F(PickerOnAScreen, ColourAfterALookAtFiles) {
+  AskForEither();
+  const auto& self = *this;
+  person.When([&] { return IsOpen(); },
+              [&] {
+                Click(kFileTab, {20, 20});
+              })
+      .When([&] { return self[kFiles]->IsWindowVisible(); },
+            [&] {
+              Click(kColourTab, {20, 20});
+            })
+      .When([&] { return self[kBasicColours]->IsWindowVisible(); },
+            [&] {
+              Click(kBasicColours, {16, 68});
+            })
+      .When([&] { return !main.notices.empty(); }, [&] { Do("key Return"); });
+  EXPECT_EQ(host->DoModal(), IDOK);
+  EXPECT_EQ(Picker()->GetButtonStyle(), 1u);
+  EXPECT_EQ(Picker()->GetColor(), RGB(255, 0, 0));
+}
+
+TEST_F(PickerOnAScreen, EscapeOnEitherPage) {
+  for (const int tab : {kColourTab, kFileTab}) {
+    AskForEither();
+    person.When([&] { return IsOpen(); }, [&] { Click(tab, {20, 20}); }).Then([] { Do("key Escape"); });
+    EXPECT_EQ(host->DoModal(), IDCANCEL);
+    EXPECT_FALSE(::IsWindow(Picker()->m_hWnd));
   }
 }
