@@ -4,6 +4,7 @@
 #include "platform/window/messages.h"
 
 enum FrameCommand : UINT {
+  kCommandModules = 136,
   kCommandPreview = 137,
   kCommandMenuStyle = 138,
   kCommandSkins = 151,
@@ -11,7 +12,8 @@ enum FrameCommand : UINT {
   kCommandLastSkin = 7753,
   kCommandClose = 8000,
   kCommandMainMenu = 8001,
-  kCommandMinimise = 8003,
+  kCommandChangeModel,
+  kCommandMinimise,
   kCommandNew,
   kCommandOpen,
   kCommandSave,
@@ -24,11 +26,15 @@ enum FrameCommand : UINT {
 
 // Texts are `const wchar_t*`, and copied at once.
 enum FrameMessage : UINT {
-  WM_CHANGE_MODEL = WM_USER + 5,            // wParam: path of the module, lParam: name of the model
-  WM_MODEL_UNINSTALLED = WM_USER + 7,       // wParam: name of the model
-  WM_RELOAD_CURRENT_MODULE = WM_USER + 8,   // −1 when it fails
-  WM_USE_INSTALLED_MODEL = WM_USER + 0x0A,  // like WM_CHANGE_MODEL
-  WM_START_SUITE_UPDATE = WM_USER + 0x50,
+  WM_CHANGE_MODEL = WM_USER + 5,             // wParam: path of the module, lParam: name of the model
+  WM_MODULE_MANAGER_CLOSED,                  // posted: its window is gone
+  WM_MODEL_UNINSTALLED,                      // wParam: name of the model
+  WM_RELOAD_CURRENT_MODULE,                  // −1 when it fails
+  WM_USE_INSTALLED_MODEL = WM_USER + 0x0A,   // like WM_CHANGE_MODEL
+  WM_CONFIRM_MODEL_CHANGE = WM_USER + 0x4F,  // wParam: name of the model
+  WM_START_SUITE_UPDATE,
+  WM_OPEN_MODULE_MANAGER,  // wParam: name of a model to upgrade at once, or null
   WM_NEW_THEME = WM_USER + 0x65,
+  WM_SHOW_CHANGE_MODEL_MENU,
   WM_STARTED_AGAIN = WM_USER + 0x100,  // the user has started the launcher once more
 };

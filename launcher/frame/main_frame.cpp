@@ -90,6 +90,7 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_COMMAND_RANGE(kCommandNew, kCommandSaveAs, &CMainFrame::OnModuleCommand)
   ON_COMMAND_RANGE(kCommandPreview, kCommandMenuStyle, &CMainFrame::OnModuleCommand)
   ON_COMMAND(kCommandMainMenu, &CMainFrame::OnMainMenu)
+  ON_COMMAND(kCommandChangeModel, &CMainFrame::OnChangeModelMenu)
   ON_COMMAND(kCommandSkins, &CMainFrame::OnSkinsMenu)
   ON_COMMAND(kCommandMore, &CMainFrame::OnMoreMenu)
   ON_LBN_KILLFOCUS(kCommandMenuList, &CMainFrame::OnHideMenu)
@@ -101,6 +102,7 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_MESSAGE(WM_USE_INSTALLED_MODEL, &CMainFrame::OnChangeModel)
   ON_MESSAGE(WM_MODEL_UNINSTALLED, &CMainFrame::OnModelUninstalled)
   ON_MESSAGE(WM_RELOAD_CURRENT_MODULE, &CMainFrame::OnReloadModule)
+  ON_MESSAGE(WM_SHOW_CHANGE_MODEL_MENU, &CMainFrame::OnShowChangeModelMenu)
   ON_MESSAGE(WM_NEW_THEME, &CMainFrame::OnNewTheme)
   ON_MESSAGE(WM_STARTED_AGAIN, &CMainFrame::OnStartedAgain)
   ON_MESSAGE(WM_EDITOR_CREATED, &CMainFrame::OnEditorCreated)
@@ -278,8 +280,9 @@ void CMainFrame::CreateMenus() {
   FillSkinsMenu(skinsMenu_);
   CMenuWnd* const more = menu_.CreateMenu(this, main, 0);
   FillMoreMenu(more);
-  if (skins_.GetCount()) main->AddItem(0, LoadAppString(kCommandSkins), 0, skinsMenu_);
-  main->AddItem(1, LoadAppString(kCommandMore), 0, more);
+  main->AddItem(0, LoadAppString(kCommandChangeModel), kCommandChangeModel);
+  if (skins_.GetCount()) main->AddItem(1, LoadAppString(kCommandSkins), 0, skinsMenu_);
+  main->AddItem(2, LoadAppString(kCommandMore), 0, more);
 }
 
 void CMainFrame::OnMainMenu() {
@@ -354,6 +357,11 @@ LRESULT CMainFrame::OnReloadModule(WPARAM, LPARAM) {
   const bool loaded = editor_.Reload();
   RebuildButtonBar();
   return loaded ? 0 : -1;
+}
+
+LRESULT CMainFrame::OnShowChangeModelMenu(WPARAM, LPARAM) {
+  if (!IsBusy()) changeMenu_.Open(this);
+  return 1;
 }
 
 LRESULT CMainFrame::OnNewTheme(WPARAM, LPARAM) {

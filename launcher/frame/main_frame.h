@@ -6,6 +6,8 @@
 #include "controls/widgets/image_button.h"
 #include "controls/widgets/menu.h"
 #include "controls/widgets/my_tracker.h"
+#include "launcher/base/commands.h"
+#include "launcher/frame/change_menu.h"
 #include "launcher/frame/skins.h"
 #include "launcher/module/editor_host.h"
 
@@ -38,6 +40,7 @@ class CMainFrame : public CFrameWnd {
   afx_msg void OnMinimise();
   afx_msg void OnModuleCommand(UINT id);
   afx_msg void OnMainMenu();
+  afx_msg void OnChangeModelMenu() { SendMessage(WM_SHOW_CHANGE_MODEL_MENU); }
   afx_msg void OnSkinsMenu() { ShowPopUp(&CMainFrame::FillSkinsMenu); }
   afx_msg void OnMoreMenu() { ShowPopUp(&CMainFrame::FillMoreMenu); }
   afx_msg void OnHideMenu() { menu_.HideMenu(); }
@@ -48,6 +51,7 @@ class CMainFrame : public CFrameWnd {
   afx_msg LRESULT OnChangeModel(WPARAM path, LPARAM model);
   afx_msg LRESULT OnModelUninstalled(WPARAM model, LPARAM);
   afx_msg LRESULT OnReloadModule(WPARAM, LPARAM);
+  afx_msg LRESULT OnShowChangeModelMenu(WPARAM, LPARAM);
   afx_msg LRESULT OnNewTheme(WPARAM, LPARAM);
   afx_msg LRESULT OnStartedAgain(WPARAM, LPARAM);
   afx_msg LRESULT OnEditorCreated(WPARAM, LPARAM);
@@ -76,6 +80,7 @@ class CMainFrame : public CFrameWnd {
   Edges edges_;
   controls::CImageButton close_, minimise_, menuButton_;
   controls::CButtonListCtrl bar_;
+  CModleChangeMenuWnd changeMenu_;
   controls::TMenu menu_, popUp_;
   controls::CMenuWnd* skinsMenu_ = nullptr;  // a level of the menu
 };
