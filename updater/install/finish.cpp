@@ -1,0 +1,162 @@
+#include "updater/install/finish.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <fstream>
+#include <vector>
+
+namespace fs = std::filesystem;
+
+namespace pellor {
+namespace {
+
+// Everything below a folder, seen from there: folders before what lies in them.
+std::vector<fs::path> ListBelow(const fs::path& top) {
+  std::vector<fs::path> paths;
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(top))
+    paths.push_back(entry.path().lexically_relative(top));
+  std::sort(paths.begin(), paths.end());
+  return paths;
+}
+
+bool IsFolder(const fs::path& path) {
+  return fs::is_directory(fs::symlink_status(path));
+}
+
+void Flush(const fs::path& folder) {
+  const int disk = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (disk < 0) return;
+  syncfs(disk);
+  close(disk);
+}
+
+// A second name; a copy on disks that know none.
+void Keep(const fs::path& file, const fs::path& second, bool hasLinks) {
+  fs::create_directories(second.parent_path());
+  if (hasLinks)
+    fs::create_hard_link(file, second);
+  else
+    fs::copy(file, second, fs::copy_options::copy_symlinks);
+}
+
+// The program comes last: until then the stand-in does this.
+void PutIn(const fs::path& folder, const std::string& program) {
+  const fs::path fresh = folder / "update/new";
+  if (!fs::exists(fresh / program)) return;  // all is in
+  for (const fs::path& path : ListBelow(fresh)) {
+    if (IsFolder(fresh / path))
+      fs::create_directory(folder / path);
+    else if (path != program)
+      fs::rename(fresh / path, folder / path);
+  }
+  Flush(folder);
+  fs::rename(fresh / program, folder / program);
+  Flush(folder);
+}
+
+void TakeBack(const fs::path& folder, const std::string& program) {
+  const fs::path old = folder / "update/old";
+  if (!fs::exists(old / program)) return;  // all is back
+  for (const fs::path& path : ListBelow(old)) {
+    if (!IsFolder(old / path) && path != program) fs::rename(old / path, folder / path);
+  }
+  std::vector<fs::path> added;
+  std::ifstream list(folder / "update/added", std::ios::binary);
+  for (std::string path; std::getline(list, path, '\0');) added.push_back(path);
+  std::error_code missing;  // it did not go in
+  for (auto path = added.rbegin(); path != added.rend(); ++path) fs::remove(folder / *path, missing);
+  Flush(folder);
+  fs::rename(old / program, folder / program);
+  Flush(folder);
+}
+
+}  // namespace
+
+bool OpenUpdate(const fs::path& folder, const std::string& program) {
+  if (HasBegun(folder, program) && FinishUpdate(folder, program) == UpdateEnd::kBetween) return false;
+  RemoveUpdate(folder);
+  std::error_code error;
+  const fs::path standIn = folder / "update/stand_in";
+  // First of all: without it the update would count as begun.
+  if (!fs::create_directory(folder / "update", error) || !fs::copy_file(folder / "PellorStandIn", standIn, error))
+    return false;
+  fs::permissions(standIn, fs::status(folder / program, error).permissions(), error);
+  return !error && fs::create_directory(folder / "update/new", error);
+}
+
+bool KeepOldFiles(const fs::path& folder, const std::string& program, std::string& fault) {
+  const fs::path update = folder / "update", fresh = update / "new";
+  try {
+    std::error_code error;
+    fs::create_hard_link(update / "stand_in", update / "link", error);
+    const bool hasLinks = !error;
+    fault = program;
+    if (!fs::exists(fresh / program)) Keep(folder / program, fresh / program, hasLinks);
+
+    std::ofstream added(update / "added", std::ios::binary);
+    for (const fs::path& path : ListBelow(fresh)) {
+      fault = path;
+      const bool isFolder = IsFolder(fresh / path);
+      if (!fs::exists(fs::symlink_status(folder / path)))
+        added << path.string() << '\0';
+      else if (isFolder != fs::is_directory(folder / path))
+        return false;
+      else if (!isFolder)
+        Keep(folder / path, update / "old" / path, hasLinks);
+    }
+    fault = "update/added";
+    added.close();
+    if (!added) return false;
+  } catch (const fs::filesystem_error&) {
+    return false;
+  }
+  fault.clear();
+  Flush(folder);
+  return true;
+}
+
+bool BeginUpdate(const fs::path& folder, const std::string& program) {
+  std::error_code error;
+  fs::rename(folder / "update/stand_in", folder / program, error);
+  if (!error) Flush(folder);
+  return !error;
+}
+
+bool HasBegun(const fs::path& folder, const std::string& program) {
+  const fs::path update = folder / "update";
+  std::error_code error;
+  const bool goesBack = fs::exists(update / "back", error);
+  return !fs::exists(update / "stand_in", error) && fs::exists(update / (goesBack ? "old" : "new") / program, error);
+}
+
+UpdateEnd FinishUpdate(const fs::path& folder, const std::string& program) {
+  const fs::path back = folder / "update/back";
+  try {
+    if (!fs::exists(back)) {
+      try {
+        PutIn(folder, program);
+        return UpdateEnd::kNew;
+      } catch (const fs::filesystem_error&) {
+        fs::create_directory(back);
+        Flush(folder);
+      }
+    }
+    TakeBack(folder, program);
+    return UpdateEnd::kOld;
+  } catch (const fs::filesystem_error&) {
+    return UpdateEnd::kBetween;
+  }
+}
+
+void RemoveUpdate(const fs::path& folder) {
+  const fs::path update = folder / "update";
+  std::error_code error;
+  // At once, so that half of it never counts as an update that has begun.
+  fs::remove_all(update / "gone", error);
+  fs::rename(update / "new", update / "gone", error);
+  fs::remove_all(update, error);
+}
+
+}  // namespace pellor

@@ -1,0 +1,34 @@
+// An update goes into the program folder in one step: from the moment at which a stand-in takes the place of the
+// program, the update counts. Whatever happens then, whoever starts the program starts the stand-in, and that puts the
+// rest in. These functions need only the system, since the stand-in has no library of the suite. In the program folder:
+//
+//   update/stand_in  the stand-in, until it is at work
+//   update/new       what is to lie in the program folder; the program itself goes in last
+//   update/old       what that replaces
+//   update/added     what there was not before
+//   update/back      is there when something did not go in: all goes back
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+namespace pellor {
+
+enum class UpdateEnd {
+  kNew,
+  kOld,      // something did not go in, and everything is as it was
+  kBetween,  // nor did it go back. The stand-in tries again at the next start.
+};
+
+// All of them under the lock of the program folder. `program` is its name there.
+
+bool OpenUpdate(const std::filesystem::path& folder, const std::string& program);  // an empty update/new
+// Gives each old file a second name, and flushes everything. Nothing has changed yet when it fails, with what stands in
+// the way in `fault`.
+bool KeepOldFiles(const std::filesystem::path& folder, const std::string& program, std::string& fault);
+bool BeginUpdate(const std::filesystem::path& folder, const std::string& program);
+bool HasBegun(const std::filesystem::path& folder, const std::string& program);  // and is not over
+UpdateEnd FinishUpdate(const std::filesystem::path& folder, const std::string& program);
+void RemoveUpdate(const std::filesystem::path& folder);
+
+}  // namespace pellor

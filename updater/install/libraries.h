@@ -1,0 +1,14 @@
+// Would a new version start on this machine? It may need a system library that is not there, or an installed model may
+// not fit it.
+#pragma once
+
+#include "platform/base/text.h"
+
+namespace pellor {
+
+// Asks the system for each program and library in update\new, and for those of the installed models, without running
+// any. Empty when all is there; else what is missing, and who needs it. A model that does not load today does not
+// count.
+CString FindMissingLibrary(const CString& folder);
+
+}  // namespace pellor

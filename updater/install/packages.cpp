@@ -1,0 +1,155 @@
+#include "updater/install/packages.h"
+
+#include <algorithm>
+#include <deque>
+#include <filesystem>
+
+#include "companions/quorle/log.h"
+#include "platform/archive/archive.h"
+#include "platform/files/files.h"
+#include "platform/files/replace.h"
+#include "platform/files/settings.h"
+#include "updater/install/finish.h"
+#include "updater/install/libraries.h"
+
+namespace fs = std::filesystem;
+
+namespace pellor {
+namespace {
+
+const CString kNew = L"\\update\\new";
+
+// What a package must not bring: it is the user's, or the updater's.
+constexpr const wchar_t* kLeftOut[] = {L"Ostrele.ini", L"phoneList.db", L"suite.lock", L"update", L"update_backup"};
+
+bool Unpack(const SuiteUpdate& update, const InstallProgress& progress, CString& fault) {
+  ULONGLONG total = 0, before = 0;
+  std::deque<ArchiveReader> archives;
+  for (const PackageEntry& package : update.packages) {
+    archives.emplace_back(package.strZipPath);
+    fault = package.strZipPath;
+    if (!archives.back().IsOpen()) return false;
+    for (const ArchiveEntry& entry : archives.back().GetEntries()) total += entry.size;
+  }
+  for (size_t i = 0; i < archives.size(); ++i) {
+    const CString& model = update.packages[i].model;
+    const CString folder = update.folder + kNew + (model.IsEmpty() ? model : L"\\model\\" + model);
+    const std::vector<ArchiveEntry>& entries = archives[i].GetEntries();
+    const bool unpacked = archives[i].ExtractAll(folder, [&](ULONGLONG done) {
+      progress(before + done, total);
+      return true;
+    });
+    if (!unpacked) {
+      const auto missing = std::find_if(entries.begin(), entries.end(), [&](const ArchiveEntry& entry) {
+        return !PathFileExists(folder + L"\\" + entry.name);
+      });
+      if (missing != entries.end()) fault = missing->name;
+      return false;
+    }
+    for (const ArchiveEntry& entry : entries) before += entry.size;
+  }
+  fault.Empty();
+  return true;
+}
+
+void LeaveOut(const fs::path& fresh) {
+  std::vector<fs::path> unwanted;
+  for (const fs::directory_entry& entry : fs::directory_iterator(fresh)) {
+    const CString name = FromUtf8(entry.path().filename().string());
+    if (std::any_of(std::begin(kLeftOut), std::end(kLeftOut),
+                    [&](const wchar_t* other) { return name.CompareNoCase(other) == 0; }))
+      unwanted.push_back(entry.path());
+  }
+  for (const fs::path& path : unwanted) fs::remove_all(path);
+}
+
+// Where letter case does not count, "Skin" and "skin" are one: what is there keeps its spelling. An archive may know
+// nothing of programs: then what replaces one becomes one.
+void FollowOldFiles(const fs::path& fresh, const fs::path& there) {
+  if (!fs::is_directory(there)) return;
+  std::vector<fs::path> names, old;
+  for (const fs::directory_entry& entry : fs::directory_iterator(fresh)) names.push_back(entry.path().filename());
+  for (const fs::directory_entry& entry : fs::directory_iterator(there)) old.push_back(entry.path().filename());
+  for (fs::path name : names) {
+    if (std::find(old.begin(), old.end(), name) == old.end()) {
+      const CString text = FromUtf8(name.string());
+      const auto like = std::find_if(old.begin(), old.end(), [&](const fs::path& other) {
+        return text.CompareNoCase(FromUtf8(other.string())) == 0;
+      });
+      if (like == old.end()) continue;
+      fs::rename(fresh / name, fresh / *like);
+      name = *like;
+    }
+    constexpr fs::perms execute = fs::perms::owner_exec | fs::perms::group_exec | fs::perms::others_exec;
+    if (fs::is_directory(fresh / name)) {
+      FollowOldFiles(fresh / name, there / name);
+    } else if ((fs::status(fresh / name).permissions() & execute) == fs::perms::none &&
+               fs::is_regular_file(there / name)) {
+      fs::permissions(fresh / name, fs::status(there / name).permissions() & execute, fs::perm_options::add);
+    }
+  }
+}
+
+// The settings with the new version, and a mark for a build in this folder, which would not notice the new files.
+bool AddOwnFiles(const SuiteUpdate& update, CString& fault) {
+  const CString settings = SearchPath(update.folder, L"Ostrele.ini"), fresh = update.folder + kNew;
+  fault = L"Ostrele.ini";
+  const CString copy = fresh + L"\\" + (settings.IsEmpty() ? fault : settings.Mid(settings.ReverseFind(L'\\') + 1));
+  if (!settings.IsEmpty() && !CopyFile(settings, copy, TRUE)) return false;
+  if (!WritePrivateProfileString(L"Config", L"CurrentVersion", update.newVersion, copy)) return false;
+  fault = L"update_backup";
+  const CString mark = fresh + L"\\update_backup";
+  return CreateDirectory(mark) && ReplaceWholeFile(mark + L"\\updated", ToUtf8(update.newVersion) + "\n", false);
+}
+
+void FillBackups(const fs::path& folder, const CString& version) {
+  const fs::path old = folder / "update/old", backups = folder / "model/update_backup";
+  std::error_code error;
+  std::vector<fs::path> models;
+  for (const fs::directory_entry& entry : fs::directory_iterator(old / "model", error)) models.push_back(entry.path());
+  const auto move = [&](const fs::path& from, const fs::path& to) {
+    fs::remove_all(to, error);
+    fs::create_directories(to.parent_path(), error);
+    fs::rename(from, to, error);
+    if (error) LOG_Error(L"The old files did not go to %s.", to.string());
+  };
+  for (const fs::path& model : models) move(model, backups / model.filename());
+  fs::remove(old / "model", error);
+  move(old, folder / "update_backup" / ("v" + ToUtf8(version)));
+}
+
+bool Install(const SuiteUpdate& update, const InstallProgress& progress, CString& fault) {
+  const fs::path folder = ToMachinePath(update.folder), fresh = folder / "update/new";
+  const std::string program = ToUtf8(update.program);
+  if (!Unpack(update, progress, fault)) return false;
+  LeaveOut(fresh);
+  FollowOldFiles(fresh, folder);
+  if (!AddOwnFiles(update, fault)) return false;
+  LOG_Info(L"The packages are unpacked.");
+  fault = FindMissingLibrary(update.folder);
+  if (!fault.IsEmpty()) return false;
+
+  std::string inTheWay;
+  const bool ready = KeepOldFiles(folder, program, inTheWay);
+  fault = FromUtf8(inTheWay);
+  if (!ready || !BeginUpdate(folder, program) || FinishUpdate(folder, program) != UpdateEnd::kNew) return false;
+  FillBackups(folder, update.version);
+  LOG_Info(L"update to version complete.");
+  return true;
+}
+
+}  // namespace
+
+bool InstallPackages(const SuiteUpdate& update, const InstallProgress& progress, CString& fault) {
+  bool installed = false;
+  try {
+    installed = Install(update, progress, fault);
+  } catch (const fs::filesystem_error& error) {
+    fault = FromUtf8(error.path1().filename().string());
+  }
+  if (!installed) LOG_Error(L"The update is not installed: %s", fault);
+  if (!HasBegun(ToMachinePath(update.folder), ToUtf8(update.program))) RemoveUpdate(ToMachinePath(update.folder));
+  return installed;
+}
+
+}  // namespace pellor

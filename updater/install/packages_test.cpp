@@ -1,0 +1,273 @@
+#include "updater/install/packages.h"
+
+#include <fcntl.h>
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <map>
+
+#include "platform/archive/archive.h"
+#include "platform/process/folder_lock.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/writes.h"
+#include "updater/install/finish.h"
+
+using namespace pellor;
+namespace fs = std::filesystem;
+
+namespace {
+
+// The n-th renaming from now on; 0: none.
+struct {
+  int done = 0, fails = 0, kills = 0;
+  int begun = 0;  // with this one the update counts
+} renamings;
+
+}  // namespace
+
+// In the place of the system's, for everything in this program.
+extern "C" int rename(const char* from, const char* to) noexcept {
+  ++renamings.done;
+  if (std::string_view(from).ends_with("/update/stand_in")) renamings.begun = renamings.done;
+  if (renamings.done == renamings.kills) kill(getpid(), SIGKILL);
+  if (renamings.done == renamings.fails) return errno = EIO, -1;
+  return renameat(AT_FDCWD, from, AT_FDCWD, to);
+}
+extern "C" int syncfs(int) noexcept {
+  return 0;  // no test cuts the power
+}
+
+namespace {
+
+using Files = std::map<std::string, std::string>;
+
+const std::string kOldProgram = "#!/bin/sh\necho old $1\n", kNewProgram = "#!/bin/sh\necho new $1\n";
+
+// A small program folder, and an update for it.
+struct Install : testing::Test {
+  TestFolder packages;
+  std::unique_ptr<TestFolder> program;
+  CString suite, model, fault;
+
+  Install() {
+    const TestFolder files;
+    files.Write(L"suite\\Tavrix", kNewProgram);
+    files.Write(L"suite\\libA.so", "new");
+    files.Write(L"suite\\SKIN\\night\\A.png", "new");
+    files.Write(L"suite\\fresh\\deep\\er\\b.png", "new");
+    files.Write(L"suite\\ostrele.ini", "[Config]\nCurrentVersion=7\n");
+    files.Write(L"suite\\phoneList.db", "theirs");
+    files.Write(L"suite\\update\\old\\Tavrix", "theirs");
+    files.Write(L"model\\norvane.dll", "new");
+    suite = Pack(files / L"suite", L"suite.zip");
+    model = Pack(files / L"model", L"model.zip");
+    Reset();
+  }
+
+  CString Pack(const CString& folder, const wchar_t* name) {
+    EXPECT_TRUE(WriteArchive(folder, packages / name));
+    return packages / name;
+  }
+
+  void Reset() {
+    program = std::make_unique<TestFolder>();
+    Write(L"Tavrix", kOldProgram);
+    Write(L"libA.so", "old");
+    Write(L"skin\\night\\a.png", "old");
+    Write(L"model\\norvane\\norvane.dll", "old");
+    Write(L"model\\norvane\\own.txt", "mine");
+    Write(L"Ostrele.ini", "; mine\n[Config]\nCurrentVersion=1.0.0\nskin=1\n");
+    Write(L"phoneList.db", "mine");
+    Write(L"notes.txt", "mine");
+    fs::permissions(Path() / "Tavrix", fs::perms(0755));
+    fs::copy(fs::path(PROGRAM_FOLDER) / "PellorStandIn", Path());
+  }
+  void Write(const wchar_t* name, const std::string& bytes) { program->Write(name, bytes); }
+  fs::path Path() const { return ToMachinePath(program->GetPath()); }
+
+  bool Run(std::vector<PackageEntry> entries = {}) {
+    if (entries.empty()) entries = {{suite, L""}, {model, L"norvane"}};
+    if (!OpenUpdate(Path(), "Tavrix")) return false;
+    return InstallPackages(
+        {program->GetPath(), L"Tavrix", L"1.0.0", L"1.1.0", entries}, [](auto, auto) {}, fault);
+  }
+
+  // What the suite runs with.
+  Files See() const {
+    Files files;
+    for (const CString& name : program->GetNames()) {
+      if (name.Find(L"update") != 0 && name.Find(L"model\\update") != 0 && name != L"suite.lock" &&
+          name != L"PellorStandIn")
+        files[ToUtf8(name)] = program->Read(name);
+    }
+    return files;
+  }
+  std::string Start() const {
+    std::string said;
+    FILE* output = popen(("'" + (Path() / "Tavrix").string() + "' 'a b'").c_str(), "r");
+    for (int letter; (letter = fgetc(output)) != EOF;) said += static_cast<char>(letter);
+    pclose(output);
+    return said;
+  }
+};
+
+TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
+  ASSERT_TRUE(Run()) << ToUtf8(fault);
+  const Files expected = {{"Tavrix", kNewProgram},
+                          {"libA.so", "new"},
+                          {"skin", ""},
+                          {"skin\\night", ""},
+                          {"skin\\night\\a.png", "new"},
+                          {"fresh", ""},
+                          {"fresh\\deep", ""},
+                          {"fresh\\deep\\er", ""},
+                          {"fresh\\deep\\er\\b.png", "new"},
+                          {"model", ""},
+                          {"model\\norvane", ""},
+                          {"model\\norvane\\norvane.dll", "new"},
+                          {"model\\norvane\\own.txt", "mine"},
+                          {"Ostrele.ini", "; mine\n[Config]\nCurrentVersion=1.1.0\nskin=1\n"},
+                          {"phoneList.db", "mine"},
+                          {"notes.txt", "mine"}};
+  EXPECT_EQ(See(), expected);
+  EXPECT_EQ(Start(), "new a b\n");
+  EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\skin\\night\\a.png"), "old");
+  EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\Tavrix"), kOldProgram);
+  EXPECT_EQ(program->Read(L"model\\update_backup\\norvane\\norvane.dll"), "old");
+  EXPECT_FALSE(fs::exists(Path() / "update"));
+
+  // The next one, for one file only.
+  const TestFolder files;
+  files.Write(L"Pellor", "newer");
+  ASSERT_TRUE(Run({{Pack(files.GetPath(), L"next.zip"), L""}}));
+  EXPECT_EQ(program->Read(L"Pellor"), "newer");
+  EXPECT_EQ(Start(), "new a b\n");
+}
+
+TEST_F(Install, AFaultChangesNothing) {
+  std::string damaged, outside;
+  ReadWholeFile(model, damaged);
+  ++damaged[damaged.find("norvane.dll") + 12];  // behind the name lies the content
+  {
+    ArchiveWriter writer(packages / L"outside.zip");
+    writer.AddBytes(L"a/../../x", "x");
+    writer.Finish();
+  }
+  std::string needy;
+  ASSERT_TRUE(ReadWholeFile(program->GetPath() + L"\\PellorStandIn", needy));
+  needy.replace(needy.find("libstdc++.so.6"), 14, "libstdc++.so.9");
+  const TestFolder needyFiles;
+  needyFiles.Write(L"program", needy);
+
+  const struct {
+    const char* what;
+    CString package;
+    const wchar_t* fault;
+    std::function<void()> prepare;
+  } cases[] = {
+      {"an entry that leads out", packages / L"outside.zip", L"x"},
+      {"a damaged byte", packages.Write(L"damaged.zip", damaged), L"norvane.dll"},
+      {"a page", packages.Write(L"page.zip", "<html>"), L"page.zip"},
+      {"a folder for a file", suite, L"libA.so",
+       [&] { fs::remove(Path() / "libA.so"), fs::create_directory(Path() / "libA.so"); }},
+      {"a file for a folder", suite, L"fresh", [&] { Write(L"fresh", "mine"); }},
+      {"a library that nobody has", Pack(needyFiles.GetPath(), L"needy.zip"), L"libstdc++.so.9"},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    Reset();
+    if (c.prepare) c.prepare();
+    const Files before = See();
+    EXPECT_FALSE(Run({{c.package, L""}}));
+    EXPECT_GE(fault.Find(c.fault), 0) << ToUtf8(fault);
+    EXPECT_EQ(See(), before);
+    EXPECT_FALSE(fs::exists(Path() / "update"));
+    EXPECT_EQ(Start(), "old a b\n");
+  }
+}
+
+TEST_F(Install, AFullDiskChangesNothing) {
+  const Files before = See();
+  int n = 0;
+  for (bool installed = false; !installed;) {
+    ASSERT_LT(++n, 100);
+    FailFromWrite(n);
+    installed = Run();
+    FailFromWrite(0);
+    if (installed) break;
+    EXPECT_EQ(See(), before) << n;
+    EXPECT_FALSE(fs::exists(Path() / "update")) << n;
+  }
+  EXPECT_GT(n, 5);
+}
+
+TEST_F(Install, WhenARenamingFailsAllGoesBack) {
+  const Files before = See();
+  int n = 0, failed = 0;
+  for (; n < 100; ++n) {
+    renamings = {.fails = n + 1};
+    const bool installed = Run();
+    const bool reached = renamings.done > n;
+    renamings = {};
+    if (!reached) break;
+    if (installed) {  // one of the backups; the suite is new
+      Reset();
+      continue;
+    }
+    ++failed;
+    ASSERT_EQ(See(), before) << n;
+    EXPECT_FALSE(fs::exists(Path() / "update")) << n;
+  }
+  EXPECT_GT(failed, 10);
+}
+
+// Every renaming is the last thing that the updater does; in a second round, one has failed before, and it is on the
+// way back.
+struct UpdateKills : Install {
+  // False when it came to its end.
+  bool RunAndKill(int fails, int kills) {
+    const pid_t updater = fork();
+    if (updater == 0) {
+      renamings = {.fails = fails, .kills = kills};
+      FolderLock lock;
+      lock.Take(Path(), FolderUse::kUpdate);
+      Run();
+      _exit(0);
+    }
+    int status = 0;
+    waitpid(updater, &status, 0);
+    return WIFSIGNALED(status);
+  }
+};
+
+TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
+  const Files old = See();
+  renamings = {};
+  ASSERT_TRUE(Run());
+  const int begun = renamings.begun;
+  const Files fresh = See();
+  std::map<std::string, int> ends;
+  for (const int fails : {0, begun + 1, begun + 4}) {
+    for (int n = fails + 1;; ++n) {
+      ASSERT_LT(n, 100);
+      Reset();
+      if (!RunAndKill(fails, n)) break;
+      const std::string said = Start();
+      ASSERT_TRUE(said == "old a b\n" || said == "new a b\n") << fails << " " << n << said;
+      ASSERT_EQ(See(), said == "old a b\n" ? old : fresh) << fails << " " << n;
+      ++ends[said];
+      if (n % 4 == 0) {
+        ASSERT_TRUE(Run()) << fails << " " << n;  // what the killed one has left is in nobody's way
+        ASSERT_EQ(See(), fresh);
+      }
+    }
+  }
+  EXPECT_GT(ends["old a b\n"], 5);
+  EXPECT_GT(ends["new a b\n"], 5);
+}
+
+}  // namespace
