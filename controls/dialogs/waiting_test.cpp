@@ -86,6 +86,13 @@ TEST_F(WaitingDlg, ACloseRequestEndsItWhenNobodyWantsToKnow) {
   EXPECT_EQ(dialog.DoModal(), IDCANCEL);
 }
 
+TEST_F(WaitingDlg, NeedsNoPictures) {
+  CResourceHandle::SetResourceHandle(nullptr);
+  CWaitingDlg dialog;
+  person.When(IsOpen(dialog), [&] { dialog.CloseDialog(); });
+  EXPECT_EQ(dialog.DoModal(), IDOK);
+}
+
 // --- Pictures
 
 namespace {
