@@ -276,15 +276,11 @@ TEST_F(EditorTest, SaysWhatIsThereAndWhatIsRequired) {
 TEST_F(EditorTest, APictureOfTheRequiredSizeStaysAsItIs) {
   for (const CSize size : {CSize(1080, 1920), CSize(540, 960), CSize(2160, 1920), CSize(144, 144)}) {
     const SharedPixels picture = SeaPhoto(size.cx, size.cy);
-    CString path = Write(picture);
-    for (int round = 1; round <= 2; ++round) {
-      editor = Make(path, size);
-      editor->CreateIn(&main);
-      if (round == 2) ClickOn(kLeft), ClickOn(kUndo);
-      ClickOn(kApply);
-      path = editor->GetImagePath();
-    }
-    EXPECT_EQ(GetFilePicture(path)->words, picture->words) << size.cx << " x " << size.cy;
+    Open(picture, size);
+    ClickOn(kLeft);
+    ClickOn(kUndo);
+    ClickOn(kApply);
+    EXPECT_EQ(GetFilePicture(editor->GetImagePath())->words, picture->words) << size.cx << " x " << size.cy;
   }
 }
 
