@@ -3,33 +3,22 @@
 #include <gtest/gtest.h>
 
 #include "launcher/install/removal.h"
-#include "launcher/testing/models.h"
+#include "launcher/testing/model_server.h"
 #include "platform/archive/archive.h"
-#include "platform/files/digest.h"
-#include "platform/net/testing/stand_in_server.h"
 #include "platform/testing/writes.h"
 
 namespace tavrix {
 namespace {
 
-struct Package : testing::Test, NoModels {
-  TestFolder served;
-  StandInServer server{served.GetPath()};
-
+struct Package : testing::Test, ModelServer {
   Package() {
     served.Write(L"in\\a.dll", std::string(5000, 'a'));
     served.Write(L"in\\res\\b.png", "\x89PNG\r\n, and pixels");  // is stored as it is
     WriteArchive(served / L"in", served / L"a.zip");
-    served.Write(L"online", "x");
-    folder.Write(L"Ostrele.ini", "[url]\nInternetCheck=" + ToUtf8(server.GetAddress()) + "/online\n");
     folder.Write(L"model\\morvane\\morvane.dll", "m");
     folder.Write(L"model\\a\\old\\x", "left by another install");
   }
 
-  CString AddressOf(const wchar_t* path) const {
-    const std::string bytes = served.Read(L"a.zip");
-    return server.GetAddress() + path + L"#sha256=" + FromUtf8(Digest(Digest::kSha256, bytes).GetText());
-  }
   Outcome Install(const CString& address, const TransferControl& control = {}) {
     const auto info = PrepareModuleDownload(address, L"a");
     if (!info) return kFolderFailed;
@@ -38,12 +27,7 @@ struct Package : testing::Test, NoModels {
     if (outcome == kComplete) outcome = UnzipPackage(*info);
     return outcome;
   }
-  std::vector<CString> Names() const {
-    std::vector<CString> names;
-    for (const CString& name : folder.GetNames())
-      if (name.Left(8) == L"model\\a\\") names.push_back(name.Mid(8));
-    return names;
-  }
+  std::vector<CString> Names() const { return NamesOf(L"a"); }
 };
 
 const std::vector<CString> kNothing, kOld = {L"old", L"old\\x"}, kNew = {L"a.dll", L"res", L"res\\b.png"};
@@ -55,11 +39,12 @@ TEST_F(Package, IsInstalledWholeOrLeavesNothing) {
     Outcome outcome;
     std::vector<CString> names;
   } cases[] = {
-      {AddressOf(L"/a.zip"), kComplete, kNew},
-      {AddressOf(L"/cut/a.zip"), kConnectionLost, kNothing},
-      {AddressOf(L"/404/a.zip"), kDownloadFailed, kNothing},
-      {AddressOf(L"/without-length/a.zip"), kDownloadFailed, kNothing},
-      {AddressOf(L"/in/a.dll"), kDownloadFailed, kNothing},  // another digest
+      {AddressOf(L"a.zip"), kComplete, kNew},
+      {AddressOf(L"a.zip", L"/cut"), kConnectionLost, kNothing},
+      {AddressOf(L"a.zip", L"/404"), kDownloadFailed, kNothing},
+      {AddressOf(L"a.zip", L"/without-length"), kDownloadFailed, kNothing},
+      {server.GetAddress() + L"/in/a.dll" + AddressOf(L"a.zip").Right(72), kDownloadFailed,
+       kNothing},  // of another file
       {server.GetAddress() + L"/a.zip", kDownloadFailed, kNothing},
   };
   for (const auto& c : cases) {
@@ -68,18 +53,18 @@ TEST_F(Package, IsInstalledWholeOrLeavesNothing) {
   }
 
   served.Write(L"a.zip", "no archive");
-  EXPECT_EQ(Install(AddressOf(L"/a.zip")), kPackageDamaged);
+  EXPECT_EQ(Install(AddressOf(L"a.zip")), kPackageDamaged);
   EXPECT_EQ(Names(), kNothing);
   std::string damaged = whole;
   damaged[damaged.find("pixels")] ^= 1;
   served.Write(L"a.zip", damaged);
-  EXPECT_EQ(Install(AddressOf(L"/a.zip")), kUnpackFailed);
+  EXPECT_EQ(Install(AddressOf(L"a.zip")), kUnpackFailed);
   EXPECT_EQ(Names(), kNothing);
   ArchiveWriter writer(served / L"a.zip");
   writer.AddBytes(L"a.dll", "a");
   writer.AddBytes(L"..\\morvane\\morvane.dll", "x");
   writer.Finish();
-  EXPECT_EQ(Install(AddressOf(L"/a.zip")), kUnpackFailed);
+  EXPECT_EQ(Install(AddressOf(L"a.zip")), kUnpackFailed);
   EXPECT_EQ(Names(), kNothing);
   EXPECT_EQ(folder.Read(L"model\\morvane\\morvane.dll"), "m");
 }
@@ -88,7 +73,7 @@ TEST_F(Package, AFullDiskIsToldAndLeavesNothing) {
   int writes = 0;
   for (Outcome outcome = kCancelled; outcome != kComplete && writes < 50; ++writes) {
     FailFromWrite(writes + 1);
-    outcome = Install(AddressOf(L"/a.zip"));
+    outcome = Install(AddressOf(L"a.zip"));
     FailFromWrite(0);
     EXPECT_TRUE(outcome == kComplete || outcome == kDownloadFailed || outcome == kUnpackFailed) << outcome;
     EXPECT_EQ(Names(), outcome == kComplete ? kNew : kNothing);
@@ -99,9 +84,9 @@ TEST_F(Package, AFullDiskIsToldAndLeavesNothing) {
 TEST_F(Package, WithoutAConnectionNothingIsEmptied) {
   TransferControl stopped;
   stopped.Stop();
-  EXPECT_EQ(Install(AddressOf(L"/a.zip"), stopped), kCancelled);
+  EXPECT_EQ(Install(AddressOf(L"a.zip"), stopped), kCancelled);
   server.End();
-  EXPECT_EQ(Install(AddressOf(L"/a.zip")), kNoConnection);
+  EXPECT_EQ(Install(AddressOf(L"a.zip")), kNoConnection);
   EXPECT_EQ(Names(), kOld);
 }
 

@@ -55,8 +55,8 @@ Outcome FindUpgrade(const CString& model, CModelManifest& manifest, const Transf
   return manifest.HasUpdate() ? kComplete : kUpToDate;
 }
 
-Outcome UpgradeModel(const std::vector<UpdateFileEntry>& files, const UpgradeProgress& progress,
-                     const TransferControl& control) {
+Outcome ReplaceModelFiles(const std::vector<UpdateFileEntry>& files, const UpgradeProgress& progress,
+                          const TransferControl& control) {
   const CString folder = GetProgramFolder() + L"\\temp\\upgrade";
   DeleteDirectoryTree(folder, true);
   const Outcome outcome = CreateDirectoryPath(folder) ? Replace(files, folder, progress, control) : kFolderFailed;

@@ -14,8 +14,8 @@ Outcome FindUpgrade(const CString& model, CModelManifest& manifest, const Transf
 using UpgradeProgress = std::function<void(size_t file, ULONGLONG received, ULONGLONG length)>;  // `file` from 0
 
 // Downloads all files, and only then puts them into their places: all or none. Blocks: for workers.
-Outcome UpgradeModel(const std::vector<UpdateFileEntry>& files, const UpgradeProgress& progress = {},
-                     const TransferControl& control = {});
+Outcome ReplaceModelFiles(const std::vector<UpdateFileEntry>& files, const UpgradeProgress& progress = {},
+                          const TransferControl& control = {});
 
 // In the list of installed models, for the thread with the windows.
 Outcome RecordUpgrade(const CModelInfor& model);

@@ -2,25 +2,18 @@
 
 #include <gtest/gtest.h>
 
-#include "launcher/testing/models.h"
-#include "platform/files/digest.h"
-#include "platform/net/testing/stand_in_server.h"
+#include "launcher/testing/model_server.h"
 
 namespace tavrix {
 namespace {
 
-struct Upgrade : testing::Test, NoModels {
-  TestFolder served;
-  StandInServer server{served.GetPath()};
-
+struct Upgrade : testing::Test, ModelServer {
   Upgrade() {
     for (const wchar_t* name : {L"1", L"2", L"3"}) folder.Write(CString(L"model\\a\\") + name, "old");
   }
   UpdateFileEntry File(const wchar_t* name, const wchar_t* trouble = L"") {
     served.Write(name, "new");
-    return {
-        server.GetAddress() + trouble + L"/" + name + L"#sha256=" + FromUtf8(Digest(Digest::kSha256, "new").GetText()),
-        folder / L"model\\a\\" + name};
+    return {AddressOf(name, trouble), folder / L"model\\a\\" + name};
   }
   std::string Contents() const {
     std::string contents;
@@ -38,26 +31,26 @@ struct Upgrade : testing::Test, NoModels {
 TEST_F(Upgrade, ReplacesAllFilesOrNone) {
   std::vector<std::pair<size_t, ULONGLONG>> progress;
   const auto tell = [&](size_t file, ULONGLONG received, ULONGLONG) { progress.push_back({file, received}); };
-  EXPECT_EQ(UpgradeModel({File(L"1"), File(L"2", L"/cut"), File(L"3")}), kConnectionLost);
-  EXPECT_EQ(UpgradeModel({File(L"1"), File(L"2", L"/404"), File(L"3")}), kDownloadFailed);
+  EXPECT_EQ(ReplaceModelFiles({File(L"1"), File(L"2", L"/cut"), File(L"3")}), kConnectionLost);
+  EXPECT_EQ(ReplaceModelFiles({File(L"1"), File(L"2", L"/404"), File(L"3")}), kDownloadFailed);
   EXPECT_EQ(Contents(), "old old old ");
 
   // The second one cannot be moved in.
   DeleteFile(folder / L"model\\a\\2");
   folder.Write(L"model\\a\\2\\x", "in the way");
-  EXPECT_EQ(UpgradeModel({File(L"1"), File(L"2"), File(L"3")}), kDownloadFailed);
+  EXPECT_EQ(ReplaceModelFiles({File(L"1"), File(L"2"), File(L"3")}), kDownloadFailed);
   EXPECT_EQ(Contents(), "old  old ");
   EXPECT_TRUE(IsTidy());
 
-  EXPECT_EQ(UpgradeModel({File(L"1"), File(L"3")}, tell), kComplete);
+  EXPECT_EQ(ReplaceModelFiles({File(L"1"), File(L"3")}, tell), kComplete);
   EXPECT_EQ(Contents(), "new  new ");
   EXPECT_EQ(progress, (std::vector<std::pair<size_t, ULONGLONG>>{{0, 3}, {1, 3}}));
   EXPECT_TRUE(IsTidy());
-  EXPECT_EQ(UpgradeModel({}), kComplete);
+  EXPECT_EQ(ReplaceModelFiles({}), kComplete);
 }
 
 TEST_F(Upgrade, AsksForNamesWithAnySign) {
-  EXPECT_EQ(UpgradeModel({File(L"a 100%? 主题.png")}), kComplete);
+  EXPECT_EQ(ReplaceModelFiles({File(L"a 100%? 主题.png")}), kComplete);
   EXPECT_EQ(server.GetRequests()[0].path, "/a%20100%25%3F%20%E4%B8%BB%E9%A2%98.png");
 }
 
@@ -66,23 +59,19 @@ TEST_F(Upgrade, NoneAfterACancel) {
   const auto stop = [&](size_t file, ULONGLONG, ULONGLONG) {
     if (file == 1) control.Stop();
   };
-  EXPECT_EQ(UpgradeModel({File(L"1"), File(L"2")}, stop, control), kCancelled);
+  EXPECT_EQ(ReplaceModelFiles({File(L"1"), File(L"2")}, stop, control), kCancelled);
   EXPECT_EQ(Contents(), "old old old ");
   EXPECT_TRUE(IsTidy());
 }
 
 TEST_F(Upgrade, IsFoundInTheManifest) {
-  served.Write(L"online", "x");
-  const std::string address = ToUtf8(server.GetAddress());
-  folder.Write(L"Ostrele.ini", "[url]\nDownloadHost=" + address + "\nInternetCheck=" + address + "/online\n");
   CModelManifest manifest;
   EXPECT_EQ(FindUpgrade(L"a", manifest), kNoConnection) << "no catalogue";
-  const CString documents = L"d\\files\\skineditor\\VQTM_SMART_PHONE\\";
-  served.Write(documents + L"phoneList.xml", "<list/>");
+  WriteDocument(L"phoneList.xml", "<list/>");
   EXPECT_EQ(FindUpgrade(L"a", manifest), kNoConnection) << "no manifest";
-  served.Write(documents + L"modleManifest.xml",
-               "<list><phone name='a'><file id='1'><version>1</version><location>x</location>"
-               "<localPath>a\\1</localPath></file></phone></list>");
+  WriteDocument(L"modleManifest.xml",
+                "<list><phone name='a'><file id='1'><version>1</version><location>x</location>"
+                "<localPath>a\\1</localPath></file></phone></list>");
   EXPECT_EQ(FindUpgrade(L"b", manifest), kUpToDate);
   EXPECT_EQ(FindUpgrade(L"A", manifest), kComplete);
   EXPECT_EQ(manifest.files.size(), 1u);

@@ -1,0 +1,218 @@
+// Behaviour and looks of the dialogs. The pictures are in build/check/manager/.
+#include "launcher/install/install_dlgs.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "controls/testing/dialogs.h"
+#include "launcher/install/install_complete_dlg.h"
+#include "launcher/testing/model_server.h"
+#include "platform/archive/archive.h"
+#include "platform/thread/thread.h"
+
+using controls::TestSkin;
+using controls::operator==;
+
+namespace tavrix {
+namespace {
+
+const CPoint kPauseButton(441, 161), kCloseButton(453, 18);
+
+struct InstallDialogs : controls::DialogTest, ModelServer {
+  InstallDialogs() {
+    served.Write(L"in\\a.dll", std::string(50000, 'a'));
+    WriteArchive(served / L"in", served / L"a.zip");
+    folder.Write(L"model\\a\\old", "x");
+  }
+  static bool IsOpen(const CWnd& dialog) { return dialog.m_hWnd && GetActiveWindow() == dialog.m_hWnd; }
+  // Another pop-up stands over the dialog.
+  static bool IsAsked(const CWnd& dialog) { return dialog.m_hWnd && GetActiveWindow() != dialog.m_hWnd; }
+
+  ModuleDownloadInfo Prepare(const wchar_t* trouble = L"") const {
+    return *PrepareModuleDownload(AddressOf(L"a.zip", trouble), L"a");
+  }
+};
+
+TEST_F(InstallDialogs, APausedDownloadStaysSoUntilItIsContinuedOrCancelled) {
+  CModleInstallDlg dialog(Prepare(L"/slow"), &main);
+  const auto bar = [&] { return Look(dialog, CRect(0, 110, 483, 150)); };
+  std::optional<Surface> paused;
+  const auto expectPaused = [&] {
+    PumpUntil([] { return false; }, 400);
+    EXPECT_TRUE(bar() == *paused);
+  };
+  DWORD cancelled = 0;
+  person.When([&] { return IsOpen(dialog) && server.GetRequests().size() == 2; }, [&] { Click(dialog, kPauseButton); })
+      .Then([&] {
+        PumpUntil([] { return false; }, 300);  // for what was on its way
+        paused.emplace(bar());
+        expectPaused();
+        Click(dialog, kCloseButton);
+      })
+      .When([&] { return IsAsked(dialog); }, [] { PressKey(VK_ESCAPE); })
+      .When([&] { return IsOpen(dialog); },
+            [&] {
+              expectPaused();
+              Click(dialog, kPauseButton);
+              EXPECT_TRUE(PumpUntil([&] { return !(bar() == *paused); }));
+              Click(dialog, kCloseButton);
+            })
+      .When([&] { return IsAsked(dialog); },
+            [&] {
+              cancelled = GetTickCount();
+              PressKey(VK_RETURN);
+            });
+  EXPECT_EQ(dialog.Run(), kCancelled);
+  EXPECT_LT(GetTickCount() - cancelled, 1000u);
+  EXPECT_TRUE(NamesOf(L"a").empty());
+}
+
+TEST_F(InstallDialogs, AFailureIsToldOnce) {
+  const struct {
+    const wchar_t* trouble;
+    Outcome outcome;
+  } cases[] = {{L"/cut", kConnectionLost}, {L"/404", kDownloadFailed}};
+  for (const auto& c : cases) {
+    CModleInstallDlg dialog(Prepare(c.trouble), &main);
+    int told = 0;
+    person.When([&] { return IsAsked(dialog); }, [&] { ++told, PressKey(VK_RETURN); });
+    EXPECT_EQ(dialog.Run(), c.outcome);
+    EXPECT_EQ(told, 1);
+  }
+}
+
+TEST_F(InstallDialogs, NothingIsToldAfterACancel) {
+  for (const bool isWanted : {true, false}) {
+    CModleInstallDlg dialog(Prepare(L"/slow"), &main);
+    const size_t before = server.GetRequests().size();
+    int told = 0;
+    person
+        .When([&] { return IsOpen(dialog) && server.GetRequests().size() == before + 2; },
+              [&] { Click(dialog, kCloseButton); })
+        .When([&] { return IsAsked(dialog); }, [&] { server.End(), PressKey(isWanted ? VK_RETURN : VK_ESCAPE); })
+        .When([&] { return IsAsked(dialog); }, [&] { ++told, PressKey(VK_RETURN); });
+    EXPECT_EQ(dialog.Run(), isWanted ? kCancelled : kConnectionLost);
+    EXPECT_EQ(told, !isWanted);
+    person.Forget();
+    server.Start();
+  }
+}
+
+TEST_F(InstallDialogs, TakeAModelAllItsWay) {
+  const auto confirm = [&] {
+    person.When([&] { return GetActiveWindow() != main.m_hWnd; }, [] { PressKey(VK_RETURN); });
+  };
+  CModelInfor model{
+      .model = L"a", .newestVersion = L"1", .newestProductVersion = L"1.0", .downloadPath = AddressOf(L"a.zip")};
+  EXPECT_EQ(InstallModel(model, &main), kComplete);
+  EXPECT_EQ(NamesOf(L"a"), std::vector<CString>({L"a.dll"}));
+  EXPECT_TRUE(CModelListTable().HasModel(L"a"));
+
+  served.Write(L"new", "new");
+  WriteDocument(L"phoneList.xml", "<list/>");
+  WriteDocument(L"modleManifest.xml", "<list><phone name='a'><file id='1'><version>1</version><location>" +
+                                          ToUtf8(AddressOf(L"new")) +
+                                          "</location><localPath>a\\a.dll</localPath></file></phone></list>");
+  model.newestVersion = L"2";
+  EXPECT_EQ(UpgradeModel(model, &main), kComplete);
+  EXPECT_EQ(folder.Read(L"model\\a\\a.dll"), "new");
+  CModelListTable().GetModelInfo(L"a", model);
+  EXPECT_EQ(model.version, L"2");
+  confirm();
+  EXPECT_EQ(UpgradeModel({.model = L"b"}, &main), kUpToDate);
+
+  EXPECT_EQ(CUnInstallMoudleDlg(L"a", &main).Run(), kComplete);
+  EXPECT_FALSE(PathFileExists(folder / L"model\\a"));
+  folder.Write(L"model\\file", "x");
+  confirm();
+  EXPECT_EQ(InstallModel({.model = L"file"}, &main), kFolderFailed);
+  EXPECT_FALSE(CModelListTable().HasModel(L"file"));
+}
+
+TEST_F(InstallDialogs, AModelIsUsedNowUnlessThePersonSaysLater) {
+  const CPoint now(60, 70), later(200, 125), laterButton(38, 123), confirm(240, 178);
+  const struct {
+    std::function<void(HWND)> act;
+    bool isNow;
+  } cases[] = {
+      {[&](HWND dialog) { Click(dialog, confirm); }, true},
+      {[&](HWND dialog) { Click(dialog, later), Click(dialog, confirm); }, false},
+      {[&](HWND dialog) { Click(dialog, laterButton), Click(dialog, confirm); }, false},
+      {[&](HWND dialog) { Click(dialog, later), Click(dialog, now), Click(dialog, confirm); }, true},
+      {[&](HWND dialog) { Click(dialog, now), PressKey(VK_ESCAPE); }, false},
+  };
+  for (const auto& c : cases) {
+    CModelInstallCompleteDlg dialog(L"a", &main);
+    person.When([&] { return IsOpen(dialog); }, [&] { c.act(dialog); });
+    EXPECT_EQ(dialog.AskToUseNow(), c.isNow) << &c - cases;
+  }
+}
+
+// --- Looks
+
+// Stands still in the middle of its work.
+template <class Dialog>
+class Still : public Dialog {
+ public:
+  using Dialog::Dialog;
+
+ protected:
+  Outcome Work(const TransferControl& control) override {
+    if constexpr (std::is_base_of_v<CTransferDlg, Dialog>) this->TellBytes(8 << 20, 20 << 20);
+    while (!control.IsStopped()) Sleep(10);
+    return kCancelled;
+  }
+};
+
+struct ModuleManagerInstall : testing::Test {
+  // After some time, in which it has come a little way.
+  void Show(CDialog& dialog, const std::string& name, DWORD time = 0) {
+    const DWORD start = GetTickCount();
+    person.When([&, start, time] { return dialog.m_hWnd && dialog.IsWindowVisible() && GetTickCount() - start > time; },
+                [&] {
+                  PumpMessages();
+                  SavePicture(dialog, PICTURES_FOLDER "/" + ToUtf8(skin->files.name) + "-" + name + ".png");
+                  dialog.EndDialog(IDOK);
+                });
+    dialog.DoModal();
+  }
+
+  TestSkin night{TestSkin::kNight}, morning{TestSkin::kMorning};
+  TestSkin* skin = nullptr;
+  controls::TestHost main{{620, 420}, RGB(231, 231, 231)};
+  CWinApp app;
+  controls::Person person;
+  ModelServer models;
+};
+
+TEST_F(ModuleManagerInstall, Dialogs) {
+  std::filesystem::create_directories(PICTURES_FOLDER);
+  app.m_pMainWnd = &main;
+  models.served.Write(L"dorvane.zip", std::string(3 << 20, 'x'));
+  const CString address = models.AddressOf(L"dorvane.zip", L"/slow");
+  models.WriteDocument(L"phoneList.xml", "<list/>");
+  models.WriteDocument(L"modleManifest.xml", "<list><phone name='morvane'><file id='1'><version>1</version><location>" +
+                                                 ToUtf8(address) +
+                                                 "</location><localPath>morvane\\a</localPath></file></phone></list>");
+  const ModuleDownloadInfo info = *PrepareModuleDownload(address, L"dorvane");
+  for (TestSkin* each : {&night, &morning}) {
+    skin = each;
+    skin->Use();
+    CModleInstallDlg download(info, &main);
+    Show(download, "install", 1500);
+    CPellorDlg upgrade(L"morvane", &main);
+    Show(upgrade, "upgrade", 1500);
+    Still<CModleInstallDlg> tidying(info, &main);
+    Show(tidying, "tidying");
+    Still<CZipDlg> zip(info, &main);
+    Show(zip, "unzip");
+    Still<CUnInstallMoudleDlg> removal(L"tilvane", &main);
+    Show(removal, "remove");
+    CModelInstallCompleteDlg complete(L"dorvane", &main);
+    Show(complete, "installed");
+  }
+}
+
+}  // namespace
+}  // namespace tavrix
