@@ -24,6 +24,7 @@ const std::pair<const wchar_t*, CSize> kWindows[] = {
     {L"theme_preview_dialog", {1031, 760}},
     {L"Image_Edit_Dialog", {980, 700}},
     {L"Zoom_Dialog", {240, 40}},
+    {L"Nine_Patch_Slider", {263, 24}},
     {L"dll_update_warn_dialog", {420, 180}},
     {L"change_model_warn_dialog", {420, 180}},
     {L"update_fail_model_warn_dialog", {420, 180}},
@@ -232,6 +233,7 @@ TEST_P(SkinWindows, HaveTheirElements) {
       {L"Image_Edit_Dialog", L"Bk_Color_checkbox", Kind::Check},
       {L"Image_Edit_Dialog", L"slider_Bk_Color_Transparent", Kind::Slider, 255, 255},
       {L"Zoom_Dialog", L"slider_Zoom_In_And_Out", Kind::Slider, 390, 90},
+      {L"Nine_Patch_Slider", L"slider", Kind::Slider, 28, 0},
   };
   for (const auto& row : rows) {
     const SkinnedWindow window(row.window);

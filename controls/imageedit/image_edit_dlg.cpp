@@ -11,6 +11,8 @@
 #include "controls/dialogs/zolt_message_box.h"
 #include "controls/imageedit/image_edit_helper.h"
 #include "controls/imageedit/image_edit_transparent_bg_dlg.h"
+#include "controls/ninepatch/control_edit_dlg.h"
+#include "controls/util/temp_image.h"
 #include "platform/classes/app.h"
 #include "platform/classes/color_dialog.h"
 #include "platform/files/files.h"
@@ -198,7 +200,7 @@ void CImageEditDlg::ShowSizes() {
 }
 
 CString CImageEditDlg::CreateImageFile(Effort effort) const {
-  const CString path = CImageEditHelper::GetTempImagePath();
+  const CString path = GetTempImagePath();
   return CImageEditHelper::SaveImage(preview_.GetBmp(), path, effort) ? path : CString();
 }
 
@@ -429,6 +431,16 @@ void CImageEditDlg::ApplyNinePatch() {
     resultPath_ = path;
   }
   End(IDOK);
+}
+
+bool CImageEditDlg::EditPatchPng(CString& path, bool automatic) {
+  CControlEditDlg editor(path, ninePatchSource_, this);
+  automatic ? void(editor.SavePatchNineAuto()) : void(editor.DoModal());
+  const CString source = path, result = editor.GetImagePath();
+  if (!result.IsEmpty()) path = result;
+  DeleteFile(source);
+  ForgetFilePicture(source);
+  return !result.IsEmpty();
 }
 
 LRESULT CImageEditDlg::OnNinePatch(duPlugin*, uintptr_t, uintptr_t) {

@@ -63,8 +63,8 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
 
  protected:
   // Makes a nine-patch of the picture, alone or with the user's help, and puts its path in place of the picture's.
-  // There is no editor for them yet: false, and the path stays.
-  virtual bool EditPatchPng(CString& path, bool automatic) { return false; }
+  // False, and the path stays, when there is none.
+  virtual bool EditPatchPng(CString& path, bool automatic);
 
   BOOL OnInitDialog() override;
   BOOL PreTranslateMessage(MSG* message) override;

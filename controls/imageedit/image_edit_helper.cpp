@@ -10,7 +10,7 @@
 #include "controls/base/vqt_image.h"
 #include "controls/imageedit/definition.h"
 #include "controls/imageedit/rows.h"
-#include "controls/util/settings.h"
+#include "controls/util/temp_image.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
 #include "platform/files/tree.h"
@@ -204,19 +204,6 @@ int CImageEditHelper::SaveImage(const Gdiplus::Bitmap* bitmap, const CString& pa
 
 int CImageEditHelper::CheckDiskFreeSpace(const CString& path) {
   return GetDiskFreeSpaceMB(path);
-}
-
-CString CImageEditHelper::GetTempImagePath() {
-  CString folder, name;
-  CFileOperate::GetExeFolder(folder);
-  folder += L"\\temp\\";
-  CreateDirectory(folder);
-  SYSTEMTIME now;
-  GetLocalTime(&now);
-  do {
-    name.Format(L"imageStaticTemp%d%d%d%d.png", now.wDay, now.wHour, now.wMinute, now.wMilliseconds++);
-  } while (PathFileExists(folder + name));
-  return folder + name;
 }
 
 CString CImageEditHelper::Img2Png(const CString& source) {

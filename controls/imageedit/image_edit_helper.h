@@ -30,9 +30,7 @@ class CImageEditHelper {
   static int SaveImage(const Gdiplus::Bitmap* bitmap, const CString& path, Effort effort = Effort::kUsual);
   static int CheckDiskFreeSpace(const CString& path);  // of its folder, in millions of bytes
 
-  // A new name in the folder for temporary pictures.
-  static CString GetTempImagePath();
-  // Any picture as a PNG file there. Empty after a failure, which the user was told.
+  // Any picture as a PNG file in the folder for temporary pictures. Empty after a failure, which the user was told.
   static CString Img2Png(const CString& source);
 
  private:

@@ -40,7 +40,7 @@ void CImageButton::TakeSizeOf(const PictureId& id) {
 }
 
 void CImageButton::SetBackground(COLORREF colour) {
-  ground_.CreateSolidBrush(colour);
+  colour == CLR_INVALID ? ground_.DeleteObject() : ground_.CreateSolidBrush(colour);
   if (m_hWnd) Invalidate();
 }
 

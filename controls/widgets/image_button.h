@@ -35,7 +35,7 @@ class CImageButton : public CButton {
   int GetImageWidth() const { return normal_.Get().GetWidth(); }
   int GetImageHeight() const { return normal_.Get().GetHeight(); }
 
-  void SetBackground(COLORREF colour);
+  void SetBackground(COLORREF colour);  // CLR_INVALID: none
   void SetShadowFlag(bool shadow);  // disabled; like every disabled one it is drawn faintly
 
   void DrawItem(DRAWITEMSTRUCT* item) override;

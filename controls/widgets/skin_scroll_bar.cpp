@@ -103,12 +103,17 @@ void CSkinScrollBar::Paint(CDC* dc) const {
     const CRect place = Turn(CRect(from, across, to, across + SizeOf(picture).cy));
     GdiHelper::TileDraw(dc, PictureId(picture).Get(), place);
   };
-  const auto state = [&](Part arrow) { return hovered_ != arrow ? 0 : pressed_ == arrow ? 2 : 1; };
+  const auto drawArrow = [&](const UINT (&pictures)[3], Part arrow, int along) {
+    constexpr BYTE kFaint = 255 * 2 / 5;
+    const CPoint at = Turn(CPoint(along, 0));
+    const int state = hovered_ != arrow ? 0 : pressed_ == arrow ? 2 : 1;
+    PictureId(pictures[state]).Get().AlphaBlend(*dc, at.x, at.y, IsWindowEnabled() ? 255 : kFaint);
+  };
 
   const Span groove = GetGroove();
-  draw(look_.firstArrow[state(kFirstArrow)], 0, 0);
+  drawArrow(look_.firstArrow, kFirstArrow, 0);
   tile(look_.groove, groove.from, groove.to, look_.grooveAcross);
-  draw(look_.lastArrow[state(kLastArrow)], groove.to, 0);
+  drawArrow(look_.lastArrow, kLastArrow, groove.to);
 
   const CRect thumb = GetThumb();
   if (thumb.IsRectEmpty()) return;

@@ -5,6 +5,7 @@
 #include "companions/quorle/log.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/base/nine_patch.h"
+#include "controls/util/help.h"
 #include "launcher/base/commands.h"
 #include "launcher/base/program.h"
 #include "launcher/base/resource.h"
@@ -13,7 +14,6 @@
 #include "platform/classes/app.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
-#include "platform/process/process.h"
 
 using namespace controls;
 
@@ -333,8 +333,7 @@ void CMainFrame::OnAbout() {
 }
 
 void CMainFrame::OnHelp() {
-  const CString page = GetProgramFolder() + L"\\introduce.html";
-  OpenDocument(page, [page] { AfxMessageBox(L"无法打开浏览器。帮助在这里：\n" + ToShownPath(page)); });
+  OpenHelp();
 }
 
 // --- What other windows tell

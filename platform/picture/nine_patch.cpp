@@ -111,15 +111,18 @@ std::string Payload(const NinePatchChunk& chunk) {
 
 }  // namespace
 
+BandCuts ReadFrameSide(const Pixels& framed, FrameSide side) {
+  const bool level = side == FrameSide::kTop || side == FrameSide::kBottom;
+  const int x = side == FrameSide::kRight ? framed.width - 1 : 0,
+            y = side == FrameSide::kBottom ? framed.height - 1 : 0;
+  return level ? ReadBandMarks(framed.width, [&](int at) { return framed.Row(y)[at] == kMark; })
+               : ReadBandMarks(framed.height, [&](int at) { return framed.Row(at)[x] == kMark; });
+}
+
 std::optional<NinePatchMarks> ReadNinePatchMarks(const Pixels& framed) {
-  const int right = framed.width - 1, bottom = framed.height - 1;
-  if (right < 2 || bottom < 2) return std::nullopt;
-  const auto row = [&](int y) { return ReadBandMarks(framed.width, [&](int x) { return framed.Row(y)[x] == kMark; }); };
-  const auto column = [&](int x) {
-    return ReadBandMarks(framed.height, [&](int y) { return framed.Row(y)[x] == kMark; });
-  };
-  NinePatchMarks marks{row(0), column(0), {}};
-  const BandCuts across = row(bottom), down = column(right);
+  if (framed.width < 3 || framed.height < 3) return std::nullopt;
+  NinePatchMarks marks{ReadFrameSide(framed, FrameSide::kTop), ReadFrameSide(framed, FrameSide::kLeft), {}};
+  const BandCuts across = ReadFrameSide(framed, FrameSide::kBottom), down = ReadFrameSide(framed, FrameSide::kRight);
   if (IsMarked(across)) marks.text.left = across[1], marks.text.right = across.end()[-2];
   if (IsMarked(down)) marks.text.top = down[1], marks.text.bottom = down.end()[-2];
   return marks;

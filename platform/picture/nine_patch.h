@@ -22,6 +22,8 @@ struct NinePatchMarks {
 // --- The frame. What comes out has alpha in any case. A picture below 3 x 3 has nothing inside: no result.
 
 std::optional<NinePatchMarks> ReadNinePatchMarks(const Pixels& framed);
+enum class FrameSide { kTop, kLeft, kBottom, kRight };
+BandCuts ReadFrameSide(const Pixels& framed, FrameSide side);  // phones want one run below and at the right
 SharedPixels RemoveNinePatchFrame(const Pixels& framed);
 SharedPixels AddNinePatchFrame(const Pixels& picture, const CRect& grows,
                                const CRect& text);  // both within the picture

@@ -15,6 +15,7 @@
 #define DS_SETFONT 0x0040
 #define DS_MODALFRAME 0x0080
 
+#define BS_AUTOCHECKBOX 3
 #define BS_OWNERDRAW 11
 #define BS_BITMAP 0x0080
 

@@ -1,7 +1,8 @@
 // The picture editor by itself, over a main window of the launcher's size and with a phone beside the canvas:
 //
-//   picture_editor [-morning] PICTURE [WIDTH HEIGHT [FILTER]]
+//   picture_editor [-morning] [-ninepatch ITEM.9.png] PICTURE [WIDTH HEIGHT [FILTER]]
 //
+// With -ninepatch the result becomes a nine-patch that takes the place of ITEM.9.png.
 // Prints each redraw and the outcome. A click on the main window opens the editor again.
 #include <cstdio>
 
@@ -24,7 +25,8 @@ void Print(const char* what, const CString& file) {
 
 class Frame : public CFrameWnd {
  public:
-  explicit Frame(const std::vector<CString>& arguments) : arguments_(arguments) {
+  Frame(const std::vector<CString>& arguments, const CString& ninePatch)
+      : arguments_(arguments), ninePatch_(ninePatch) {
     CRect area;
     SystemParametersInfo(SPI_GETWORKAREA, 0, &area, 0);
     const CSize size(1031, 760);
@@ -41,6 +43,8 @@ class Frame : public CFrameWnd {
     backdrop.SetImageEditDlg(nullptr, argument(0, L""), argument(3, L"Pictures (*.jpg;*.png)|*.jpg;*.png||"), required,
                              CSize(243, 432), 4 << 20);
     CImageEditDlg& editor = *backdrop.GetImageEditDlg();
+    editor.SetNinePatchWorkModle(!ninePatch_.IsEmpty());
+    editor.SetNinePatchOrgmagePath(ninePatch_);
     TestPhone phone;
     phone.heard = [](const CString& file) { Print("redraw", file); };
     phone.Connect(editor);
@@ -61,6 +65,7 @@ class Frame : public CFrameWnd {
 
  private:
   const std::vector<CString>& arguments_;
+  const CString ninePatch_;  // the item's present picture
 };
 
 BEGIN_MESSAGE_MAP(Frame, CFrameWnd)
@@ -74,7 +79,12 @@ class PictureEditor : public CWinApp {
     const bool morning = !m_arguments.empty() && m_arguments[0] == L"-morning";
     if (morning) m_arguments.erase(m_arguments.begin());
     skin_ = std::make_unique<TestSkin>(morning ? TestSkin::kMorning : TestSkin::kNight);
-    auto* frame = new Frame(m_arguments);
+    CString ninePatch;
+    if (m_arguments.size() > 1 && m_arguments[0] == L"-ninepatch") {
+      ninePatch = m_arguments[1];
+      m_arguments.erase(m_arguments.begin(), m_arguments.begin() + 2);
+    }
+    auto* frame = new Frame(m_arguments, ninePatch);
     m_pMainWnd = frame;
     frame->ShowWindow(SW_SHOW);
     frame->UpdateWindow();

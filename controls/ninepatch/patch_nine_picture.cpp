@@ -1,0 +1,64 @@
+#include "controls/ninepatch/patch_nine_picture.h"
+
+#include "platform/classes/message_box.h"
+#include "platform/files/files.h"
+#include "platform/picture/codec.h"
+#include "platform/picture/nine_patch.h"
+
+namespace controls {
+
+namespace {
+
+struct Run {
+  int from = 0, to = 0;
+};
+
+// The first one counts, and the user hears of more.
+Run ReadOnlyRun(const Pixels& framed, FrameSide side, const wchar_t* several) {
+  const BandCuts cuts = ReadFrameSide(framed, side);
+  if (cuts.size() > 4) AfxMessageBox(several, MB_OK);
+  return cuts.size() > 2 ? Run{cuts[1], cuts[2]} : Run{};
+}
+
+// Phones want the picture without its frame, and the same in a chunk of the file.
+bool IsCompiled(const CString& path) {
+  return HasNinePatchChunk(ReadFileHead(path, kNinePatchHead));
+}
+
+}  // namespace
+
+bool IsPatchNineName(const CString& path) {
+  return path.Right(6).CompareNoCase(L".9.png") == 0;
+}
+
+CRect GetWordRectFromPatchNine(const CString& path, const Pixels& picture) {
+  if (IsCompiled(path)) {
+    const auto chunk = ReadNinePatchChunk(ReadFileHead(path, kNinePatchHead));
+    return chunk ? chunk->marks.text : CRect();
+  }
+  if (picture.width < 3 || picture.height < 3) return {};
+  const Run across = ReadOnlyRun(picture, FrameSide::kBottom, L"png图像文字显示区的水平方向标识条数多余1");
+  const Run down = ReadOnlyRun(picture, FrameSide::kRight, L"png图像文字显示区的竖直方向标识条数多余1");
+  return {across.from, down.from, across.to, down.to};
+}
+
+bool PatchNinePicture::OpenImage(const CString& path, const CString& reference) {
+  *this = {};
+  const SharedPixels picture = GetFilePicture(path), item = GetFilePicture(reference);
+  if (!picture || !item) return false;
+  const bool isPatch = IsPatchNineName(path);
+  pixels = isPatch && !IsCompiled(path) ? RemoveNinePatchFrame(*picture) : picture;
+  if (!pixels) return true;
+
+  const CRect whole = GetWhole();
+  if (isPatch) word = GetWordRectFromPatchNine(path, *picture) & whole;
+  if (word.IsRectEmpty()) word = GetWordRectFromPatchNine(reference, *item) & whole;
+  if (word.IsRectEmpty()) word = whole;
+  return true;
+}
+
+bool PatchNinePicture::Save(const CString& path, const CRect& elongate) const {
+  return pixels && WritePicture(path, AddNinePatchFrame(*pixels, elongate, word), PictureKind::kPng, Effort::kSmall);
+}
+
+}  // namespace controls

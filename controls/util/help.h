@@ -1,0 +1,7 @@
+#pragma once
+
+namespace controls {
+
+void OpenHelp();  // the suite's manual, in the browser
+
+}  // namespace controls
