@@ -1,117 +1,24 @@
 // The picture editor by itself, from a photo to a wallpaper.
 #include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <fstream>
-
 #include "controls/imageedit/testing/pictures.h"
-#include "tour/tour.h"
+#include "tour/editor_walk.h"
 
 namespace {
 
-// Places on the editor, from its corner. Thumbs are where they stand at first.
-const CPoint kCanvas(16, 50), kMiddle = kCanvas + CPoint(321, 271), kBesideFrame = kCanvas + CPoint(80, 100);
+// Thumbs are where they stand at first.
+const CPoint kMiddle = kCanvas + CPoint(321, 271);
 const CPoint kRotateLeft(71, 634), kUndo(109, 634), kOldSize(184, 634), kOldImage(258, 634), kOpen(345, 634);
-const CPoint kMinimise(919, 20), kSave(735, 671), kQuit(817, 671), kApply(909, 671);
+const CPoint kMinimise(919, 20), kSave(735, 671), kQuit(817, 671);
 const CPoint kBasicTab(741, 510), kChannelTab(827, 510), kCanvasTab(913, 510);
 const CPoint kBrightness(855, 544), kSaturation(855, 606), kRed(855, 544), kZoom(524, 638);
 const CPoint kBox(707, 552), kSwatch(802, 552), kOpacity(918, 592);
 const CPoint kMenuTurnsLeft(30, 54), kMenuZoomsIn(30, 117);  // from the menu's corner
-
-const CRect kCanvasArea(16, 50, 659, 593), kPhoneArea(706, 50, 949, 482), kSliderArea(698, 530, 957, 654),
-    kZoomArea(444, 612, 684, 652);
-
-class EditorWalk : public Tour {
- public:
-  EditorWalk() : Tour("picture_editor"), log_(GetFolder() + "/log.txt") { StartWindowManager(); }
-
-  void Open(const SharedPixels& picture, const std::string& name, const std::string& size,
-            const std::string& skin = {}) {
-    const std::string file = Write(picture, name), program = "exec " PICTURE_EDITOR " " + skin;
-    program_ = Start({"sh", "-c", program + " '" + file + "' " + size + " > '" + log_ + "'"});
-    WaitForEditor();
-    redraws_ = 0;
-    ExpectRedraws(1);
-  }
-  void WaitForEditor() { corner_ = WaitForWindow("图片编辑").TopLeft(); }
-  std::string Write(const SharedPixels& picture, const std::string& name) const {
-    const std::string file = GetFolder() + "/" + name;
-    const CString path = FromUtf8(file.c_str());
-    WritePicture(path, picture, KindOfPictureName(path));
-    return file;
-  }
-
-  CPoint At(CPoint place) const { return corner_ + place; }
-  void Click(CPoint place, int button = 1) const { Tour::Click(At(place), button); }
-  void Drag(CPoint from, CSize by) const { Tour::Drag(At(from), At(from) + by); }
-  void Choose(CPoint item) const {  // from the canvas's menu
-    Click(kBesideFrame, 3);
-    usleep(200'000);
-    Click(kBesideFrame + item);
-  }
-  void TypeFile(const std::string& file) const {
-    PressKey("ctrl+a");
-    Type(file);
-    PressKey("Return");
-  }
-
-  // --- What the program has said
-  std::vector<std::string> Said(const std::string& what) const {
-    std::vector<std::string> files;
-    std::ifstream log(log_);
-    for (std::string line; std::getline(log, line);)
-      if (line.starts_with(what + " ")) files.push_back(line.substr(what.size() + 1));
-    return files;
-  }
-  // Since the last time; not one more comes.
-  void ExpectRedraws(size_t count) {
-    redraws_ += count;
-    WaitFor("a new result", [this] { return Said("redraw").size() >= redraws_; });
-    usleep(300'000);
-    const size_t seen = Said("redraw").size();
-    Expect(seen == redraws_, std::to_string(redraws_) + " results, not " + std::to_string(seen));
-  }
-  SharedPixels Result() const { return GetFilePicture(FromUtf8(Said("redraw").back().c_str())); }
-
-  void RestMouse() const {  // where it changes nothing
-    MoveMouse(At({400, 20}));
-    usleep(200'000);
-  }
-  std::vector<uint32_t> See(const CRect& area) const {
-    const Pixels screen = Look();
-    std::vector<uint32_t> seen;
-    for (int y = area.top; y < area.bottom; ++y) {
-      const uint32_t* row = screen.Row(corner_.y + y) + corner_.x;
-      seen.insert(seen.end(), row + area.left, row + area.right);
-    }
-    return seen;
-  }
-  // What a change does to the canvas and to the phone.
-  void ExpectChange(const std::function<void()>& work, bool onPhone = true) {
-    RestMouse();
-    const auto canvas = See(kCanvasArea), phone = See(kPhoneArea);
-    work();
-    ExpectRedraws(onPhone ? 1 : 0);
-    RestMouse();
-    Expect(See(kCanvasArea) != canvas, "the canvas changes");
-    Expect((See(kPhoneArea) != phone) == onPhone, onPhone ? "the phone changes" : "the phone stays");
-  }
-
-  // How bright the main window is, in its corner beside the editor.
-  uint32_t Brightness() const { return See(CRect(-15, 300, -14, 301))[0] & 0xFF; }
-
-  pid_t program_ = 0;
-
- private:
-  const std::string log_;
-  CPoint corner_;
-  size_t redraws_ = 0;
-};
+const CRect kSliderArea(698, 530, 957, 654), kZoomArea(444, 612, 684, 652);
 
 }  // namespace
 
 TEST(Tour, PictureEditor) {
-  EditorWalk walk;
+  EditorWalk walk("picture_editor");
   std::vector<uint32_t> sliders, zoom;
   SharedPixels first, brighter;
 
