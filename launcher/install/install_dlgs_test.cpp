@@ -82,6 +82,24 @@ TEST_F(InstallDialogs, AFailureIsToldOnce) {
   }
 }
 
+TEST_F(InstallDialogs, ASilentServerHoldsNobodyUp) {
+  const std::string address = ToUtf8(server.GetAddress());
+  for (const char* check :
+       {"/online", "/silent/online"}) {  // the package never comes, or not even the check is answered
+    folder.Write(L"Ostrele.ini", "[url]\nInternetCheck=" + address + check + "\n");
+    CModleInstallDlg dialog(Prepare(L"/silent"), &main);
+    const std::string last = std::string(check) == "/online" ? "/silent/a.zip" : check;
+    DWORD cancelled = 0;
+    person
+        .When(
+            [&] { return IsOpen(dialog) && !server.GetRequests().empty() && server.GetRequests().back().path == last; },
+            [&] { Click(dialog, kCloseButton); })
+        .When([&] { return IsAsked(dialog); }, [&] { cancelled = GetTickCount(), PressKey(VK_RETURN); });
+    EXPECT_EQ(dialog.Run(), kCancelled);
+    EXPECT_LT(GetTickCount() - cancelled, 1000u);
+  }
+}
+
 TEST_F(InstallDialogs, NothingIsToldAfterACancel) {
   for (const bool isWanted : {true, false}) {
     CModleInstallDlg dialog(Prepare(L"/slow"), &main);
