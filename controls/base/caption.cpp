@@ -8,7 +8,8 @@ namespace controls {
 
 CFont* GetSharedFont(int height, int weight, const wchar_t* face, bool underline) {
   static std::mutex mutex;  // themes are drawn on other threads, too
-  static std::map<std::tuple<int, int, CString, bool>, CFont> fonts;
+  // Never destroyed: at the end of the program the platform's fonts may be gone first.
+  static auto& fonts = *new std::map<std::tuple<int, int, CString, bool>, CFont>;
   std::lock_guard lock(mutex);
   CFont& font = fonts[{height, weight, face, underline}];
   if (!font.m_hObject) font.CreateFont(height, 0, 0, 0, weight, FALSE, underline, FALSE, 1, 0, 0, 0, 0x40, face);
