@@ -1,4 +1,4 @@
-// `Pellor` brings the suite to a newer version. It can't yet: it says so, and ends with 1.
+// `Pellor` brings the suite to its newest version. The launcher starts it, and ends; it starts the launcher again.
 #pragma once
 
 #include "platform/classes/app.h"
@@ -7,8 +7,7 @@ namespace pellor {
 
 class CPellorApp : public CWinApp {
  public:
-  BOOL InitInstance() override;
-  int ExitInstance() override { return 1; }
+  BOOL InitInstance() override;  // the whole update; FALSE, so that the program ends
 };
 
 }  // namespace pellor

@@ -44,6 +44,10 @@ void CTitledDialog::Resize(CSize size) {
   CenterWindow();
 }
 
+void CTitledDialog::EnableCloseButton(bool isEnabled) {
+  ::EnableWindow(::GetDlgItem(m_hWnd, kClose), isEnabled);
+}
+
 void CTitledDialog::PlaceCloseButton() {
   constexpr int kMargin = (kHeading - kCloseSize) / 2;
   CRect client;
@@ -81,7 +85,12 @@ LRESULT CTitledDialog::OnNcHitTest(CPoint screen) {
 
 void CTitledDialog::OnDrawItem(int id, DRAWITEMSTRUCT* item) {
   if (id != kClose) return CDialog::OnDrawItem(id, item);
-  const bool warm = item->itemState & (ODS_SELECTED | ODS_HOTLIGHT);
+  const bool disabled = item->itemState & ODS_DISABLED;
+  const bool warm = !disabled && item->itemState & (ODS_SELECTED | ODS_HOTLIGHT);
   if (warm) look::Draw(item->hDC, item->rcItem, {look::kWarm, CLR_INVALID, 6, 1});
-  look::Draw(item->hDC, item->rcItem, look::Sign::kCross, warm ? look::kCard : look::kSign, 16);
+  look::Draw(item->hDC, item->rcItem, look::Sign::kCross,
+             disabled ? look::kFaint
+             : warm   ? look::kCard
+                      : look::kSign,
+             16);
 }

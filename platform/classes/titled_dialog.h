@@ -17,6 +17,7 @@ class CTitledDialog : public CDialog {
   BOOL OnInitDialog() override;
   // Adds a control at a place in pixels.
   HWND Add(const wchar_t* className, const wchar_t* text, DWORD style, const RECT& rect, int id);
+  void EnableCloseButton(bool isEnabled);
   // Sizes the dialog for a client area of this size, and centres it.
   void Resize(CSize size);
 

@@ -1,0 +1,49 @@
+// The updater's only window: what happens, how far it is, and a way to cancel it until everything is there.
+#pragma once
+
+#include <memory>
+
+#include "platform/classes/controls.h"
+#include "platform/classes/titled_dialog.h"
+#include "updater/worker.h"
+
+namespace pellor {
+
+enum UpdateMessage : UINT {
+  WM_START_UPDATE = WM_USER + 0x101,  // the first ones are those of every dialog, such as DM_SETDEFID
+  WM_UPDATE_PROGRESS,                 // wParam: UpdateStep, lParam: UpdateError
+};
+
+class CPellorDlg : public CTitledDialog {
+ public:
+  explicit CPellorDlg(const CUpdateCmdLine& line);
+
+ protected:
+  BOOL OnInitDialog() override;
+  void DoDataExchange(CDataExchange* exchange) override;
+  void OnOK() override;
+  void OnCancel() override;
+  afx_msg void OnDestroy();
+  afx_msg void OnTimer(UINT_PTR id);
+  afx_msg HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind);
+  afx_msg LRESULT OnStartUpdate(WPARAM, LPARAM);
+  afx_msg LRESULT OnUpdateProgress(WPARAM step, LPARAM error);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  CString GetErrorText(UpdateError error) const;
+  void SetStatus(UINT text);
+  void ShowProgress(UINT format);
+  void ShowButton(int id, bool isShown);
+  void OnComplete();
+  void JoinWorker();
+
+  UpdateWorker worker_;
+  HANDLE thread_ = nullptr;
+  CStatic m_staticStatus, m_staticDetail;
+  CProgressCtrl m_progress;
+  bool complete_ = false;
+  int m_nCountdown = 3;  // seconds until the dialog ends by itself
+};
+
+}  // namespace pellor

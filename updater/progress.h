@@ -1,0 +1,28 @@
+// How far something is, and how fast it goes.
+#pragma once
+
+#include "platform/base/text.h"
+
+namespace pellor {
+
+struct ProgressRecord {
+  ULONGLONG total = 0, done = 0;  // bytes
+  CString speed;                  // of a download
+
+  int GetPercent() const { return total ? static_cast<int>(done * 100 / total) : 0; }
+};
+
+// The speed of one package in words: "812b/s", "1843.20kb/s".
+class DownloadSpeed {
+ public:
+  explicit DownloadSpeed(ULONGLONG now = 0) : time_(now) {}  // ms
+
+  // Measures anew when more than a second has passed, and the first time.
+  const CString& Sample(ULONGLONG done, ULONGLONG now);
+
+ private:
+  ULONGLONG time_, done_ = 0;
+  CString text_;
+};
+
+}  // namespace pellor

@@ -1,0 +1,75 @@
+// Brings the suite to its newest version: waits for the end of the launcher, asks the server, fetches the packages,
+// lets them in, and starts the launcher again. Has no window: it tells what it does.
+#pragma once
+
+#include <chrono>
+#include <functional>
+#include <mutex>
+
+#include "platform/net/control.h"
+#include "platform/process/folder_lock.h"
+#include "updater/command_line.h"
+#include "updater/install/packages.h"
+#include "updater/progress.h"
+
+namespace pellor {
+
+enum UpdateStep {
+  UPD_MANIFEST_CHECK = 16,
+  UPD_DOWNLOAD_START = 32,
+  UPD_DOWNLOAD_PROGRESS = 80,
+  UPD_DOWNLOAD_DONE = 96,  // after each package
+  UPD_STOPPED = 112,       // the end, with an error
+  UPD_INSTALL_PROGRESS = 144,
+  UPD_COMPLETE = 160,  // the end
+};
+
+enum UpdateError {
+  kDownloadFailed = 0,
+  kNoManifest = 1,
+  kBadManifest = 3,
+  kNothingNew = 4,
+  kCancelled = 5,
+  kNotInstalled = 8,
+};
+
+class UpdateWorker {
+ public:
+  using Tell = std::function<void(UpdateStep step, UpdateError error)>;  // on the thread that works
+  UpdateWorker(const CUpdateCmdLine& line, Tell tell) : line_(line), tell_(std::move(tell)) {}
+
+  void UpdateThread();                         // all of it; for a thread of its own
+  void Cancel() { control_.Stop(); }           // from any thread; without effect once everything is there
+  ProgressRecord GetProgress() const;          // from any thread
+  CString GetFault() const { return fault_; }  // after the end: the file or library at which it failed
+
+ private:
+  struct Stopped {
+    UpdateError error;
+  };
+  // The steps, in their order. Each throws Stopped.
+  void TakeFolder();
+  std::vector<CString> AskForPackages();
+  void Download(const std::vector<CString>& addresses);
+  void Install();
+  void RecordVersions() const;
+  void RestartApplication();
+
+  void StopIfCancelled() const;
+  void Say(UpdateStep step) const { tell_(step, {}); }
+  void Show(UpdateStep step, ProgressRecord progress, bool isLast);
+
+  const CUpdateCmdLine line_;
+  const Tell tell_;
+  TransferControl control_;
+  FolderLock folderLock_;
+  SuiteUpdate update_;
+  bool isOpen_ = false;  // something of ours may lie in the program folder
+  CString fault_;
+
+  mutable std::mutex lock_;
+  ProgressRecord progress_;
+  std::chrono::steady_clock::time_point shown_;
+};
+
+}  // namespace pellor
