@@ -27,25 +27,7 @@ CString FormatText(UINT id, const Values&... values) {
   return text;
 }
 
-Outcome Tell(Outcome outcome, CWnd* parent) {
-  if (outcome > kCancelled) CZoltMsgDlg(parent).ShowMessage(LoadAppString(outcome), CZoltMsgDlg::kConfirm);
-  return outcome;
-}
-
 }  // namespace
-
-Outcome InstallModel(const CModelInfor& model, CWnd* manager) {
-  const auto info = PrepareModuleDownload(model.downloadPath, model.model);
-  if (!info) return Tell(kFolderFailed, manager);
-  Outcome outcome = CModleInstallDlg(*info, manager).Run();
-  if (outcome == kComplete) outcome = CZipDlg(*info, manager).Run();
-  return outcome == kComplete ? Tell(RecordInstall(model), manager) : outcome;
-}
-
-Outcome UpgradeModel(const CModelInfor& model, CWnd* manager) {
-  const Outcome outcome = CPellorDlg(model.model, manager).Run();
-  return outcome == kComplete ? Tell(RecordUpgrade(model), manager) : outcome;
-}
 
 // --- CTransferDlg
 

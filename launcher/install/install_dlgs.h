@@ -8,10 +8,6 @@
 
 namespace tavrix {
 
-// The whole way, with its entry in the list of installed models. The user has been told of a failure.
-Outcome InstallModel(const CModelInfor& model, CWnd* manager);
-Outcome UpgradeModel(const CModelInfor& model, CWnd* manager);
-
 // The bytes of a package or of new files.
 class CTransferDlg : public CWorkDlg {
  protected:

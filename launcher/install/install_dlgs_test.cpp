@@ -118,34 +118,23 @@ TEST_F(InstallDialogs, NothingIsToldAfterACancel) {
 }
 
 TEST_F(InstallDialogs, TakeAModelAllItsWay) {
-  const auto confirm = [&] {
-    person.When([&] { return GetActiveWindow() != main.m_hWnd; }, [] { PressKey(VK_RETURN); });
-  };
-  CModelInfor model{
-      .model = L"a", .newestVersion = L"1", .newestProductVersion = L"1.0", .downloadPath = AddressOf(L"a.zip")};
-  EXPECT_EQ(InstallModel(model, &main), kComplete);
+  const ModuleDownloadInfo info = Prepare();
+  EXPECT_EQ(CModleInstallDlg(info, &main).Run(), kComplete);
+  EXPECT_EQ(CZipDlg(info, &main).Run(), kComplete);
   EXPECT_EQ(NamesOf(L"a"), std::vector<CString>({L"a.dll"}));
-  EXPECT_TRUE(CModelListTable().HasModel(L"a"));
 
   served.Write(L"new", "new");
   WriteDocument(L"phoneList.xml", "<list/>");
   WriteDocument(L"modleManifest.xml", "<list><phone name='a'><file id='1'><version>1</version><location>" +
                                           ToUtf8(AddressOf(L"new")) +
                                           "</location><localPath>a\\a.dll</localPath></file></phone></list>");
-  model.newestVersion = L"2";
-  EXPECT_EQ(UpgradeModel(model, &main), kComplete);
+  EXPECT_EQ(CPellorDlg(L"a", &main).Run(), kComplete);
   EXPECT_EQ(folder.Read(L"model\\a\\a.dll"), "new");
-  CModelListTable().GetModelInfo(L"a", model);
-  EXPECT_EQ(model.version, L"2");
-  confirm();
-  EXPECT_EQ(UpgradeModel({.model = L"b"}, &main), kUpToDate);
+  person.When([&] { return GetActiveWindow() != main.m_hWnd; }, [] { PressKey(VK_RETURN); });
+  EXPECT_EQ(CPellorDlg(L"b", &main).Run(), kUpToDate);
 
   EXPECT_EQ(CUnInstallMoudleDlg(L"a", &main).Run(), kComplete);
   EXPECT_FALSE(PathFileExists(folder / L"model\\a"));
-  folder.Write(L"model\\file", "x");
-  confirm();
-  EXPECT_EQ(InstallModel({.model = L"file"}, &main), kFolderFailed);
-  EXPECT_FALSE(CModelListTable().HasModel(L"file"));
 }
 
 TEST_F(InstallDialogs, AModelIsUsedNowUnlessThePersonSaysLater) {
