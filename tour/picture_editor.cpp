@@ -160,10 +160,11 @@ TEST(Tour, PictureEditor) {
     walk.ExpectRedraws(1);
   });
   walk.Step("apply", [&] {
+    const SharedPixels shown = walk.Result();  // its file goes with the editor
     walk.Click(kApply);
-    Tour::WaitFor("the bright main window", [&] { return walk.Brightness() > 200; });
+    Tour::WaitFor("the result", [&] { return !walk.Said("applied").empty(); });
     const SharedPixels applied = GetFilePicture(FromUtf8(walk.Said("applied").at(0).c_str()));
-    Tour::Expect(applied->words == walk.Result()->words, "what was applied is what the phone shows");
+    Tour::Expect(applied->words == shown->words, "what was applied is what the phone shows");
     walk.PressKey("alt+F4");
     Tour::WaitForGoodEnd(walk.program_);
   });
