@@ -4,6 +4,7 @@
 
 #include "companions/quorle/log.h"
 #include "platform/files/files.h"
+#include "platform/picture/orientation.h"
 
 namespace controls {
 
@@ -11,6 +12,13 @@ int VqtImage::Load(const wchar_t* path) {
   FileInfo file;
   GetFileInfo(path, file);
   return Take(std::make_unique<Gdiplus::Image>(path), static_cast<UINT>(file.size));
+}
+
+int VqtImage::LoadUpright(const wchar_t* path) {
+  if (!Load(path)) return 0;
+  const Gdiplus::RotateFlipType turn = GetUprightTurn(path);
+  if (turn != Gdiplus::RotateNoneFlipNone) image_->RotateFlip(turn);
+  return 1;
 }
 
 int VqtImage::Load(ResourceBytes file) {

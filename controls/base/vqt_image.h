@@ -19,6 +19,7 @@ class VqtImage {
   virtual ~VqtImage() = default;
 
   int Load(const wchar_t* path);
+  int LoadUpright(const wchar_t* path);  // a photo as its photographer saw it: for pictures that a user chooses
   int Load(ResourceBytes file);
   int LoadFromResource(const wchar_t* type, UINT id);  // of the current resource module
 

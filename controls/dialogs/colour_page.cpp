@@ -5,9 +5,7 @@
 
 #include "controls/base/library.h"
 #include "controls/base/messages.h"
-#include "controls/base/skin.h"
 #include "controls/dialogs/balloon.h"
-#include "controls/dialogs/transparent_parent_dlg.h"
 #include "controls/dialogs/zolt_message_box.h"
 #include "platform/controls/look.h"
 
@@ -30,7 +28,6 @@ enum : int {
   kCustomColours,
   kCancel,
   kOk,
-  kPickFromScreen = 8059,
 };
 
 // The number behind an edit's own is that of its spin button.
@@ -62,8 +59,9 @@ BEGIN_MESSAGE_MAP(CTabCustom, CDialog)
   ON_MESSAGE(WM_COLOURGRID_PICK, &CTabCustom::OnGridPick)
   ON_CONTROL_RANGE(EN_CHANGE, kRed, kBlue, &CTabCustom::OnRedGreenBlue)
   ON_CONTROL_RANGE(EN_CHANGE, kHue, kLuminosity, &CTabCustom::OnHueSaturationLuminosity)
+  ON_CONTROL_RANGE(EN_KILLFOCUS, kRed, kLuminosity, &CTabCustom::OnFieldLeft)
   ON_BN_CLICKED(kAddCustom, &CTabCustom::OnAddCustom)
-  ON_BN_CLICKED(kPickFromScreen, &CTabCustom::OnPickFromScreen)
+  ON_BN_CLICKED(CPipette::kButton, &CTabCustom::OnPickFromScreen)
   ON_BN_CLICKED(kOk, &CTabCustom::OnOK)
   ON_BN_CLICKED(kCancel, &CTabCustom::OnCancel)
   ON_WM_LBUTTONUP()
@@ -100,10 +98,7 @@ BOOL CTabCustom::OnInitDialog() {
   spectrum_.Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP, rect, this, kSpectrum, colour_);
   spectrum_.SetWindowPos(place, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE);
 
-  const CResourceHandle skin;
-  if (pipette_.LoadBitmap(7152)) {
-    static_cast<CButton*>(GetDlgItem(kPickFromScreen))->SetBitmap(pipette_);
-  }
+  pipette_.Attach(this);
   ShowNumbers();
   spectrum_.SetFocus();
   return FALSE;
@@ -131,6 +126,11 @@ void CTabCustom::OnHueSaturationLuminosity(UINT) {
   if (!ready_) return;
   spectrum_.SetHSL(ReadNumber(kHue), ReadNumber(kLuminosity), ReadNumber(kSaturation));
   OnSpectrumChange(spectrum_.GetRGB(), 0);
+}
+
+// Or a warning would stay in front of another program.
+void CTabCustom::OnFieldLeft(UINT) {
+  XBalloonMsg::Destroy();
 }
 
 void CTabCustom::Choose(COLORREF colour) {
@@ -199,34 +199,11 @@ void CTabCustom::OnAddCustom() {
 
 // --- A point of the screen
 
-// What lies behind the picker shows its true colours meanwhile.
-void CTabCustom::PickFromScreen(bool on) {
-  pickingFromScreen_ = on;
-  GetDlgItem(kPickFromScreen)->EnableWindow(!on);
-  if (auto* ground = dynamic_cast<CTransparentParentDlg*>(GetParent()->GetParent())) ground->SetDark(!on);
-}
-
-void CTabCustom::OnPickFromScreen() {
-  PickFromScreen(true);
-  SetCapture();
-  constexpr UINT kPipette = 7862;
-  formerCursor_ = ::SetCursor(::LoadCursor(CResourceHandle::GetResourceHandler(), MAKEINTRESOURCE(kPipette)));
-}
-
 void CTabCustom::OnLButtonUp(UINT, CPoint) {
-  if (!pickingFromScreen_) return;
-  POINT at;
-  GetCursorPos(&at);
-  const COLORREF colour = CClientDC(HWND()).GetPixel(at);
+  if (!pipette_.IsPicking()) return;
+  const COLORREF colour = CPipette::GetColour();
   ReleaseCapture();
   if (colour != CLR_INVALID) Choose(colour);
-}
-
-// Also when something else takes the mouse before a point was picked.
-void CTabCustom::OnCaptureChanged(CWnd*) {
-  if (!pickingFromScreen_) return;
-  PickFromScreen(false);
-  ::SetCursor(formerCursor_);
 }
 
 // --- The end

@@ -3,6 +3,7 @@
 
 #include "controls/dialogs/colour_popup.h"
 #include "controls/dialogs/colour_spectrum.h"
+#include "controls/dialogs/pipette.h"
 #include "platform/classes/dialog.h"
 
 namespace controls {
@@ -30,9 +31,10 @@ class CTabCustom : public CDialog {
   afx_msg void OnRedGreenBlue(UINT id);
   afx_msg void OnHueSaturationLuminosity(UINT id);
   afx_msg void OnAddCustom();
-  afx_msg void OnPickFromScreen();
+  afx_msg void OnFieldLeft(UINT id);
+  afx_msg void OnPickFromScreen() { pipette_.Start(); }
   afx_msg void OnLButtonUp(UINT flags, CPoint point);
-  afx_msg void OnCaptureChanged(CWnd* taker);
+  afx_msg void OnCaptureChanged(CWnd*) { pipette_.OnCaptureChanged(); }
   afx_msg void OnPaint();
   DECLARE_MESSAGE_MAP()
 
@@ -41,16 +43,13 @@ class CTabCustom : public CDialog {
   CRect PreviewPlace() const;
   void Choose(COLORREF colour);  // everywhere
   void Report();
-  void PickFromScreen(bool on);
 
   COLORREF colour_;
   const bool allowTransparent_;
   CColourPopup basic_, custom_;
   CXColorSpectrumCtrl spectrum_;
-  CBitmap pipette_;
-  HCURSOR formerCursor_ = nullptr;
+  CPipette pipette_;
   bool ready_ = false;  // typed numbers count
-  bool pickingFromScreen_ = false;
 };
 
 }  // namespace controls

@@ -1,4 +1,5 @@
 #include "controls/dialogs/message_dialogs.h"
+#include "controls/dialogs/my_color_dialog.h"
 #include "controls/dialogs/picker.h"
 #include "controls/dialogs/vq_file_dialog.h"
 #include "controls/dialogs/zolt_message_box.h"
@@ -101,6 +102,18 @@ const GalleryEntry eitherPicker(L"… for either", [](Gallery& gallery) {
                 });
     picker->DoModal();
   }
+});
+
+const GalleryEntry colourDialog(L"CMyColorDialogInDll", [](Gallery& gallery) {
+  const Stage stage(gallery);
+  Person person;
+  CMyColorDialogInDll dialog(RGB(242, 160, 138), CC_RGBINIT, nullptr);
+  person.When([&] { return dialog.m_hWnd && GetActiveWindow() == dialog; },
+              [&] {
+                gallery.ShowDialog(L"", dialog);
+                PressKey(VK_ESCAPE);
+              });
+  dialog.DoModal();
 });
 
 const GalleryEntry messageDialogs(L"CMessageBoxDialog, CMessageHintDialog", [](Gallery& gallery) {

@@ -74,6 +74,21 @@ TEST_F(PickerTest, TypedNumbersMakeTheColour) {
   }
 }
 
+// Else it would stay in front of other programs, and take the next key.
+TEST_F(PickerTest, AWarningGoesWithTheKeyboard) {
+  EXPECT_EQ(PickColour([&](CWnd* page) {
+              CWnd* field = page->GetDlgItem(kRed);
+              field->SetFocus();
+              PressKey('A', kControl);
+              TypeText(L"300");
+              page->GetDlgItem(kSpectrum)->SetFocus();
+              person.Then([] { PressKey(VK_ESCAPE); });  // if Enter only closed the warning
+              PressKey(VK_RETURN);
+            }),
+            RGB(255, 2, 3));
+  person.Forget();
+}
+
 TEST_F(PickerTest, OwnerSeesEachChange) {
   std::vector<COLORREF> seen;
   struct Owner : CWnd {

@@ -60,11 +60,11 @@ void CPreviewFileDlg::ShowRequest() {
 }
 
 void CPreviewFileDlg::OnFileNameChange() {
-  if (GetPathName().CompareNoCase(path_) == 0) return;
+  if (GetPathName() == path_) return;
   path_ = GetPathName();
   for (const int id : {kSize, kFileSize, kDepth}) SetDlgItemText(id, LoadDllString(64027));
   preview_.SetImage(nullptr);
-  picture_.Load(path_);
+  picture_.LoadUpright(path_);
   ShowPicture();
 }
 

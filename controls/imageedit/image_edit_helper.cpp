@@ -210,7 +210,7 @@ CString CImageEditHelper::Img2Png(const CString& source) {
   const CString path = GetTempImagePath();
   VqtImage picture;
   SIZE size;
-  if (picture.Load(source)) {
+  if (picture.LoadUpright(source)) {
     picture.GetImageSize(&size);
     if (picture.SaveDefault(path, &size)) return path;
   }

@@ -6,6 +6,7 @@
 #include "controls/base/gdi_helper.h"
 #include "controls/base/messages.h"
 #include "controls/imageedit/image_edit_helper.h"
+#include "platform/picture/orientation.h"
 
 namespace controls {
 
@@ -108,6 +109,8 @@ int CImagesStatic::Load(const wchar_t* path) {
   Clear();
   loaded_ = std::make_unique<Gdiplus::Bitmap>(path);
   if (loaded_->GetLastStatus() != Gdiplus::Ok) loaded_.reset();
+  const Gdiplus::RotateFlipType turn = GetUprightTurn(path);
+  if (loaded_ && turn != Gdiplus::RotateNoneFlipNone) loaded_->RotateFlip(turn);
   InitWhenLoadImage();
   return IsLoaded();
 }

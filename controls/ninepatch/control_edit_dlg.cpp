@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "controls/base/library.h"
-#include "controls/dialogs/vq_file_dialog.h"
+#include "controls/dialogs/file_name_rules.h"
 #include "controls/dialogs/zolt_message_box.h"
 #include "controls/util/help.h"
 #include "controls/util/temp_image.h"
 #include "platform/classes/app.h"
+#include "platform/classes/file_dialog.h"
 #include "platform/controls/look.h"
 #include "platform/files/files.h"
 
@@ -218,8 +219,7 @@ void CControlEditDlg::OnBnClickedSave() {
     return;
   }
   if (!IsPatchNineName(path)) path = path.Left(path.GetLength() - 4) + L".9.png";
-  const CString question = ToShownPath(path) + L"\n" + LoadDllString(6011) + LoadDllString(6012);
-  if (PathFileExists(path) && ZoltMessageBox(question, LoadDllString(kTitle), MB_YESNO) != IDYES) return;
+  if (PathFileExists(path) && ZoltMessageBox(AskToReplace(path), LoadDllString(kTitle), MB_YESNO) != IDYES) return;
   SaveTo(path);
 }
 

@@ -21,7 +21,6 @@ namespace {
 
 constexpr int kMargin = 20, kTop = 56, kCell = 26, kColumns = 8;
 const CRect kSpectrum(248, kTop, 448, kTop + 176), kLightness(460, kTop, 476, kTop + 176);
-const CRect kPreview(kMargin, kTop + 142, kMargin + kColumns * kCell - 4, kTop + 176);
 constexpr int kNumbers = kTop + 192, kButtons = kNumbers + 50, kWidth = 496, kHeight = kButtons + 50;
 
 constexpr COLORREF kBasic[] = {
@@ -166,7 +165,7 @@ void CColorDialog::OnPaint() {
     }
     look::Draw(dc, CellOf(i), {kBasic[i], look::kLine, 5, 1});
   }
-  look::Draw(dc, kPreview, {colour_, look::kLine, 8, 1});
+  look::Draw(dc, preview_, {colour_, look::kLine, 8, 1});
 
   DrawPixels(dc, kSpectrum, [](double x, double y) { return ColourOf({x, 1 - y, 0.5}); });
   DrawPixels(dc, kLightness, [&](double, double y) { return ColourOf({tone_.hue, tone_.saturation, 1 - y}); });

@@ -16,6 +16,7 @@ class CColorDialog : public CTitledDialog {
 
  protected:
   enum : UINT { kRed = 706, kGreen = 707, kBlue = 708 };  // the edits
+  CRect preview_{20, 198, 224, 232};                      // of the chosen colour
 
   BOOL OnInitDialog() override;
   afx_msg void OnPaint();

@@ -4,6 +4,7 @@
 #include "model/morvane/pictures/image_decoder.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
+#include "platform/picture/orientation.h"
 #include "platform/picture/scale.h"
 
 namespace morvane {
@@ -32,7 +33,7 @@ bool PictureNeeds::Fits(const Pixels& picture) const {
 
 ImportedPicture ImportPicture(const CString& path, const PictureNeeds& needs) {
   std::string bytes;
-  const SharedPixels picture = ReadWholeFile(path, bytes) ? GetFilePicture(path) : nullptr;
+  const SharedPixels picture = ReadWholeFile(path, bytes) ? GetUprightPicture(path) : nullptr;
   if (!picture) return {};
 
   const bool fits = needs.Fits(*picture);
@@ -41,7 +42,9 @@ ImportedPicture ImportPicture(const CString& path, const PictureNeeds& needs) {
                   picture->height, needs.size.cx, needs.size.cy);
   }
   const PictureKind kind = KindOfPicture({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
-  if (!needs.isNinePatch && !(fits && kind == needs.kind)) bytes = Convert(*picture, needs);
+  // A phone does not turn a photo as it was held.
+  const bool isUpright = GetUprightTurn(path) == Gdiplus::RotateNoneFlipNone;
+  if (!needs.isNinePatch && !(fits && isUpright && kind == needs.kind)) bytes = Convert(*picture, needs);
   if (bytes.empty()) return Refuse(MB_ICONERROR, L"后台转换图像失败！");
   if (bytes.size() > needs.maxBytes) {
     return Refuse(MB_ICONINFORMATION, L"后台转换编辑后图片已大于%.2fKB。",

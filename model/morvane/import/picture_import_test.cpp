@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "platform/picture/nine_patch.h"
+#include "platform/picture/orientation.h"
+#include "platform/picture/testing/photo.h"
 #include "platform/picture/testing/pictures.h"
 #include "platform/testing/folder.h"
 
@@ -44,6 +46,25 @@ TEST(PictureImport, AnItemGetsItsFormatAndSize) {
     ASSERT_TRUE(result);
     EXPECT_EQ(CSize(result->width, result->height), c.result);
     EXPECT_EQ(picture.message, L"");
+  }
+}
+
+// However the camera was held; the phone draws a file as it is stored.
+TEST(PictureImport, PhotosStandUprightInTheTheme) {
+  auto halves = std::make_shared<Pixels>(Pixels{32, 48, 24});
+  for (int i = 0; i < 32 * 48; ++i) halves->words.push_back(i < 32 * 24 ? 0xFFFFFFFF : 0xFF000000);
+  const TestFolder folder;
+  for (int held = 1; held <= 8; ++held) {
+    const CString path = folder.Write(L"photo.jpg", PhotoOf(halves, held));
+    for (const CSize size : {CSize(32, 48), CSize(64, 96)}) {
+      const std::string bytes = ImportPicture(path, {PictureKind::kJpeg, false, size}).bytes;
+      const SharedPixels photo = DecodePicture(AsBytes(bytes));
+      ASSERT_TRUE(photo) << held;
+      EXPECT_EQ(GetUprightTurn(folder.Write(L"stored.jpg", bytes)), Gdiplus::RotateNoneFlipNone) << held;
+      EXPECT_EQ(CSize(photo->width, photo->height), size);
+      EXPECT_GT(photo->Row(2)[size.cx / 2] & 0xFF, 240u) << held;
+      EXPECT_LT(photo->Row(size.cy - 3)[size.cx / 2] & 0xFF, 15u) << held;
+    }
   }
 }
 

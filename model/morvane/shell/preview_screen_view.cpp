@@ -11,6 +11,7 @@
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/files/files.h"
+#include "platform/picture/orientation.h"
 
 using controls::PictureId;
 
@@ -173,7 +174,7 @@ void CPreviewScreenView::OnReuploadThumbnail() {
   if (host.DoModal() != IDOK || host.GetContainerDlgNew()->GetButtonStyle() != 0) return;
 
   const CString path = host.GetContainerDlgNew()->GetFilePath();
-  const SharedPixels picked = GetFilePicture(path);
+  const SharedPixels picked = GetUprightPicture(path);
   if (!picked || picked->width != size.cx || picked->height != size.cy) {
     controls::ZoltMessageBox(L"请按要求尺寸导入图片", LoadResString(8286), 0);
     return;

@@ -9,6 +9,7 @@
 #include "model/morvane/shell/editor.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
+#include "platform/picture/orientation.h"
 
 using controls::CTransparentDlg;
 using controls::ZoltMessageBox;
@@ -69,7 +70,7 @@ bool CThemeItemOperator::EditCurrentImage(const CEditControlWndInfo& item, CSize
 
 bool CThemeItemOperator::ImportImageFile(const CString& path, const CEditControlWndInfo& item, CSize size,
                                          bool withoutEditor) {
-  const SharedPixels chosen = GetFilePicture(path);
+  const SharedPixels chosen = GetUprightPicture(path);
   if (!chosen) return false;
   const PictureNeeds needs = GetNeeds(item, size);
   const CString id = SplitIds(item.id).front(), former = m_data.GetImagePath(id);
@@ -143,7 +144,7 @@ bool CThemeItemOperator::ChangeFiles(const CEditControlWndInfo& item, std::optio
 bool CThemeItemOperator::ImportColour(const CEditControlWndInfo& item) {
   const std::vector<CString> ids = SplitIds(item.id);
   CTransparentDlg host;
-  host.SetColorDialog(m_data.GetColor(ids.front()), nullptr, 0, false);
+  host.SetColorDialog(m_data.GetColor(ids.front()), nullptr, 0, true);
   if (host.DoModal() != IDOK) return false;
   const COLORREF colour = host.GetContainerDlgNew()->GetColor();
   CString text;

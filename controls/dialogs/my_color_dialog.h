@@ -1,0 +1,34 @@
+// The system's colour dialog with a pipette. It has no place for the phone's transparent colour.
+#pragma once
+
+#include "controls/dialogs/pipette.h"
+#include "platform/classes/color_dialog.h"
+
+namespace controls {
+
+class CMyColorDialogInDll : public CColorDialog {
+ public:
+  // The owner hears of each change with WM_PICKER_COLOR_CHANGE; lParam is the colour.
+  CMyColorDialogInDll(COLORREF initial, DWORD flags, CWnd* owner);
+
+ protected:
+  COLORREF GetCurrentColor() const;  // as the numbers say
+
+  BOOL OnInitDialog() override;
+  void OnOK() override;
+  afx_msg void OnLButtonUp(UINT flags, CPoint point);
+  afx_msg void OnLColorButtonUp() { pipette_.Start(); }
+  afx_msg void OnCaptureChanged(CWnd*) { pipette_.OnCaptureChanged(); }
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  void PickFromScreen();
+  void Report(COLORREF colour);
+
+  CWnd* const owner_;
+  COLORREF reported_;
+  CButton button_;
+  CPipette pipette_;
+};
+
+}  // namespace controls

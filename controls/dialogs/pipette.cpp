@@ -1,0 +1,41 @@
+#include "controls/dialogs/pipette.h"
+
+#include "controls/base/skin.h"
+#include "controls/dialogs/transparent_parent_dlg.h"
+
+namespace controls {
+
+void CPipette::Attach(CWnd* dialog) {
+  dialog_ = dialog;
+  const CResourceHandle skin;
+  if (picture_.LoadBitmap(7152)) static_cast<CButton*>(dialog->GetDlgItem(kButton))->SetBitmap(picture_);
+}
+
+// What lies behind a picker shows its true colours meanwhile.
+void CPipette::Pick(bool on) {
+  picking_ = on;
+  dialog_->GetDlgItem(kButton)->EnableWindow(!on);
+  for (CWnd* window = dialog_; window; window = window->GetParent())
+    if (auto* ground = dynamic_cast<CTransparentParentDlg*>(window)) ground->SetDark(!on);
+}
+
+void CPipette::Start() {
+  constexpr UINT kPipette = 7862;
+  Pick(true);
+  dialog_->SetCapture();
+  formerCursor_ = ::SetCursor(::LoadCursor(CResourceHandle::GetResourceHandler(), MAKEINTRESOURCE(kPipette)));
+}
+
+COLORREF CPipette::GetColour() {
+  POINT at;
+  GetCursorPos(&at);
+  return CClientDC(HWND()).GetPixel(at);
+}
+
+void CPipette::OnCaptureChanged() {
+  if (!picking_) return;
+  Pick(false);
+  ::SetCursor(formerCursor_);
+}
+
+}  // namespace controls

@@ -1,0 +1,49 @@
+#include "platform/picture/orientation.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/picture/testing/photo.h"
+#include "platform/picture/testing/pictures.h"
+#include "platform/testing/folder.h"
+
+namespace {
+
+// Red, green and blue in three corners, so that no turn looks like another one.
+SharedPixels Corners() {
+  auto picture = std::make_shared<Pixels>(Pixels{32, 48, 24});
+  for (int y = 0; y < 48; ++y)
+    for (int x = 0; x < 32; ++x)
+      picture->words.push_back(y < 24 ? x < 16 ? 0xFFFF0000 : 0xFF00FF00 : x < 16 ? 0xFF0000FF : 0xFFFFFFFF);
+  return picture;
+}
+
+}  // namespace
+
+TEST(Orientation, PhotosStandUprightHoweverTheCameraWasHeld) {
+  const TestFolder folder;
+  for (int held = 1; held <= 8; ++held) {
+    const SharedPixels photo = GetUprightPicture(folder.Write(L"photo.jpg", PhotoOf(Corners(), held)));
+    ASSERT_TRUE(photo);
+    EXPECT_EQ(CSize(photo->width, photo->height), CSize(32, 48)) << held;
+    const auto isNear = [&](int x, int y, uint32_t word) {
+      for (int shift = 0; shift < 24; shift += 8) {
+        const int off = static_cast<int>(photo->Row(y)[x] >> shift & 0xFF) - static_cast<int>(word >> shift & 0xFF);
+        EXPECT_LT(std::abs(off), 12) << held << ": " << x << ", " << y;
+      }
+    };
+    isNear(6, 6, 0xFF0000), isNear(26, 6, 0x00FF00), isNear(6, 40, 0x0000FF), isNear(26, 40, 0xFFFFFF);
+  }
+}
+
+TEST(Orientation, DamagedNotesOfACameraAreNone) {
+  const TestFolder folder;
+  const std::string photo = PhotoOf(Corners(), 6);
+  for (size_t length = 0; length < 40; ++length) GetUprightTurn(folder.Write(L"cut.jpg", photo.substr(0, length)));
+  std::string far = photo, strange = photo;
+  far[19] = '\x7F';  // where its entries begin
+  strange[31] = 99;
+  EXPECT_EQ(GetUprightTurn(folder.Write(L"far.jpg", far)), Gdiplus::RotateNoneFlipNone);
+  EXPECT_EQ(GetUprightTurn(folder.Write(L"strange.jpg", strange)), Gdiplus::RotateNoneFlipNone);
+  EXPECT_EQ(GetUprightTurn(folder.Write(L"a.png", PngOf(Corners()))), Gdiplus::RotateNoneFlipNone);
+  EXPECT_EQ(GetUprightPicture(folder / L"missing.jpg"), nullptr);
+}
