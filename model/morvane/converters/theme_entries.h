@@ -1,0 +1,25 @@
+// What the writer and the reader of the older resource format share. An entry is named after its item's key:
+//
+//   <zolt_hangup_bg_image res_module="com.android.phone" screen_type="Vertical" file_name="hangup.png"/>
+//   <zolt_title_text_color file_name="colors.xml" value="0xffff0010" res_module="com.android.settings"/>
+#pragma once
+
+#include "model/morvane/themedata/control_details.h"
+#include "model/morvane/themedata/phone_records.h"
+
+namespace morvane {
+
+enum EntryResult : int { kDone = 0, kFailed = 1 };
+
+// Two keys stand for a filler and for an image: kind and key belong together.
+struct ThemeKey {
+  CControlDetails::Type kind;
+  const wchar_t* key;
+};
+
+// Where a screen's pictures of that size lie.
+inline const CString& GetDrawableFolder(const _screenResolution& size, const CString& screenType) {
+  return screenType == L"Vertical" ? size.drawable_directory : size.drawable_land_directory;
+}
+
+}  // namespace morvane

@@ -1,0 +1,44 @@
+// What a server offers for the program folder:
+//
+//   <update><baseLocation>https://a.b/</baseLocation>
+//     <file id="a.dll" download_always="1"><version>1.2.0.4</version><location>lib/a.dll</location></file></update>
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "platform/xml/stream.h"
+
+namespace morvane {
+
+struct UpdateFileEntry {
+  CString id;                       // also its name while it is on its way
+  CString address;                  // of the download
+  std::array<int, 4> version = {};  // zeros when it is no version
+  CString localPath;                // where the file belongs
+  bool downloadAlways = false;
+};
+
+class UpdateManifest {
+ public:
+  explicit UpdateManifest(const CString& programFolder) : programFolder_(programFolder) {}
+
+  // False, and without files, when it is damaged, names one file twice, or wants to write outside the program folder.
+  bool Read(std::string_view xml);
+
+  const std::vector<UpdateFileEntry>& GetFiles() const { return files_; }
+  const std::vector<CString>& GetContents() const { return contents_; }
+
+ private:
+  void StartElement(const CString& name, const XmlAttributes& attributes);
+  void CharacterData(const CString& text);
+  void CompleteEntry();  // as soon as id, version and location are there
+
+  const CString programFolder_;
+  std::vector<UpdateFileEntry> files_;
+  std::vector<CString> contents_;
+  CString element_, baseLocation_, id_, version_, location_;
+  bool downloadAlways_ = false, isSafe_ = true;
+};
+
+}  // namespace morvane

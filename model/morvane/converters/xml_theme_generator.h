@@ -1,0 +1,36 @@
+// Writes the items of a theme in the older resource format: as entries of a document, or as the files behind them.
+#pragma once
+
+#include "model/morvane/converters/theme_entries.h"
+#include "model/morvane/themedata/control_map.h"
+#include "model/morvane/themedata/xml_manager.h"
+
+namespace morvane {
+
+class CXMLThemeGenerator {
+ public:
+  // Entries go below the document's root. Without a document pictures are copied into the package's folder instead.
+  explicit CXMLThemeGenerator(CXMLManager* themeResourceDoc = nullptr) : m_themeResourceDoc(themeResourceDoc) {}
+
+  // The keys are those of written_keys.inc. A filler whose picture is gone becomes a colour, and is not written.
+  EntryResult WriteItem(CControlDetails::Type kind, const CString& key, CControlDetails& item);
+
+  // "255,0,16" and "255,0,16,255" to "0xffff0010". An alpha below 16 has one digit.
+  static CString ColorToHex(const CString& color);
+
+ private:
+  EntryResult WriteFillerItem(CControlDetails& item, const CString& key);
+  EntryResult WriteImageEntry(const CString& key);
+  EntryResult WriteColorEntry(const CControlDetails& item, const CString& key);
+  EntryResult CopyPictures(const ControlMapEntry& picture) const;
+
+  struct Attribute {
+    const wchar_t* name;
+    CString value;
+  };
+  EntryResult AppendEntry(const CString& key, std::initializer_list<Attribute> attributes);
+
+  CXMLManager* const m_themeResourceDoc;
+};
+
+}  // namespace morvane
