@@ -11,10 +11,30 @@
 #include "platform/thread/mailbox.h"
 
 namespace {
+
 struct ProcessEnd {
   UINT exitCode;
 };
 thread_local bool caught = false;
+
+// The tool may last as long as the program that it opens, and that program longer than this one: so it is never ended.
+void OpenInDesktop(const std::string& what, std::function<void()> failed) {
+  auto* const tool = new QProcess;
+  tool->setStandardInputFile(QProcess::nullDevice());
+  tool->setStandardOutputFile(QProcess::nullDevice());
+  tool->setStandardErrorFile(QProcess::nullDevice());
+  const auto end = [tool, failed = std::move(failed)](bool opened) {
+    tool->deleteLater();
+    if (!opened) Mailbox::Mine()->Post(failed);
+  };
+  QObject::connect(tool, &QProcess::finished,
+                   [=](int code, QProcess::ExitStatus status) { end(code == 0 && status == QProcess::NormalExit); });
+  QObject::connect(tool, &QProcess::errorOccurred, [=](QProcess::ProcessError error) {
+    if (error == QProcess::FailedToStart) end(false);
+  });
+  tool->start("xdg-open", {QString::fromStdString(what)});
+}
+
 }  // namespace
 
 void ExitProcess(UINT exitCode) {
@@ -35,22 +55,14 @@ std::optional<UINT> CatchExit(const std::function<void()>& work) {
   return exitCode;
 }
 
-// The tool may last as long as the program that it opens, and that program longer than this one: so it is never ended.
 void OpenDocument(const wchar_t* path, std::function<void()> failed) {
-  auto* const tool = new QProcess;
-  tool->setStandardInputFile(QProcess::nullDevice());
-  tool->setStandardOutputFile(QProcess::nullDevice());
-  tool->setStandardErrorFile(QProcess::nullDevice());
-  const auto end = [tool, failed = std::move(failed)](bool opened) {
-    tool->deleteLater();
-    if (!opened) Mailbox::Mine()->Post(failed);
-  };
-  QObject::connect(tool, &QProcess::finished,
-                   [=](int code, QProcess::ExitStatus status) { end(code == 0 && status == QProcess::NormalExit); });
-  QObject::connect(tool, &QProcess::errorOccurred, [=](QProcess::ProcessError error) {
-    if (error == QProcess::FailedToStart) end(false);
-  });
-  tool->start("xdg-open", {QString::fromStdString(ToMachinePath(path))});
+  OpenInDesktop(ToMachinePath(path), std::move(failed));
+}
+
+void OpenWebAddress(const CString& address, std::function<void()> failed) {
+  const CString scheme = address.Left(address.Find(L"://")).MakeLower();
+  if (scheme != L"http" && scheme != L"https") return Mailbox::Mine()->Post(std::move(failed));
+  OpenInDesktop(ToUtf8(address), std::move(failed));
 }
 
 bool StartProgram(const CString& path, const std::vector<CString>& arguments, const CString& folder) {

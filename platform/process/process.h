@@ -13,6 +13,8 @@
 // In the program that the user has chosen for such files. When there is none, which takes a moment to find out,
 // `failed` is called. Only for the thread with the windows.
 void OpenDocument(const wchar_t* path, std::function<void()> failed);
+// In the user's browser. An address that is neither http nor https fails.
+void OpenWebAddress(const CString& address, std::function<void()> failed);
 
 // Another program, in `folder`. It lives on when this one ends. False when it does not start.
 bool StartProgram(const CString& path, const std::vector<CString>& arguments, const CString& folder);
