@@ -45,6 +45,10 @@ int CXmlCommonManager::CreateElement(const wchar_t* name, XmlNode& element) {
   return element ? 1 : 0;
 }
 
+int CXmlCommonManager::AddNewAttribute(const XmlNode& element, const wchar_t* name, const wchar_t* value) const {
+  return document_ && name && value && AddAttribute(element, name, value);
+}
+
 int CXmlCommonManager::AddAttribute(XmlNode element, const wchar_t* name, const wchar_t* value) {
   return element.SetAttribute(name, value);
 }

@@ -21,7 +21,8 @@ class CXmlCommonManager {
   int SelectNodes(const XmlNode& context, const wchar_t* xpath, XmlNodeList& nodes) const;
   int SelectSingleNode(const XmlNode& context, const wchar_t* xpath, XmlNode& node) const;
   int GetTotalNodesOfType(const wchar_t* name, XmlNodeList& nodes, int* count = nullptr) const;
-  int CreateElement(const wchar_t* name, XmlNode& element);  // without a place yet
+  int CreateElement(const wchar_t* name, XmlNode& element);                                      // without a place yet
+  int AddNewAttribute(const XmlNode& element, const wchar_t* name, const wchar_t* value) const;  // replaces an old one
 
   // The attributes of an element are reached through the element.
   static int AddAttribute(XmlNode element, const wchar_t* name, const wchar_t* value);        // new or changed

@@ -35,6 +35,10 @@ TEST(XmlManager, CopiesShareTheDocument) {
   EXPECT_FALSE(CXmlCommonManager::SetAttributeValue(element, L"x", L"1")) << "not there yet";
   EXPECT_TRUE(CXmlCommonManager::AddAttribute(element, L"x", L"1"));
   EXPECT_TRUE(CXmlCommonManager::SetAttributeValue(element, L"x", L"2"));
+  EXPECT_TRUE(xml.AddNewAttribute(element, L"y", L"1"));
+  EXPECT_TRUE(xml.AddNewAttribute(element, L"y", L"3"));
+  EXPECT_EQ(element.GetAttribute(L"y"), L"3");
+  EXPECT_FALSE(CXmlCommonManager().AddNewAttribute(element, L"z", L"1")) << "without a document";
   ASSERT_TRUE(CXmlCommonManager::AddChild(root, element, added));
 
   XmlNodeList nodes;

@@ -100,6 +100,10 @@ bool FileReplacement::Lock() {
   return false;
 }
 
+void FileReplacement::MakePrivate() {
+  failed_ = failed_ || !Report(fchmod(file_, 0600) == 0);
+}
+
 bool FileReplacement::Write(const void* bytes, size_t size) {
   if (failed_) return false;
   failed_ = !Report(WriteBytes(file_, bytes, size));

@@ -19,6 +19,7 @@ class FileReplacement {
   bool Write(const void* bytes, size_t size);
   bool Seek(ULONGLONG position);
   ULONGLONG GetPosition() const;
+  void MakePrivate();  // before the first byte: when the file is new, only its owner may read it
   // For those among `users` who may read it: 0111 or a part of that.
   void MakeExecutable(unsigned users) { executable_ = users & 0111; }
 
