@@ -26,5 +26,9 @@ install_packages() {
 build() {
   install_packages
   [ -f "build/$1/build.ninja" ] || cmake --preset "$1"
-  cmake --build --preset "$1" ${2:+--target "$2"}
+  # The suite has updated itself there. The build does not notice, and would link against the new libraries.
+  mark=build/$1/program/update_backup/updated
+  [ -f "$mark" ] && clean=--clean-first || clean=
+  cmake --build --preset "$1" $clean ${2:+--target "$2"}
+  rm -f "$mark"
 }

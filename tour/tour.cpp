@@ -57,12 +57,15 @@ std::string Tour::GetProgramFolder() const {
   return folder_ + "/主题 套件";
 }
 
+void Tour::CopyProgramFolder() {
+  copied_ = true;
+  fs::remove_all(GetProgramFolder());
+  fs::copy(PROGRAM_FOLDER, GetProgramFolder(), fs::copy_options::recursive);
+}
+
 pid_t Tour::StartLauncher(bool quick) {
   const fs::path suite = GetProgramFolder();
-  if (!std::exchange(copied_, true)) {
-    fs::remove_all(suite);
-    fs::copy(PROGRAM_FOLDER, suite, fs::copy_options::recursive);
-  }
+  if (!copied_) CopyProgramFolder();
   return Start({"env", "--chdir=/", "LC_ALL=C", quick ? "SUITE_QUICK=1" : "SUITE_QUICK=0", suite / "Tavrix"});
 }
 

@@ -24,6 +24,7 @@ class Tour : public Desktop {
   // From another folder and without a language. Quick: nothing fades.
   pid_t StartLauncher(bool quick = true);
   std::string GetProgramFolder() const;  // of this walk
+  void CopyProgramFolder();              // anew; the first start does so, too
 
   std::vector<uint32_t> See(const CRect& place) const;  // its pixels, row by row
   size_t CountColours(const CRect& place) const;        // what is plain has few, a picture many

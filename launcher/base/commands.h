@@ -21,6 +21,7 @@ enum FrameCommand : UINT {
   kCommandMore,
   kCommandAbout,
   kCommandHelp,
+  kCommandSuiteUpdate,
   kCommandMenuList = 8017,
 };
 
@@ -32,7 +33,7 @@ enum FrameMessage : UINT {
   WM_RELOAD_CURRENT_MODULE,                  // −1 when it fails
   WM_USE_INSTALLED_MODEL = WM_USER + 0x0A,   // like WM_CHANGE_MODEL
   WM_CONFIRM_MODEL_CHANGE = WM_USER + 0x4F,  // wParam: name of the model
-  WM_START_SUITE_UPDATE,
+  WM_START_SUITE_UPDATE,  // posted: like kCommandSuiteUpdate
   WM_OPEN_MODULE_MANAGER,  // wParam: name of a model to upgrade at once, or null
   WM_NEW_THEME = WM_USER + 0x65,
   WM_SHOW_CHANGE_MODEL_MENU,

@@ -35,10 +35,14 @@ enum LauncherText : unsigned {
   kTextBack,
   kTextRequirements,
   kTextInstalling,
-  kUpgrading = 65003,
+  kNoNetwork = 65000,
+  kManifestFault,
+  kSuiteIsNewest,
+  kUpgrading,
   kDownloading,
   kRemoving,
   kFileOfFiles = 65007,
+  kChecking = 65010,
   kInstalled = 65012,
   kTidying,
   kCommonComponents,  // also the name of their category in the catalogue
@@ -61,10 +65,16 @@ enum LauncherText : unsigned {
   kAlreadyRuns = 65100,
   kBeingUpdated,
   kCannotWrite,
+  kNoUpdater,
   // Commands have the text of their number: "caption\nhint" for those of the button bar.
 };
 enum LauncherDialog : unsigned {
   kSplashDialog = 232,
+  kSuiteUpdateDialog = 246,
+  kCurrentVersion = 248,
+  kFoundNotes = 261,
+  kFoundVersion,
+  kDoNotRemind,
   kWarnDialog = 8030,
   kAboutDialog = 10001,
   kAboutProduct = 10004,

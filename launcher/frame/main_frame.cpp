@@ -97,11 +97,13 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_COMMAND_RANGE(kCommandSkin, kCommandLastSkin, &CMainFrame::OnSkin)
   ON_COMMAND(kCommandAbout, &CMainFrame::OnAbout)
   ON_COMMAND(kCommandHelp, &CMainFrame::OnHelp)
+  ON_COMMAND(kCommandSuiteUpdate, &CMainFrame::OnSuiteUpdate)
 
   ON_MESSAGE(WM_CHANGE_MODEL, &CMainFrame::OnChangeModel)
   ON_MESSAGE(WM_USE_INSTALLED_MODEL, &CMainFrame::OnChangeModel)
   ON_MESSAGE(WM_MODEL_UNINSTALLED, &CMainFrame::OnModelUninstalled)
   ON_MESSAGE(WM_RELOAD_CURRENT_MODULE, &CMainFrame::OnReloadModule)
+  ON_MESSAGE(WM_START_SUITE_UPDATE, &CMainFrame::OnStartSuiteUpdate)
   ON_MESSAGE(WM_SHOW_CHANGE_MODEL_MENU, &CMainFrame::OnShowChangeModelMenu)
   ON_MESSAGE(WM_NEW_THEME, &CMainFrame::OnNewTheme)
   ON_MESSAGE(WM_STARTED_AGAIN, &CMainFrame::OnStartedAgain)
@@ -134,11 +136,11 @@ BOOL CMainFrame::PreCreateWindow(CREATESTRUCT& create) {
 }
 
 int CMainFrame::OnCreate(CREATESTRUCT* create) {
-  if (CheckAtStartup() || CFrameWnd::OnCreate(create) == -1) return -1;
-  SetIcon(AfxGetApp()->LoadIcon(kProgramIcon), FALSE);
-  edges_.m_sizeMin = SizeOfGround();
   skins_.Load();
   skins_.Apply(0);
+  if (updates_.CheckAtStartup() || CFrameWnd::OnCreate(create) == -1) return -1;
+  SetIcon(AfxGetApp()->LoadIcon(kProgramIcon), FALSE);
+  edges_.m_sizeMin = SizeOfGround();
   editor_.Place(GetEditorRect());
   if (!editor_.Open()) return -1;
   CreateTitleButtons();
@@ -271,7 +273,8 @@ void CMainFrame::FillSkinsMenu(CMenuWnd* menu) {
 }
 
 void CMainFrame::FillMoreMenu(CMenuWnd* menu) {
-  for (const UINT command : {kCommandAbout, kCommandHelp}) menu->AddItem(0, LoadAppString(command), command);
+  for (const UINT command : {kCommandAbout, kCommandHelp, kCommandSuiteUpdate})
+    menu->AddItem(0, LoadAppString(command), command);
 }
 
 void CMainFrame::CreateMenus() {
@@ -334,6 +337,11 @@ void CMainFrame::OnAbout() {
 
 void CMainFrame::OnHelp() {
   OpenHelp();
+}
+
+// The user has been asked about his work when the updater runs: the window just goes.
+void CMainFrame::OnSuiteUpdate() {
+  if (!HasDialog() && updates_.CheckNow(this, [this] { return editor_.MayLeave(); })) DestroyWindow();
 }
 
 // --- What other windows tell

@@ -10,6 +10,7 @@
 #include "launcher/frame/change_menu.h"
 #include "launcher/frame/skins.h"
 #include "launcher/module/editor_host.h"
+#include "launcher/update/auto_update_checker.h"
 
 namespace tavrix {
 
@@ -47,10 +48,12 @@ class CMainFrame : public CFrameWnd {
   afx_msg void OnSkin(UINT id);
   afx_msg void OnAbout();
   afx_msg void OnHelp();
+  afx_msg void OnSuiteUpdate();
 
   afx_msg LRESULT OnChangeModel(WPARAM path, LPARAM model);
   afx_msg LRESULT OnModelUninstalled(WPARAM model, LPARAM);
   afx_msg LRESULT OnReloadModule(WPARAM, LPARAM);
+  afx_msg LRESULT OnStartSuiteUpdate(WPARAM, LPARAM) { return OnSuiteUpdate(), 0; }
   afx_msg LRESULT OnShowChangeModelMenu(WPARAM, LPARAM);
   afx_msg LRESULT OnNewTheme(WPARAM, LPARAM);
   afx_msg LRESULT OnStartedAgain(WPARAM, LPARAM);
@@ -77,6 +80,7 @@ class CMainFrame : public CFrameWnd {
 
   Skins skins_;
   EditorHost editor_{*this, skins_.GetLook()};
+  CAutoUpdateChecker updates_;
   Edges edges_;
   controls::CImageButton close_, minimise_, menuButton_;
   controls::CButtonListCtrl bar_;

@@ -1,0 +1,124 @@
+#include "launcher/update/auto_update_checker.h"
+
+#include <set>
+
+#include "companions/brannick/brannick.h"
+#include "controls/dialogs/waiting_dlg.h"
+#include "controls/util/settings.h"
+#include "launcher/base/program.h"
+#include "launcher/base/resource.h"
+#include "launcher/update/suit_update_dlg.h"
+#include "model/model_list.h"
+#include "platform/classes/message_box.h"
+#include "platform/files/path.h"
+#include "platform/process/process.h"
+#include "platform/thread/thread.h"
+
+using namespace controls;
+
+namespace tavrix {
+namespace {
+
+CString GetManifestAddress() {
+  return GetServerDocument(L"manifest.xml");
+}
+
+// With the text that tells why there is nothing, or 0.
+UINT CheckManifest(NewVersion& found, const TransferControl& control) {
+  wchar_t version[kVersionSize] = L"", notes[kNotesSize] = L"";
+  switch (Brannick_Check(CModuleInfo().GetVersion(), GetManifestAddress(), version, notes, {}, nullptr, control)) {
+    case kNoConnection:
+      return kNoNetwork;
+    case kBadManifest:
+      return kManifestFault;
+    case kIsNewest:
+      return kSuiteIsNewest;
+    default:
+      found = {version, notes};
+      return 0;
+  }
+}
+
+// Its close button ends the check, too.
+class CheckingDlg : public CWaitingDlg {
+ public:
+  explicit CheckingDlg(CWnd* frame) : CWaitingDlg(frame) {
+    SetCaption(LoadAppString(kChecking));
+    EnalbeSystemCloseBtn();
+    SetSyncParam(stopped_);
+  }
+  ~CheckingDlg() override { CloseHandle(stopped_); }
+  TransferControl control;
+
+ protected:
+  void OnCancel() override {
+    control.Stop();
+    CWaitingDlg::OnCancel();
+  }
+
+ private:
+  const HANDLE stopped_ = CreateEvent(FALSE, FALSE);
+};
+
+}  // namespace
+
+CAutoUpdateChecker::~CAutoUpdateChecker() {
+  if (!thread_) return;
+  control_.Stop();
+  WaitForSingleObject(thread_, INFINITE);
+  CloseHandle(thread_);
+}
+
+bool CAutoUpdateChecker::CheckAtStartup() {
+  if (GetManifestAddress().IsEmpty()) return false;
+  NewVersion found;
+  if (FindQuestion(found) && CSuitUpdateDlg(CModuleInfo().GetVersion(), found, true).DoModal() == IDOK &&
+      LaunchUpdater())
+    return true;
+  thread_ = CreateThread([this] {
+    NewVersion newest;
+    const bool isFound = CheckManifest(newest, control_) == 0;
+    if (isFound && !control_.IsStopped()) RememberNewVersion(newest);
+  });
+  return false;
+}
+
+bool CAutoUpdateChecker::CheckNow(CWnd* frame, const std::function<bool()>& mayLeave) {
+  NewVersion found;
+  UINT fault = 0;
+  CheckingDlg waiting(frame);
+  const HANDLE worker = CreateThread([&] {
+    fault = CheckManifest(found, waiting.control);
+    waiting.CloseDialog();
+  });
+  const bool isChecked = waiting.DoModal() == IDOK;
+  WaitForSingleObject(worker, INFINITE);
+  CloseHandle(worker);
+
+  if (!isChecked) return false;
+  if (fault) return AfxMessageBox(LoadAppString(fault)), false;
+  return CSuitUpdateDlg(CModuleInfo().GetVersion(), found, false).DoModal() == IDOK && mayLeave() && LaunchUpdater();
+}
+
+bool CAutoUpdateChecker::LaunchUpdater() const {
+  const CString updater = GetProgramFolder() + L"\\Pellor";
+  if (!StartProgram(updater, GetUpdaterArguments(), GetProgramFolder())) {
+    AfxMessageBox(LoadAppString(kNoUpdater) + L"\n" + ToShownPath(updater));
+    return false;
+  }
+  CFileOperate::WriteIniFileInfo(L"Config", L"HaveNewVersion", L"0");
+  return true;
+}
+
+std::vector<CString> GetUpdaterArguments() {
+  const CString version = CModuleInfo().GetVersion();
+  std::vector<CString> arguments = {
+      L"-lang", L"PellorCn.dll",      L"-app", L"Tavrix",         L"-ver", version.IsEmpty() ? L"0" : version,
+      L"-url",  GetManifestAddress(), L"-d",   GetProgramFolder()};
+  std::set<CString> models;
+  for (const CModelInfor& model : CModelListTable().LoadInstalledModels()) models.insert(model.model);
+  for (const CString& model : models) arguments.insert(arguments.end(), {L"-dll", model + L"\t"});
+  return arguments;
+}
+
+}  // namespace tavrix

@@ -1,0 +1,126 @@
+#include "launcher/update/auto_update_checker.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "controls/testing/person.h"
+#include "launcher/base/resource.h"
+#include "model/model_list.h"
+#include "platform/classes/app.h"
+#include "platform/database/database.h"
+#include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/program.h"
+
+using namespace tavrix;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr char kDocument[] = "d\\files\\skineditor\\VQTM_SMART_PHONE\\manifest.xml";
+
+// A program folder whose updater writes down what it is told.
+struct UpdateCheck : testing::Test {
+  TestFolder served, folder;
+  ProgramFolder program{folder.GetPath()};
+  std::optional<StandInServer::Manner> manner;
+  StandInServer server{served.GetPath(), [this](const StandInServer::Request&) {
+                         std::optional<StandInServer::Reply> reply;
+                         if (manner) reply = {.manner = *manner};
+                         return reply;
+                       }};
+  CWinApp app;
+  controls::Person person;
+
+  UpdateCheck() {
+    fs::copy(fs::path(PROGRAM_FOLDER) / "phoneList.db", ToMachinePath(folder.GetPath()));
+    WriteSettings("CurrentVersion=1.0.0\n");
+    served.Write(CString(kDocument),
+                 R"(<Suite version="1.1.0"><notes>notes</notes><package url="{address}/a.zip"/></Suite>)");
+    folder.Write(L"Pellor", "#!/bin/sh\nprintf '%s\\n' \"$@\" >part\nmv part told\n");
+    fs::permissions(ToMachinePath(folder / L"Pellor"), fs::perms(0755));
+  }
+  ~UpdateCheck() override { CDbSQLite::Close(); }
+
+  void WriteSettings(const std::string& config) {
+    folder.Write(L"Ostrele.ini", "[Config]\n" + config + "[url]\nDownloadHost=" + ToUtf8(server.GetAddress()) + "\n");
+  }
+  static bool IsQuestion() { return GetDlgItem(GetActiveWindow(), kFoundNotes) != nullptr; }
+  static CString GetMessage() { return GetWindowText(GetDlgItem(GetActiveWindow(), -1)); }
+};
+
+TEST_F(UpdateCheck, TheSecondStartAsks) {
+  {
+    CAutoUpdateChecker checker;
+    EXPECT_FALSE(checker.CheckAtStartup());  // nobody answers: there is no question
+    EXPECT_TRUE(PumpUntil([&] { return folder.Read(L"Ostrele.ini").find("LastVersion=1.1.0") != std::string::npos; }));
+  }
+  CAutoUpdateChecker checker;
+  person.When(IsQuestion, [] {
+    EXPECT_EQ(GetWindowText(GetDlgItem(GetActiveWindow(), kCurrentVersion)), L"1.0.0");
+    EXPECT_EQ(GetWindowText(GetDlgItem(GetActiveWindow(), kFoundVersion)), L"1.1.0");
+    EXPECT_EQ(GetWindowText(GetDlgItem(GetActiveWindow(), kFoundNotes)), L"notes");
+    PressKey(VK_RETURN);
+  });
+  EXPECT_TRUE(checker.CheckAtStartup());
+  EXPECT_TRUE(PumpUntil([&] { return !folder.Read(L"told").empty(); }));
+  EXPECT_EQ(folder.Read(L"told"), "-lang\nPellorCn.dll\n-app\nTavrix\n-ver\n1.0.0\n-url\n" +
+                                      ToUtf8(server.GetAddress()) +
+                                      "/d/files/skineditor/VQTM_SMART_PHONE/manifest.xml\n-d\n" +
+                                      ToUtf8(folder.GetPath()) + "\n-dll\nmorvane\t\n");
+  const std::string settings = folder.Read(L"Ostrele.ini");
+  EXPECT_NE(settings.find("CurrentVersion=1.0.0"), std::string::npos);  // the update is not in yet
+  EXPECT_NE(settings.find("HaveNewVersion=0"), std::string::npos);
+}
+
+TEST_F(UpdateCheck, OnDemandItTellsWhatItFinds) {
+  const struct {
+    const char* what;
+    CString answer;
+    std::function<void()> prepare;
+  } cases[] = {
+      {"newest", L"您的Velmora已为最新版本", [&] { WriteSettings("CurrentVersion=1.1\n"); }},
+      {"no document", L"Manifest文件格式错误", [&] { served.Write(CString(kDocument), "<html/>"); }},
+      {"no server", L"无法连接网络，请检查您的网络设置", [&] { server.End(); }},
+  };
+  for (const auto& c : cases) {
+    c.prepare();
+    CString told;
+    person.When([] { return GetMessage() != L""; }, [&] { told = GetMessage(), PressKey(VK_RETURN); });
+    EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return true; })) << c.what;
+    EXPECT_EQ(told, c.answer) << c.what;
+  }
+}
+
+TEST_F(UpdateCheck, TheUserMayStayWithHisWork) {
+  const auto yes = [] { PressKey(VK_RETURN); };
+  person.When(IsQuestion, yes);
+  EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return false; }));
+  EXPECT_FALSE(PumpUntil([&] { return !folder.Read(L"told").empty(); }, 300));
+
+  fs::remove(ToMachinePath(folder / L"Pellor"));
+  CString told;
+  person.When(IsQuestion, yes)
+      .When([] { return GetMessage() != L""; }, [&] { told = GetMessage(), PressKey(VK_RETURN); });
+  EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return true; }));
+  EXPECT_GT(told.Find(ToShownPath(folder / L"Pellor")), 0) << ToUtf8(told);
+}
+
+TEST_F(UpdateCheck, ASilentServerHoldsNobodyUp) {
+  using Clock = std::chrono::steady_clock;
+  manner = StandInServer::kSilent;
+  auto checker = std::make_unique<CAutoUpdateChecker>();
+  EXPECT_FALSE(checker->CheckAtStartup());
+  EXPECT_TRUE(PumpUntil([&] { return !server.GetRequests().empty(); }));
+  auto start = Clock::now();
+  checker.reset();
+  EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(200));
+
+  person.When([&] { return server.GetRequests().size() == 2; },
+              [&] { start = Clock::now(), CloseByDesktop(GetActiveWindow()); });
+  EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return true; }));  // neither a question nor a message
+  EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(500));
+}
+
+}  // namespace
