@@ -18,12 +18,13 @@ namespace {
 
 // Places in the launcher's window, from its corner.
 const CPoint kNew(45, 50), kMenu(919, 76), kMenuMore(919, 163), kAbout(1050, 163), kSuiteUpdate(1050, 223),
-    kTitleBar(560, 80), kTextColour(374, 620), kGold(271, 301), kConfirm(650, 601);
+    kTitleBar(560, 80), kTextColour(374, 620), kGold(271, 301), kConfirm(650, 601), kDoNotSave(514, 444);
 const CRect kPhone(40, 204, 277, 628), kMiddle(480, 340, 550, 420);
 // In the question, and in the updater's window.
 const CPoint kNow(103, 429), kLater(275, 429), kCancel(373, 174);
 
-constexpr char kQuestion[] = "检测到新版本的Velmora，是否升级？", kUpdater[] = "ZOLT - 应用程序更新";
+// Without a language a program tells the display its Chinese titles in an encoding of its own.
+constexpr char kQuestion[] = ".+Velmora.+", kUpdater[] = "ZOLT - .+";
 constexpr char kServed[] = "/d/files/skineditor/VQTM_SMART_PHONE/";
 
 class Walk : public Tour {
@@ -34,8 +35,6 @@ class Walk : public Tour {
     CopyProgramFolder();
     std::ofstream(fs::path(GetProgramFolder()) / "notes.txt") << "mine\n";
     WritePrivateProfileString(L"url", L"DownloadHost", server_.GetAddress(), Inner("/Ostrele.ini"));
-    fs::remove_all(Former());
-    fs::copy(GetProgramFolder(), Former(), fs::copy_options::recursive);
     Pack();
     Offer("/slow");
   }
@@ -49,6 +48,10 @@ class Walk : public Tour {
   fs::path Former() const { return GetFolder() + "/former"; }
   fs::path Packages() const { return GetFolder() + "/packages"; }
 
+  void KeepFormer() const {
+    fs::remove_all(Former());
+    fs::copy(GetProgramFolder(), Former(), fs::copy_options::recursive);
+  }
   // Every program and library is one byte longer, and the first skin looks like the second.
   void Pack() const {
     const fs::path suite = Packages(), built = PROGRAM_FOLDER;
@@ -95,8 +98,8 @@ class Walk : public Tour {
   void Click(CPoint place) const { Tour::Click(frame_.TopLeft() + place); }
   void ClickIn(const char* window, CPoint place) const { Tour::Click(WaitForWindow(window).TopLeft() + place); }
   // What `work` does is seen there in the end.
-  void Change(const std::string& what, CRect place, const std::function<void()>& work) const {
-    place += frame_.TopLeft();
+  void Change(const std::string& what, const CRect& area, const std::function<void()>& work) const {
+    const CRect place = area + frame_.TopLeft();
     const auto before = See(place);
     work();
     WaitFor(what, [&] { return See(place) != before; });
@@ -192,8 +195,7 @@ TEST(Tour, SuiteUpdate) {
     walk.ClickIn(kQuestion, kNow);
     walk.WaitUntilGone(kQuestion);
     usleep(300'000);
-    walk.PressKey("Tab");  // from yes to no
-    walk.PressKey("Return");
+    walk.Click(kDoNotSave);
     walk.WaitForWindow(kUpdater);
     Tour::WaitForGoodEnd(walk.launcher_);
     sleep(4);
@@ -208,13 +210,14 @@ TEST(Tour, SuiteUpdate) {
   walk.Step("again", [&] {
     walk.PressKey("Return");
     Tour::WaitFor("the end of the updater", [&] { return !walk.IsUpdaterRunning(); });
+    walk.KeepFormer();
     walk.Offer("");
     walk.launcher_ = walk.StartLauncher();
     walk.ClickIn(kQuestion, kNow);
     walk.WaitForWindow(kUpdater);
     Tour::WaitFor("the new version", [&] { return walk.GetSetting(L"CurrentVersion") == L"1.1.0"; });
     Tour::WaitForGoodEnd(walk.launcher_);
-    sleep(1);
+    usleep(1'500'000);
   });
   walk.Step("new", [&] {
     walk.WaitForLauncher();

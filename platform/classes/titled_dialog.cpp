@@ -18,6 +18,7 @@ END_MESSAGE_MAP()
 
 bool CTitledDialog::GetTemplate(DialogTemplate& dialog) const {
   if (!CDialog::GetTemplate(dialog)) dialog.style = WS_POPUP;
+  dialog.style &= ~WS_CAPTION;  // it is drawn inside
   return true;
 }
 
