@@ -221,6 +221,7 @@ bool ThemeFileLoader::Load(const CString& path) {
   if (about.HasAttribute(L"author") && about.HasAttribute(L"summary")) {
     theme.author = theme.initialAuthor = about.GetAttribute(L"author");
     theme.summary = theme.initialSummary = about.GetAttribute(L"summary");
+    theme.themeInfoFromPackage = true;
   }
 
   CScreenResolutionList& list = CScreenManager::GetResolutionList();

@@ -49,12 +49,7 @@ CString PickPicture(const CEditControlWndInfo& item, CSize size) {
 }  // namespace
 
 std::vector<CString> SplitIds(const CString& ids) {
-  std::vector<CString> parts;
-  for (int at = 0;;) {
-    const CString part = ids.Tokenize(L";", at);
-    if (at < 0) return parts;
-    parts.push_back(part);
-  }
+  return CStringHelper::Split(ids, L";");
 }
 
 // --- Pictures

@@ -30,6 +30,7 @@ Entries ReadEntries(const CXMLManager& file, const wchar_t* xpath) {
     ControlMapEntry entry;
     const XmlNode path = element.SelectSingleNode(L"Path");
     entry.path = path.GetText();
+    entry.imageID = element.GetAttribute(L"imageID");
     if (ReadAttributes(element, kEntry, entry) && path) entries.push_back(entry);
   }
   return entries;
@@ -90,6 +91,11 @@ size_t CountPicturesInControlMap() {
 
 std::optional<ControlMapEntry> FindPictureInControlMap(const CString& controlName) {
   return Find(pictures, [&](const ControlMapEntry& entry) { return entry.controlName == controlName; });
+}
+
+std::optional<ControlMapEntry> FindPictureByImageId(const CString& imageId) {
+  if (imageId.IsEmpty()) return {};
+  return Find(pictures, [&](const ControlMapEntry& entry) { return entry.imageID == imageId; });
 }
 
 std::optional<ControlMapEntry> FindFileInControlMap(const CString& moduleName, const CString& file) {

@@ -13,6 +13,7 @@ struct ControlMapEntry {
   CString name;         // the file
   CString screenType;   // "Vertical", "Land", or empty for a file at the top
   CString path;         // its module's folder below the work tree, with the last "\"
+  CString imageID;      // of the picture on the phone's screens, which the item pages know; often empty
 };
 
 // By default the map of the current phone.
@@ -23,6 +24,7 @@ size_t CountPicturesInControlMap();
 
 // None when the map lacks it, or says too little of it.
 std::optional<ControlMapEntry> FindPictureInControlMap(const CString& controlName);
+std::optional<ControlMapEntry> FindPictureByImageId(const CString& imageId);
 std::optional<ControlMapEntry> FindFileInControlMap(const CString& moduleName, const CString& file);
 std::optional<ControlMapEntry> FindColorInControlMap(const CString& controlName);
 

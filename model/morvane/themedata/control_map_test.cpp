@@ -9,7 +9,7 @@ using namespace morvane;
 TEST(ThemeItemPaths, FollowTheKindOfScreen) {
   const TestPhone phone("");
   phone.WriteData(L"ControlMap.xml", R"(<Root><image>
-    <control controlName="tall" moduleName="mms" name="a.png" screenType="vertical"><Path>theme\mms\</Path></control>
+    <control controlName="tall" imageID="TALL_ID" moduleName="mms" name="a.png" screenType="vertical"><Path>theme\mms\</Path></control>
     <control controlName="wide" moduleName="mms" name="a.png" screenType="Land"><Path>theme\mms\</Path></control>
     <control controlName="top" moduleName="" name="icon.png" screenType=""><Path>theme\</Path></control>
     <control controlName="other" moduleName="mms" name="a.png" screenType="Round"><Path>theme\mms\</Path></control>
@@ -39,4 +39,6 @@ TEST(ThemeItemPaths, FollowTheKindOfScreen) {
     EXPECT_EQ(GetItemPathInOpenTemp(id), L"");
   }
   EXPECT_EQ(FindFileInControlMap(L"mms", L"a.png")->controlName, L"tall") << "the first one";
+  EXPECT_EQ(FindPictureByImageId(L"TALL_ID")->controlName, L"tall");
+  EXPECT_FALSE(FindPictureByImageId(L"")) << "most pictures have none";
 }

@@ -9,6 +9,7 @@ struct PackageState {
   CString author = L"您的名字";
   CString summary = L"写出您对这套主题的感悟和想法";
   CString initialAuthor = author, initialSummary = summary;  // what the theme's page shows first
+  bool themeInfoFromPackage = false;                         // a theme was opened that names its author
   CString versionCode = L"0";                                // raised by every save
   CString packageName;                                       // see GetPackageName
   CString savedThemePath;                                    // the file last saved or opened; empty for a new theme

@@ -396,6 +396,15 @@ void CScreenManager::SetControlImagePath(const CString& screenId, const CString&
   }
 }
 
+void CScreenManager::SetResourcePath(const CString& screenId, const CString& imageId, const CString& path,
+                                     const CString& controlName, bool allScreens) {
+  if (allScreens) {
+    SetImagePath(imageId, path);
+  } else {
+    SetControlImagePath(screenId, imageId, controlName, path);
+  }
+}
+
 void CScreenManager::SetTonePath(const CString& screenId, const CString& toneId, const CString& path) {
   const ScreenReadLock lock;
   CScreen* screen = FindScreen(GetCurrentModel(), screenId);

@@ -45,6 +45,9 @@ class CScreenManager {
   static void SetImagePath(const CString& imageId, const CString& path);
   static void SetControlImagePath(const CString& screenId, const CString& imageId, const CString& controlName,
                                   const CString& path);
+  // With one call or the other.
+  static void SetResourcePath(const CString& screenId, const CString& imageId, const CString& path,
+                              const CString& controlName, bool allScreens);
   static void SetTonePath(const CString& screenId, const CString& toneId, const CString& path);
   static void ApplyThemePaths(const std::vector<CScreenXmlDiff>& items);
 

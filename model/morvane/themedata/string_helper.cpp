@@ -35,6 +35,14 @@ CString CStringHelper::HexToDecimal(const CString& hex) {
   return std::to_wstring(static_cast<int>(number));
 }
 
+std::vector<CString> CStringHelper::Split(const CString& text, const wchar_t* separators) {
+  std::vector<CString> parts;
+  int at = 0;
+  for (CString part = text.Tokenize(separators, at); at >= 0; part = text.Tokenize(separators, at))
+    parts.push_back(part);
+  return parts;
+}
+
 CString CStringHelper::HexToRgbString(const CString& text) {
   if (text.Left(2).CompareNoCase(L"0x") != 0) return text;
   CString numbers;

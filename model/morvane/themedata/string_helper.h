@@ -1,6 +1,8 @@
 // Colours, numbers and rectangles as the theme's files write them.
 #pragma once
 
+#include <vector>
+
 #include "platform/base/geometry.h"
 #include "platform/base/text.h"
 
@@ -19,6 +21,7 @@ class CStringHelper {
   // Top, left, width, height. A short text repeats its last number.
   static CRect StringToRect(const CString& text);
   static CString PopFirstField(CString& text);  // cuts off the text before the first comma
+  static std::vector<CString> Split(const CString& text, const wchar_t* separators);  // without empty parts
 };
 
 // From the editor module, else from the libraries below it.

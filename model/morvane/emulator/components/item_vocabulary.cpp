@@ -1,5 +1,7 @@
 #include "model/morvane/emulator/components/item_vocabulary.h"
 
+#include "model/morvane/themedata/string_helper.h"
+
 namespace morvane {
 namespace {
 
@@ -144,10 +146,7 @@ CString GetFilledAreaIdByFiller(const CString& fillerKey) {
 }
 
 std::vector<CString> SplitKeys(const CString& keys) {
-  std::vector<CString> result;
-  int start = 0;
-  for (CString key = keys.Tokenize(L" ", start); start >= 0; key = keys.Tokenize(L" ", start)) result.push_back(key);
-  return result;
+  return CStringHelper::Split(keys, L" ");
 }
 
 CString FindKey(const CString& keys, const CString& name, bool inAnyCase) {

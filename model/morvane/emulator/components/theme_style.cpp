@@ -51,6 +51,26 @@ void StoreForScreen(ThemeStyle& style, const CString& screen, const CControlDeta
   }
 }
 
+void StoreForComponent(ThemeStyle& style, StyleOwner owner, const ThemeItems& section) {
+  if (owner == StyleOwner::kMainMenu) style.launcherIcons.clear();
+  for (const CControlDetails& item : section) {
+    const auto* const image = item.type == kImage ? item.GetValue<VqCompImage>() : nullptr;
+    if (owner == StyleOwner::kMainMenu && image && IsLauncherIcon(item.name)) {
+      style.launcherIcons.push_back(MakeLauncherIcon(item.name, *image));
+      continue;
+    }
+    // Pictures of the lock screen go by their own id.
+    const CString& name = owner == StyleOwner::kLockScreen && image ? image->imageid : item.name;
+    if (const CString key = FindSlot(owner, item.type, name); !key.IsEmpty()) Store(style, key, item);
+  }
+}
+
+void StoreForScreens(ThemeStyle& style, const ThemeItems& section) {
+  for (const CControlDetails& item : section) {
+    for (const CString& screen : GetScreensOfItem(item.name)) StoreForScreen(style, screen, item);
+  }
+}
+
 std::mutex mutex;  // guards the pointer
 std::shared_ptr<const ThemeStyle> current = std::make_shared<ThemeStyle>();
 
@@ -79,24 +99,24 @@ void ReleaseThemeStyle() {
 
 void LoadThemeItems(StyleOwner owner, const ThemeItems& section) {
   ThemeStyle style = *GetThemeStyle();
-  if (owner == StyleOwner::kMainMenu) style.launcherIcons.clear();
-  for (const CControlDetails& item : section) {
-    const auto* const image = item.type == kImage ? item.GetValue<VqCompImage>() : nullptr;
-    if (owner == StyleOwner::kMainMenu && image && IsLauncherIcon(item.name)) {
-      style.launcherIcons.push_back(MakeLauncherIcon(item.name, *image));
-      continue;
-    }
-    // Pictures of the lock screen go by their own id.
-    const CString& name = owner == StyleOwner::kLockScreen && image ? image->imageid : item.name;
-    if (const CString key = FindSlot(owner, item.type, name); !key.IsEmpty()) Store(style, key, item);
-  }
+  StoreForComponent(style, owner, section);
   Replace(std::move(style));
 }
 
 void LoadScreenItems(const ThemeItems& section) {
   ThemeStyle style = *GetThemeStyle();
-  for (const CControlDetails& item : section) {
-    for (const CString& screen : GetScreensOfItem(item.name)) StoreForScreen(style, screen, item);
+  StoreForScreens(style, section);
+  Replace(std::move(style));
+}
+
+void ReplaceThemeStyle(const std::vector<StyleSection>& sections) {
+  ThemeStyle style;
+  for (const StyleSection& section : sections) {
+    if (section.owner) {
+      StoreForComponent(style, *section.owner, section.items);
+    } else {
+      StoreForScreens(style, section.items);
+    }
   }
   Replace(std::move(style));
 }

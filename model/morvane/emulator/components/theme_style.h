@@ -4,6 +4,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 
 #include "model/morvane/themedata/control_details.h"
 
@@ -56,5 +57,11 @@ enum class StyleOwner {
 };
 void LoadThemeItems(StyleOwner owner, const ThemeItems& section);
 void LoadScreenItems(const ThemeItems& section);  // gives every screen its own, see item_vocabulary.h
+
+struct StyleSection {
+  std::optional<StyleOwner> owner;  // none: for the screens
+  ThemeItems items;
+};
+void ReplaceThemeStyle(const std::vector<StyleSection>& sections);  // in one step; nothing stays of the former one
 
 }  // namespace morvane

@@ -1,0 +1,55 @@
+#include "model/morvane/pages/theme/item_values.h"
+
+#include "controls/base/look_config.h"
+
+namespace morvane {
+namespace {
+
+constexpr wchar_t kColorType[] = L"UI_FILLED_AREA_TYPE_COLOR", kBitmapType[] = L"UI_FILLED_AREA_TYPE_BITMAP";
+
+void Write(CUIFilledArea& filler, const CString& value, ValuePart part) {
+  if (part == ValuePart::kBorderColor) {
+    filler.borderColor = value;
+  } else if (part == ValuePart::kFillColor) {
+    filler.fillColor = value;
+    filler.type.Replace(kBitmapType, kColorType);
+  } else {
+    filler.bitmapPath = value;
+    filler.type.Replace(kColorType, kBitmapType);
+  }
+}
+
+}  // namespace
+
+COLORREF GetItemColor(const ThemeItems& items, const CString& key, ValuePart part) {
+  for (const CControlDetails& item : items) {
+    if (item.name.CompareNoCase(key) != 0) continue;
+    if (const auto* color = item.GetValue<CColor>()) return controls::ParseRGBString(color->m_strValue);
+    const auto* const filler = item.GetValue<CUIFilledArea>();
+    if (filler && part == ValuePart::kFillColor) return controls::ParseRGBString(filler->fillColor);
+    if (filler && part == ValuePart::kBorderColor) return controls::ParseRGBString(filler->borderColor);
+  }
+  return 0;
+}
+
+CString GetItemImagePath(const ThemeItems& items, const CString& key) {
+  for (const CControlDetails& item : items) {
+    if (item.name.CompareNoCase(key) != 0) continue;
+    if (const auto* image = item.GetValue<VqCompImage>()) return image->path;
+    const auto* const filler = item.GetValue<CUIFilledArea>();
+    return filler && filler->type.Find(kBitmapType) >= 0 ? filler->bitmapPath : CString();
+  }
+  return {};
+}
+
+void WriteItemValue(ThemeItems& items, const CString& key, const CString& value, ValuePart part) {
+  for (CControlDetails& item : items) {
+    if (item.name != key) continue;
+    if (auto* color = item.GetValue<CColor>()) color->m_strValue = value;
+    if (auto* text = item.GetValue<CString_List>()) text->value = value;
+    if (auto* image = item.GetValue<VqCompImage>()) image->path = value;
+    if (auto* filler = item.GetValue<CUIFilledArea>()) Write(*filler, value, part);
+  }
+}
+
+}  // namespace morvane

@@ -1,0 +1,18 @@
+// What a page shows of a theme's items, and how it changes them. Colours are "red,green,blue" or
+// "red,green,blue,alpha".
+#pragma once
+
+#include "model/morvane/themedata/control_details.h"
+
+namespace morvane {
+
+enum class ValuePart { kFillColor, kBorderColor, kBitmapPath };  // only fillers have all three
+
+// These know an item in any letter case. Without one the colour is black, and the path empty.
+COLORREF GetItemColor(const ThemeItems& items, const CString& key, ValuePart part = ValuePart::kFillColor);
+CString GetItemImagePath(const ThemeItems& items, const CString& key);  // empty for a filler that is a colour
+
+// This one knows it letter by letter. A filler becomes a colour or a picture, as the value is.
+void WriteItemValue(ThemeItems& items, const CString& key, const CString& value, ValuePart part);
+
+}  // namespace morvane
