@@ -82,7 +82,7 @@ void RowButton::OnMouseLeave() {
   CRect parent;
   GetParent()->ScreenToClient(&mouse);
   GetParent()->GetClientRect(parent);
-  if (!parent.PtInRect(mouse)) ShowWindow(SW_HIDE);
+  if (!stays_ && !parent.PtInRect(mouse)) ShowWindow(SW_HIDE);
   CImageButton::OnMouseLeave();
 }
 

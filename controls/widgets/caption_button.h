@@ -67,11 +67,15 @@ class CCtrlWndImpButton : public CellButton {
 // Those beside a row of the editor's dialogs: "恢复" and "编辑". They hide when the mouse leaves their parent.
 class RowButton : public CaptionButton {
  public:
+  void StayShown() { stays_ = true; }  // wherever the mouse goes
   afx_msg void OnMouseLeave();
 
  protected:
   using CaptionButton::CaptionButton;
   DECLARE_MESSAGE_MAP()
+
+ private:
+  bool stays_ = false;
 };
 class ZoltDeleteButton : public RowButton {
  public:

@@ -48,6 +48,7 @@ std::vector<Row> ReadTable(const QString& file) {
       continue;
     }
     Row row;
+    row.line_ = line;
     row.place_ = QString("%1:%2: ").arg(file).arg(line);
     if (cells.size() > columns.size())
       row.Fail(QString("%1 cells, but %2 columns").arg(cells.size()).arg(columns.size()));

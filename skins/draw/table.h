@@ -15,11 +15,13 @@ class Row {
   int Number(const QString& column) const;
   QSize Size(const QString& column) const;  // "64x24"; an empty QSize where the table has "-"
   [[noreturn]] void Fail(const QString& what) const;
+  int Line() const { return line_; }  // of the file
 
  private:
   friend std::vector<Row> ReadTable(const QString& file);
 
   QString place_;
+  int line_ = 0;
   QMap<QString, QString> cells_;
 };
 

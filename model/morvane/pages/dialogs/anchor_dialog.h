@@ -1,0 +1,42 @@
+// A dialog whose controls keep their distance to its edges.
+#pragma once
+
+#include <vector>
+
+#include "platform/classes/dialog.h"
+
+namespace morvane {
+
+class CAnchorDialog : public CDialog {
+  DECLARE_DYNAMIC(CAnchorDialog)
+
+ public:
+  // Between kLeft and kRight, or kTop and kBottom, a control grows with the dialog; otherwise it goes with the one
+  // edge.
+  enum Edge { kTop = 1, kLeft = 2, kRight = 4, kBottom = 8 };
+  void AddAnchor(int id, int edges);  // comes before OnInitDialog, which measures the distances
+
+  BOOL OnInitDialog() override;
+
+ protected:
+  // Behind everything: also behind radio buttons, check boxes and texts.
+  virtual COLORREF GetGround() const;
+
+  afx_msg void OnSize(UINT type, int cx, int cy);
+  afx_msg HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind);
+  afx_msg void OnLButtonDown(UINT flags, CPoint point);  // takes the focus from an edit
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  struct Anchor {
+    int id, edges;
+    CRect rect;
+  };
+  std::vector<Anchor> m_anchors;
+  CSize m_measured;
+  bool m_isMeasured = false;
+  CBrush m_brush;
+  COLORREF m_brushColor = CLR_INVALID;
+};
+
+}  // namespace morvane

@@ -1,0 +1,68 @@
+#include "model/morvane/pages/dialogs/base_dialog.h"
+
+#include "controls/base/messages.h"
+#include "model/morvane/themedata/drawing_state.h"
+
+namespace morvane {
+
+IMPLEMENT_DYNAMIC(CBaseDialog, CScrollDialog)
+
+BEGIN_MESSAGE_MAP(CBaseDialog, CScrollDialog)
+  ON_WM_PAINT()
+  ON_MESSAGE(WM_PICKER_COLOR_CHANGE, &CBaseDialog::OnColorChange)
+END_MESSAGE_MAP()
+
+void CBaseDialog::Attach(const CString& screenId, CVQThemeManager* manager, CWnd* preview) {
+  m_csScreenId = screenId, m_pThemeManager = manager, m_preview = preview;
+}
+
+BOOL CBaseDialog::OnInitDialog() {
+  if (m_bInitialized) return TRUE;
+  m_bInitialized = true;
+  CScrollDialog::OnInitDialog();
+  CenterWindow();
+  return TRUE;
+}
+
+BOOL CBaseDialog::PreTranslateMessage(MSG* message) {
+  const bool closes = message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE);
+  return closes || CScrollDialog::PreTranslateMessage(message);
+}
+
+ThemeItems CBaseDialog::GetSection(const CString& section) const {
+  return m_pThemeManager ? m_pThemeManager->GetControlDetails(section) : ThemeItems();
+}
+
+void CBaseDialog::OnPaint() {
+  CPaintDC dc(this);
+  LoadSections();
+}
+
+void CBaseDialog::NotifyPreview() {
+  if (!m_preview) return;
+  LoadSections();
+  TellPreview();
+}
+
+void CBaseDialog::TellPreview() {
+  if (m_preview) m_preview->SendMessage(WM_REFRESH_SCREEN_PREVIEW, reinterpret_cast<WPARAM>(&m_csScreenId));
+}
+
+LRESULT CBaseDialog::OnColorChange(WPARAM, LPARAM color) {
+  RedrawSample(static_cast<COLORREF>(color));
+  return 0;
+}
+
+void CBaseDialog::HighlightItemAtPoint(CPoint screen) {
+  const bool isNothing = screen == CPoint();
+  if (isNothing && !m_hasHighlight) return;
+  m_hasHighlight = !isNothing;
+  SetSelectedControlType(0);
+  SetSelectedItemName(L"");
+  SetSelectedControlIndex(-1);
+  SetSelectedImageIndex(-1);
+  if (m_hasHighlight) HighlightAtPoint(screen);
+  TellPreview();
+}
+
+}  // namespace morvane

@@ -1,0 +1,98 @@
+#include <gtest/gtest.h>
+
+#include "controls/base/messages.h"
+#include "controls/testing/host.h"
+#include "controls/testing/skin.h"
+#include "model/morvane/pages/dialogs/category_dialog_base.h"
+#include "model/morvane/pages/dialogs/dialog_controls_map.h"
+#include "model/morvane/pages/dialogs/scroll_dialog.h"
+#include "platform/classes/controls.h"
+
+namespace morvane {
+namespace {
+
+constexpr int kControl = 500;
+
+template <class Dialog>
+struct Page : Dialog {
+  void Open(CWnd& host, CSize dialog, const CRect& control) {
+    size = dialog, place = control;
+    DialogTemplate empty;
+    empty.style = WS_CHILD;
+    ASSERT_TRUE(this->CreateIndirect(empty, &host));
+  }
+  BOOL OnInitDialog() override {
+    this->MoveWindow(CRect(CPoint(), size));
+    text.Create(L"", WS_CHILD | WS_VISIBLE, place, this, kControl);
+    return Dialog::OnInitDialog();
+  }
+  CRect PlaceOf(int id) {
+    CRect rect;
+    this->GetDlgItem(id)->GetWindowRect(rect);
+    this->ScreenToClient(rect);
+    return rect;
+  }
+
+  CSize size;
+  CRect place;
+  CStatic text;
+};
+
+struct PageDialogs : testing::Test {
+  controls::TestSkin skin;
+  controls::TestHost host{{800, 800}};
+};
+
+TEST_F(PageDialogs, AnchorsKeepTheirDistance) {
+  using Anchors = CAnchorDialog;
+  constexpr int kAll = Anchors::kTop | Anchors::kLeft | Anchors::kRight | Anchors::kBottom;
+  const struct {
+    int edges;
+    CRect place;  // 30 wider and 20 higher
+  } cases[] = {
+      {Anchors::kTop | Anchors::kLeft, {10, 10, 60, 40}},
+      {Anchors::kTop | Anchors::kRight, {40, 10, 90, 40}},
+      {Anchors::kLeft | Anchors::kBottom, {10, 30, 60, 60}},
+      {0, {40, 30, 90, 60}},
+      {kAll, {10, 10, 90, 60}},
+  };
+  for (const auto& c : cases) {
+    Page<CAnchorDialog> page;
+    page.AddAnchor(kControl + 1, kAll);  // there is none
+    page.AddAnchor(kControl, c.edges);
+    page.Open(host, {100, 100}, {10, 10, 60, 40});
+    page.MoveWindow(0, 0, 130, 120);
+    EXPECT_EQ(page.PlaceOf(kControl), c.place) << c.edges;
+  }
+}
+
+TEST_F(PageDialogs, ContentScrollsWithTheBar) {
+  Page<CScrollDialog> page;
+  page.Open(host, {300, 200}, {10, 460, 60, 500});
+  CWnd& bar = *page.GetDlgItem(CScrollDialog::kScrollBarId);
+  page.ShowWindow(SW_SHOW);
+  page.MoveWindow(0, 0, 300, 201);
+  ASSERT_TRUE(bar.IsWindowVisible());
+
+  const CRect groove(0, 150, 22, 160);  // below the thumb: a page further
+  const int tops[] = {460 - 201, 460 - 299, 460 - 299};
+  for (const int top : tops) {
+    Click(bar, groove.CenterPoint());
+    EXPECT_EQ(page.PlaceOf(kControl).top, top);
+    EXPECT_EQ(page.PlaceOf(CScrollDialog::kScrollBarId), CRect(278, 0, 300, 201));
+  }
+  page.MoveWindow(0, 0, 320, 250);
+  EXPECT_EQ(page.PlaceOf(kControl).top, 460) << "a resize takes it back";
+  EXPECT_EQ(page.PlaceOf(CScrollDialog::kScrollBarId), CRect(298, 0, 320, 250));
+  page.MoveWindow(0, 0, 320, 500);
+  EXPECT_FALSE(bar.IsWindowVisible());
+}
+
+TEST(DialogControlsMap, KnowsItsScreens) {
+  EXPECT_EQ(CDialogControlsMap::GetControlId(L"mmi_scrcategory33_id", L"WALLPAPER"), 1019);
+  EXPECT_EQ(CDialogControlsMap::GetControlId(L"", L"TITLE_FILLEDAREA_ID_BUTTON"), 6048);
+  EXPECT_EQ(CDialogControlsMap::GetControlId(L"MMI_SCRCATEGORY14_PAGE_ID", L"wallpaper"), 0);
+}
+
+}  // namespace
+}  // namespace morvane

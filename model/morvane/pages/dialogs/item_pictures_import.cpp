@@ -1,0 +1,122 @@
+#include "model/morvane/pages/dialogs/item_pictures_import.h"
+
+#include "model/morvane/import/item_pictures.h"
+#include "model/morvane/ninepatch/nine_patch_compiler.h"
+#include "model/morvane/themedata/control_map.h"
+#include "model/morvane/themedata/module_paths.h"
+#include "model/morvane/themedata/screen_manager.h"
+#include "model/morvane/themedata/screen_vocabulary.h"
+#include "platform/classes/message_box.h"
+#include "platform/files/tree.h"
+
+namespace morvane {
+namespace {
+
+// Of a picture's style in the phone's description.
+constexpr int kNotJpeg = 0x80, kGeneral = 0x20000, kOtherFormat = 0x10000, kGif = 0x20, kNoFormat = 0x40;
+
+PictureKind GetKind(int style) {
+  if (!(style & kNotJpeg)) return PictureKind::kJpeg;
+  if (!(style & kOtherFormat) || !(style & kGeneral)) return PictureKind::kPng;
+  if (!(style & kGif)) return PictureKind::kBmp;
+  return style & kNoFormat ? PictureKind::kNone : PictureKind::kGif;
+}
+
+PictureNeeds MakeNeeds(int style, CSize size, int maxBytes) {
+  return {GetKind(style), !(style & kGeneral), size, maxBytes < 0 ? SIZE_MAX : static_cast<size_t>(maxBytes)};
+}
+
+void Tell(const CString& text, UINT icon) {
+  if (!text.IsEmpty()) GetPageServices().ask(text, MB_OK | icon);
+}
+
+bool HasTempSpace() {
+  constexpr int kReserve = 100;  // megabytes
+  if (GetDiskFreeSpaceMB(GetModulePaths().temp) > kReserve) return true;
+  Tell(L"磁盘剩余空间应该预留100M给ririv!", MB_ICONINFORMATION);
+  return false;
+}
+
+std::string MakeFromColor(COLORREF color, const PictureNeeds& needs) {
+  if (needs.size.cx <= 0 || needs.size.cy <= 0) return {};
+  const int frame = needs.isNinePatch ? 1 : 0;
+  constexpr uint32_t kOpaque = 0xFF000000;
+  const uint32_t ink = kOpaque | GetRValue(color) << 16 | GetGValue(color) << 8 | GetBValue(color);
+  Pixels picture;
+  picture.width = needs.size.cx + 2 * frame, picture.height = needs.size.cy + 2 * frame;
+  picture.depth = 32;
+  picture.words.assign(static_cast<size_t>(picture.width) * picture.height, ink);
+  if (!frame) return EncodePicture(picture, needs.kind);
+
+  // All of it may stretch: black marks on all sides, and clear corners.
+  picture.alpha = true;
+  const int right = picture.width - 1, bottom = picture.height - 1;
+  for (int x = 0; x <= right; ++x) picture.Row(0)[x] = picture.Row(bottom)[x] = kOpaque;
+  for (int y = 0; y <= bottom; ++y) picture.Row(y)[0] = picture.Row(y)[right] = kOpaque;
+  for (const int y : {0, bottom}) picture.Row(y)[0] = picture.Row(y)[right] = 0;
+  return CNinePatchCompiler::CompileToBuffer(picture);
+}
+
+// The file itself, or what the designer has made of it; empty when he gave up.
+CString LetFit(const CString& path, const PictureNeeds& needs, CWnd* page) {
+  const SharedPixels picture = GetFilePicture(path);
+  if (!picture || needs.isNinePatch || needs.Fits(*picture)) return path;
+  CString question;
+  question.Format(L"图片尺寸为%dx%d,大小不匹配，适合大小为%dx%d\n\n是:手工编辑图片\n\n否:默认设置", picture->width,
+                  picture->height, needs.size.cx, needs.size.cy);
+  const int answer = GetPageServices().ask(question, MB_YESNOCANCEL);
+  if (answer == IDYES) return GetPageServices().editPicture(path, needs, page);
+  return answer == IDNO ? path : CString();
+}
+
+}  // namespace
+
+PictureNeeds GetPictureNeeds(const CString& screenId, const CString& imageId, int controlType) {
+  if (controlType == 0)
+    return MakeNeeds(0, CScreenManager::GetImageSize(imageId), CScreenManager::GetImageMaxSize(imageId));
+  if (controlType == 1) {
+    const CScreen screen = CScreenManager::LoadScreenDetails(screenId);
+    const CLCDSize lcd = CScreenManager::GetCurrentLCDSize();
+    if (screen.backgroundid.CompareNoCase(imageId) == 0)
+      return MakeNeeds(_wtoi(screen.style), {_wtoi(lcd.width), _wtoi(lcd.height)}, _wtoi(screen.maxsize));
+  }
+  const auto control = CScreenManager::LoadControl(screenId, GetControlTypeName(controlType));
+  for (const VqCompImage& image : control ? control->images : std::vector<VqCompImage>()) {
+    if (image.imageid.CompareNoCase(imageId) == 0)
+      return MakeNeeds(image.style, {_wtoi(image.width), _wtoi(image.height)}, _wtoi(image.maxsize));
+  }
+  return MakeNeeds(0, {-1, -1}, -1);
+}
+
+std::string MakeItemPicture(const PickedValue& picked, const PictureNeeds& needs, CWnd* page) {
+  if (!HasTempSpace()) return {};
+  if (picked.color) {
+    std::string bytes = MakeFromColor(*picked.color, needs);
+    if (bytes.empty()) Tell(L"操作失败失败！", 0);
+    return bytes;
+  }
+  const CString source = picked.path.IsEmpty() ? CString() : LetFit(picked.path, needs, page);
+  if (source.IsEmpty()) return {};
+  ImportedPicture picture = ImportPicture(source, needs);
+  if (picture.bytes.empty() && picture.message.IsEmpty()) picture = {{}, L"转换图像失败！", MB_ICONERROR};
+  Tell(picture.message, picture.icon);
+  return std::move(picture.bytes);
+}
+
+CString StoreItemPicture(const CString& imageId, const std::string& bytes) {
+  const auto entry = FindPictureByImageId(imageId);
+  const std::vector<CString> paths = entry ? ChangeItemPictures({{entry->controlName, bytes}}) : std::vector<CString>();
+  if (!paths.empty()) return paths.front();
+  Tell(L"后台转换图像失败！", MB_ICONERROR);
+  return {};
+}
+
+CString RestoreDefaultImage(const CString& key) {
+  if (!FindPictureInControlMap(key)) return {};  // such as a colour
+  const std::vector<CString> paths = ChangeItemPictures({{key, std::nullopt}});
+  if (!paths.empty()) return paths.front();
+  Tell(L"后台转换图像失败！", MB_ICONERROR);
+  return {};
+}
+
+}  // namespace morvane

@@ -1,0 +1,32 @@
+// A dialog that may be shorter than what stands on it: then it has a scroll bar.
+#pragma once
+
+#include "controls/widgets/arrow_scroll_bars.h"
+#include "model/morvane/pages/dialogs/anchor_dialog.h"
+
+namespace morvane {
+
+class CScrollDialog : public CAnchorDialog {
+  DECLARE_DYNAMIC(CScrollDialog)
+
+ public:
+  enum : int { kScrollBarId = 1 };
+
+  // The content ends with the lowest control that is there now, and is at least as high as the dialog.
+  BOOL OnInitDialog() override;
+
+ protected:
+  afx_msg void OnSize(UINT type, int cx, int cy);  // takes the scrolling back
+  afx_msg LRESULT OnScroll(WPARAM code, LPARAM);
+  afx_msg void OnSetFocus(CWnd* former);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  std::vector<CWnd*> GetContent() const;  // all but the bar
+  void ScrollTo(int position);
+
+  controls::CVertScrollBarInDll m_bar;
+  int m_contentHeight = 0, m_position = 0;
+};
+
+}  // namespace morvane
