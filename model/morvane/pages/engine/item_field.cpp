@@ -1,0 +1,71 @@
+#include "model/morvane/pages/engine/item_field.h"
+
+#include <algorithm>
+
+#include "model/morvane/pages/dialogs/base_dialog.h"
+
+namespace morvane {
+
+BEGIN_MESSAGE_MAP(ItemField, CFillerStatic)
+  ON_WM_MOUSEHOVER()
+  ON_WM_MOUSELEAVE()
+END_MESSAGE_MAP()
+
+namespace {
+
+const CSize kMost(134, 34), kSwatch(20, 20);
+constexpr int kLeast = 14, kFrame = 3;
+
+// In its own proportions. An even height keeps it in the middle of its row.
+CSize Fit(const Pixels& picture) {
+  const double scale = std::min({1.0, double{1} * kMost.cx / picture.width, double{1} * kMost.cy / picture.height});
+  const int width = std::max(kLeast, static_cast<int>(picture.width * scale));
+  const int height = std::max(kLeast, static_cast<int>(picture.height * scale)) & ~1;
+  return {width + 2 * kFrame, height + 2 * kFrame};
+}
+
+CRect GetPlace(const CWnd& control) {
+  CRect rect;
+  control.GetWindowRect(rect);
+  control.GetParent()->ScreenToClient(rect);
+  return rect;
+}
+
+}  // namespace
+
+bool ItemField::ShowPicture(const CString& path) {
+  const SharedPixels picture = path.IsEmpty() ? nullptr : GetFilePicture(path);
+  if (!picture) return false;
+  if (picture == m_picture) return true;
+  const CRect before = GetPlace(*this);
+  if (!SetImage(path)) return false;
+  m_picture = picture, m_color = CLR_INVALID;
+  Resize(Fit(*picture), before);
+  return true;
+}
+
+void ItemField::ShowColor(COLORREF color) {
+  if (color == m_color) return;
+  const CRect before = GetPlace(*this);
+  SetColor(color);
+  m_picture = nullptr, m_color = color;
+  Resize(kSwatch, before);
+}
+
+void ItemField::Resize(CSize size, const CRect& before) {
+  const int top = before.top + (before.Height() - size.cy) / 2;
+  SetWindowPos(nullptr, before.left, top, size.cx, size.cy, SWP_NOZORDER | SWP_NOACTIVATE);
+}
+
+void ItemField::OnMouseHover(UINT flags, CPoint point) {
+  CFillerStatic::OnMouseHover(flags, point);
+  ClientToScreen(&point);
+  if (auto* page = DYNAMIC_DOWNCAST(CBaseDialog, GetParent())) page->HighlightItemAtPoint(point);
+}
+
+void ItemField::OnMouseLeave() {
+  CFillerStatic::OnMouseLeave();
+  if (auto* page = DYNAMIC_DOWNCAST(CBaseDialog, GetParent())) page->HighlightItemAtPoint({});
+}
+
+}  // namespace morvane

@@ -1,0 +1,71 @@
+// Any page of theme items: makes the controls of its table, shows the items, and answers every button.
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "controls/widgets/caption_button.h"
+#include "controls/widgets/group_box.h"
+#include "controls/widgets/zolt_static.h"
+#include "model/morvane/emulator/screen_creator.h"
+#include "model/morvane/pages/dialogs/base_dialog.h"
+#include "model/morvane/pages/dialogs/page_services.h"
+#include "model/morvane/pages/engine/item_edit.h"
+#include "model/morvane/pages/engine/item_field.h"
+#include "model/morvane/pages/engine/page_table.h"
+#include "model/morvane/themedata/string_helper.h"
+#include "platform/picture/gdiplus.h"
+
+namespace morvane {
+
+class CItemPage : public CBaseDialog {
+  DECLARE_DYNAMIC(CItemPage)
+
+ public:
+  explicit CItemPage(const PageTable& table) : m_table(table) {}
+  const PageTable& GetTable() const { return m_table; }
+
+  BOOL OnInitDialog() override;
+  CWnd* GetControlByKey(const CString& key, ValuePart part) override;
+  void LoadSections() override;
+
+ protected:
+  BOOL OnCommand(WPARAM wParam, LPARAM lParam) override;
+  void RedrawSample(COLORREF color) override;
+  void HighlightAtPoint(CPoint screen) override;
+  afx_msg LRESULT OnImageEditRedraw(WPARAM draft, LPARAM editor);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  struct Row {
+    explicit Row(const PageRow& about) : about(about), keys(CStringHelper::Split(about.keys, L",")) {}
+    const PageRow& about;
+    const std::vector<CString> keys;
+    ItemField value;
+    controls::ZoltImportButton button;
+    controls::ZoltDeleteButton reset;
+  };
+  struct NewValue {
+    CString text;
+    ValuePart part;
+  };
+  void BindText(int id, int height, COLORREF color);
+  void ShowStates();
+  void Show(Row& row, const ThemeItems& section);
+
+  void Edit(const Row& row);
+  std::optional<NewValue> AskForValue(const Row& row);
+  void Reset(const Row& row);
+  void Choose(const PageRadio& radio);
+  CString Format(COLORREF color) const;
+
+  const PageTable& m_table;
+  std::vector<std::unique_ptr<Row>> m_rows;
+  std::map<int, controls::ZoltStatic> m_texts;  // several rows may share a caption
+  std::map<int, controls::CGroupBox> m_groups;
+  ItemEdit* m_edit = nullptr;  // while the designer chooses
+  CCategoryScreenCreator m_creator;
+  std::unique_ptr<Gdiplus::Bitmap> m_screen;  // the phone, as the picture editor shows it
+};
+
+}  // namespace morvane

@@ -1,0 +1,213 @@
+#include "model/morvane/pages/engine/item_page.h"
+
+#include <gtest/gtest.h>
+
+#include "controls/base/messages.h"
+#include "controls/testing/host.h"
+#include "controls/testing/skin.h"
+#include "model/morvane/pages/tables/pages.h"
+#include "model/morvane/pages/testing/page_phone.h"
+#include "model/morvane/themedata/editor_services.h"
+#include "platform/files/files.h"
+
+namespace morvane {
+namespace {
+
+const std::vector<CString> kNone;
+
+CString Describe(const CControlDetails& item) {
+  CString text = item.name;
+  if (const auto* color = item.GetValue<CColor>()) text += L" " + color->m_strValue;
+  if (const auto* image = item.GetValue<VqCompImage>()) text += L" " + image->path;
+  return text;
+}
+
+struct ItemPageTest : testing::Test {
+  ItemPageTest() {
+    GetEditorServices().setThemeSaved = [this](bool saved) { isSaved = saved; };
+    GetPageServices().ask = [this](const CString& text, UINT) { return questions.push_back(text), answer; };
+  }
+  ~ItemPageTest() override {
+    GetPageServices() = services;
+    GetEditorServices() = {};
+    SetPreviewSwitches({});
+    ReleaseThemeStyle();
+  }
+
+  template <class Page>
+  std::unique_ptr<Page> Open() {
+    auto page = std::make_unique<Page>();
+    page->Attach(page->GetTable().screen, &theme, &host);
+    EXPECT_TRUE(page->Create(page->GetTable().dialog, &host));
+    page->MoveWindow(0, 0, 620, 500);
+    page->ShowWindow(SW_SHOW);
+    PumpMessages();
+    host.notices.clear();
+    return page;
+  }
+  void Press(CWnd& page, int id) {
+    Click(page.GetDlgItem(id)->m_hWnd, {5, 5});
+    PumpMessages();
+  }
+  int CountNotices() const {
+    return static_cast<int>(std::count_if(host.notices.begin(), host.notices.end(), [](const auto& notice) {
+      return notice.message == WM_REFRESH_SCREEN_PREVIEW;
+    }));
+  }
+  // The items that are not as they were when the test began.
+  std::vector<CString> GetChanges() const {
+    std::vector<CString> changes;
+    const ThemeItems items = theme.GetControlDetails(L"Dialing");
+    for (size_t i = 0; i < items.size(); ++i)
+      if (Describe(items[i]) != Describe(before[i])) changes.push_back(Describe(items[i]));
+    return changes;
+  }
+  CString GetPath(const wchar_t* key) const { return GetItemImagePath(theme.GetControlDetails(L"Dialing"), key); }
+
+  const PageServices services = GetPageServices();
+  controls::TestSkin skin;
+  controls::TestHost host{{640, 520}};
+  PagePhone phone;
+  CVQThemeManager theme = PagePhone::MakeTheme();
+  const ThemeItems before = theme.GetControlDetails(L"Dialing");
+  TestFolder folder;
+  bool isSaved = true;
+  std::vector<CString> questions;
+  int answer = IDOK;
+};
+
+TEST_F(ItemPageTest, ShowsTheRowsOfOneState) {
+  const auto page = Open<CScreenDialingDlg>();
+  const auto isSeen = [&](int id) { return page->GetDlgItem(id)->IsWindowVisible() != 0; };
+  EXPECT_EQ(GetPreviewSwitches().DialActionState, 1);
+  EXPECT_TRUE(isSeen(2817) && isSeen(2819) && isSeen(2816));
+  EXPECT_FALSE(isSeen(2820) || isSeen(2823) || isSeen(8096));
+
+  for (int times = 0; times < 2; ++times) {
+    Press(*page, 2814);
+    EXPECT_EQ(GetPreviewSwitches().DialActionState, 2);
+    EXPECT_TRUE(isSeen(2820) && isSeen(1397) && isSeen(2816));
+    EXPECT_FALSE(isSeen(2817) || isSeen(2823));
+    EXPECT_EQ(CountNotices(), 1) << "the second click is silent";
+  }
+}
+
+TEST_F(ItemPageTest, PaintsOnce) {
+  const auto page = Open<CScreenDialingDlg>();
+  for (int times = 0; times < 2; ++times) {
+    page->Invalidate();
+    page->UpdateWindow();
+  }
+  PumpMessages();
+  CRect rest;
+  EXPECT_FALSE(page->GetUpdateRect(rest));
+  page->LoadSections();
+  for (CWnd* child = page->GetTopWindow(); child; child = child->GetNextWindow())
+    EXPECT_FALSE(child->IsWindowVisible() && child->GetUpdateRect(rest)) << child->GetDlgCtrlID();
+}
+
+TEST_F(ItemPageTest, PictureComesAndGoes) {
+  const auto page = Open<CScreenDialingDlg>();
+  CString chosen;
+  GetPageServices().pick = [&](const PickerRequest& request, CWnd*) -> std::optional<PickedValue> {
+    EXPECT_TRUE(request.files && !request.colors);
+    EXPECT_EQ(request.size, CSize(60, 40));
+    if (chosen.IsEmpty()) return {};
+    return PickedValue{chosen, {}};
+  };
+  Press(*page, 1396);
+  EXPECT_EQ(GetChanges(), kNone) << "cancelled";
+  EXPECT_EQ(CountNotices(), 0);
+
+  chosen = folder.Write(L"x.png", "a text");
+  Press(*page, 1396);
+  EXPECT_EQ(GetChanges(), kNone) << "no picture";
+  EXPECT_EQ(questions, std::vector<CString>{L"转换图像失败！"});
+  EXPECT_TRUE(isSaved);
+
+  const std::string picture = PngOf(MakePicture(60, 40, 0xFF00FF00));
+  chosen = folder.Write(L"y.png", picture);
+  Press(*page, 1396);
+  const CString path = GetPath(L"btn_dial_action_left_normal_image");
+  std::string bytes;
+  EXPECT_EQ(path, GetItemPathInPackageTemp(L"btn_dial_action_left_normal_image"));
+  EXPECT_TRUE(ReadWholeFile(path, bytes) && bytes == picture);
+  EXPECT_EQ(CountNotices(), 1);
+  EXPECT_FALSE(isSaved);
+
+  EXPECT_EQ(GetChanges(), std::vector<CString>{L"btn_dial_action_left_normal_image " + path});
+  Press(*page, 2818);
+  EXPECT_EQ(GetChanges(), kNone) << "back to the phone's own";
+}
+
+TEST_F(ItemPageTest, PictureOfAnotherSizeIsAskedAbout) {
+  const auto page = Open<CScreenTalkingDlg>();
+  const CString large = folder.Write(L"large.png", PngOf(MakePicture(90, 90, 0xFF0000FF)));
+  GetPageServices().pick = [&](const PickerRequest&, CWnd*) { return PickedValue{large, {}}; };
+  CString edited;
+  GetPageServices().editPicture = [&](const CString& path, const PictureNeeds&, CWnd* editing) {
+    CString draft = large;
+    editing->SendMessage(WM_IMAGE_EDIT_REDRAW, reinterpret_cast<WPARAM>(&draft));
+    EXPECT_EQ(GetPath(L"zolt_single_mode_title_image"), large) << "the phone shows the draft";
+    return edited;
+  };
+  for (const int button : {IDCANCEL, IDYES}) {
+    answer = button;
+    Press(*page, 2825);
+    EXPECT_EQ(GetChanges(), kNone) << button;
+  }
+  EXPECT_EQ(questions.front(), L"图片尺寸为90x90,大小不匹配，适合大小为60x40\n\n是:手工编辑图片\n\n否:默认设置");
+  answer = IDNO;
+  Press(*page, 2825);
+  const SharedPixels scaled = GetFilePicture(GetPath(L"zolt_single_mode_title_image"));
+  ASSERT_TRUE(scaled);
+  EXPECT_EQ(CSize(scaled->width, scaled->height), CSize(60, 40));
+}
+
+TEST_F(ItemPageTest, ColourIsSeenWhileItIsChosen) {
+  const auto page = Open<CScreenDialingDlg>();
+  bool takes = false;
+  GetPageServices().pick = [&](const PickerRequest& request, CWnd* owner) -> std::optional<PickedValue> {
+    EXPECT_TRUE(request.colors && !request.files);
+    EXPECT_EQ(request.color, RGB(10, 20, 30));
+    owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
+    EXPECT_EQ(GetItemColor(theme.GetControlDetails(L"Dialing"), L"zolt_dial_text_color"), RGB(1, 2, 3));
+    EXPECT_TRUE(isSaved);
+    if (!takes) return {};
+    return PickedValue{{}, RGB(4, 5, 6)};
+  };
+  Press(*page, 1395);
+  EXPECT_EQ(GetChanges(), kNone) << "cancelled";
+  EXPECT_TRUE(isSaved);
+  EXPECT_EQ(CountNotices(), 2) << "the colour, and back";
+
+  takes = true;
+  Press(*page, 2811);
+  const std::vector<CString> after = {L"zolt_dial_text_color 4, 5, 6"};
+  EXPECT_EQ(GetChanges(), after);
+  EXPECT_FALSE(isSaved);
+  Press(*page, 1412);
+  EXPECT_EQ(GetChanges(), after) << "a colour has no file to go back to";
+}
+
+// Every page of the tables, without a theme and a phone: opens, shows nothing, and all of it can be pressed.
+TEST_F(ItemPageTest, PagesStandAlone) {
+  GetPageServices().pick = [](const PickerRequest&, CWnd*) { return std::optional<PickedValue>(); };
+  for (const PageTable& table : GetPageTables()) {
+    CItemPage page(table);
+    ASSERT_TRUE(page.Create(table.dialog, &host)) << ToUtf8(table.name);
+    page.ShowWindow(SW_SHOW);
+    for (const PageRow& row : table.rows)
+      for (const int id : {row.value, row.button, row.reset}) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(id));
+    if (const char* folder = getenv("PAGE_PICTURES")) {
+      page.Attach(table.screen, &theme, nullptr);
+      page.MoveWindow(0, 0, 620, 500);
+      page.Invalidate();
+      PumpMessages();
+      SavePicture(host, std::string(folder) + "/" + ToUtf8(table.name) + ".png");
+    }
+  }
+}
+
+}  // namespace
+}  // namespace morvane

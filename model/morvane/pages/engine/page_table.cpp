@@ -1,0 +1,18 @@
+#include "model/morvane/pages/engine/page_table.h"
+
+#include <algorithm>
+
+#include "item_pages/tables.inc"
+
+namespace morvane {
+
+std::span<const PageTable> GetPageTables() {
+  return kPageTables;
+}
+
+const PageTable& GetPageTable(const CString& className) {
+  return *std::find_if(std::begin(kPageTables), std::end(kPageTables),
+                       [&](const PageTable& table) { return className == table.name; });
+}
+
+}  // namespace morvane

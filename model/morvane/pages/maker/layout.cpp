@@ -1,0 +1,91 @@
+#include "model/morvane/pages/maker/layout.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace pages {
+namespace {
+
+constexpr int kRow = 48, kRadioRow = 32;
+constexpr int kCaption = 28, kValue = 188, kButton = 344, kReset = 400, kSize = 464;
+
+QRect InRow(int top, int left, int width, int height, int row = kRow) {
+  return {left, top + (row - height) / 2, width, height};
+}
+
+int MeasureText(const QString& text) {
+  int width = 0;
+  for (const QChar letter : text) width += letter.unicode() < 0x2E80 ? 7 : 13;
+  return width;
+}
+
+}  // namespace
+
+// An id may come again only as the same caption.
+void Layout::Add(const draw::Row& row, const Control& control) {
+  for (const Control& other : controls_) {
+    if (other.id != control.id) continue;
+    if (other.kind == control.kind && other.text == control.text && other.place.left() == control.place.left()) return;
+    row.Fail(QString("control %1 has another job already").arg(control.id));
+  }
+  controls_.push_back(control);
+}
+
+int Layout::Begin(int height, const QString& state) {
+  radioRight_ = 0;
+  if (state.isEmpty()) {
+    states_.clear();
+    return std::exchange(bottom_, bottom_ + height);
+  }
+  if (states_.isEmpty()) statesBegin_ = bottom_;
+  const int top = states_.value(state, statesBegin_);
+  states_[state] = top + height;
+  bottom_ = std::max(bottom_, top + height);
+  return top;
+}
+
+void Layout::CloseGroup() {
+  if (group_ < 0) return;
+  controls_[group_].place.setBottom(bottom_ + 4);
+  bottom_ += 4 + 8;
+  group_ = -1;
+}
+
+void Layout::AddGroup(const draw::Row& row, int id) {
+  CloseGroup();
+  const int top = Begin(24);
+  Add(row, {id, "BUTTON", row["caption"], "BS_GROUPBOX", QRect(12, top, 574, 0)});
+  group_ = static_cast<int>(controls_.size()) - 1;
+}
+
+void Layout::AddRadio(const draw::Row& row, int id) {
+  const bool isFirst = radioRight_ == 0;
+  const int left = isFirst ? kCaption : radioRight_ + 32;
+  if (isFirst) radioTop_ = Begin(kRadioRow);
+  const int width = 26 + MeasureText(row["caption"]);
+  Add(row, {id, "BUTTON", row["caption"], QString("BS_AUTORADIOBUTTON") + (isFirst ? " | WS_GROUP" : ""),
+            InRow(radioTop_, left, width, 24, kRadioRow)});
+  radioRight_ = left + width;
+}
+
+void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QString& state, bool hidden) {
+  const int top = hidden ? bottom_ : Begin(kRow, state);
+  const QString shown = hidden ? " | NOT WS_VISIBLE" : "";  // as in all resource scripts
+  const QString size = row["size"].isEmpty() ? "" : "(" + row["size"] + ")";
+  const Control controls[] = {
+      {ids[0], "STATIC", row["caption"], "SS_NOPREFIX" + shown, InRow(top, kCaption, 148, 20)},
+      {ids[1], "STATIC", "", "SS_NOTIFY" + shown, InRow(top, kValue, 140, 40)},
+      {ids[2], "BUTTON", "导入", "BS_OWNERDRAW" + shown, InRow(top, kButton, 48, 24)},
+      {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + shown, InRow(top, kReset, 48, 24)},
+      {ids[4], "STATIC", size, "SS_NOPREFIX" + shown, InRow(top, kSize, 110, 18)},
+  };
+  for (const Control& control : controls)
+    if (control.id) Add(row, control);
+}
+
+std::vector<Control> Layout::TakeControls() {
+  CloseGroup();
+  return std::move(controls_);
+}
+
+}  // namespace pages

@@ -1,0 +1,43 @@
+// Where the rows of a page stand: below each other, and those that exclude each other at the same place.
+#pragma once
+
+#include <QMap>
+#include <QRect>
+#include <QString>
+#include <vector>
+
+#include "skins/draw/table.h"
+
+namespace pages {
+
+struct Control {
+  int id;
+  QString kind, text, style;  // as in a resource script
+  QRect place;                // in pixels
+};
+
+class Layout {
+ public:
+  void AddGroup(const draw::Row& row, int id);
+  void AddRadio(const draw::Row& row, int id);
+  // The ids of caption, value, button, reset and size; 0: none. Without a state the row is always seen.
+  void AddItem(const draw::Row& row, const std::vector<int>& ids, const QString& state, bool hidden);
+
+  std::vector<Control> TakeControls();  // comes last
+  int GetHeight() const { return bottom_ + 12; }
+
+ private:
+  void Add(const draw::Row& row, const Control& control);
+  int Begin(int height, const QString& state = {});  // the top of the next row
+  void CloseGroup();
+
+  std::vector<Control> controls_;
+  int bottom_ = 12;            // of all rows so far
+  int statesBegin_ = 0;        // of the rows that are seen in some states only
+  QMap<QString, int> states_;  // where the next row of each state begins
+  int group_ = -1;             // the open one, in `controls_`
+  int radioRight_ = 0;         // of the last radio button, when the next one may stand beside it
+  int radioTop_ = 0;
+};
+
+}  // namespace pages

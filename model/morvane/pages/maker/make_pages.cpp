@@ -1,0 +1,169 @@
+// make_pages TABLES FOLDER: lays out the item pages. FOLDER gets their dialogs, dialogs.rc, and what the engine knows
+// of them, tables.inc. A word that nobody knows stops the compiler there, at the line of the table.
+
+#include <QCoreApplication>
+#include <QDir>
+#include <QFile>
+#include <QTextStream>
+#include <cmath>
+#include <cstdio>
+
+#include "model/morvane/pages/maker/layout.h"
+#include "skins/draw/fault.h"
+
+namespace pages {
+namespace {
+
+constexpr int kPageWidth = 620;
+
+QString Quote(QString text) {
+  return "\"" + text.replace("\"", "\"\"") + "\"";
+}
+QString Wide(const QString& text) {
+  return "L\"" + text + "\"";
+}
+
+// In dialog units.
+QString PlaceOf(const QRect& pixels) {
+  const auto across = [](int length) { return std::lround(length * 4 / 6.0); };
+  const auto down = [](int length) { return std::lround(length * 8 / 13.0); };
+  return QString("%1, %2, %3, %4")
+      .arg(across(pixels.left()))
+      .arg(down(pixels.top()))
+      .arg(across(pixels.width()))
+      .arg(down(pixels.height()));
+}
+
+std::vector<int> ReadIds(const draw::Row& row) {
+  std::vector<int> ids;
+  for (const QString& id : row["controls"].split('/')) {
+    bool isNumber = false;
+    ids.push_back(id.toInt(&isNumber));
+    if (!isNumber && id != "-") row.Fail("\"" + id + "\" is no control's number");
+  }
+  ids.resize(5);
+  return ids;
+}
+
+// "HangupState=2"; empty when the text is no such thing.
+QString StateOf(const QString& text) {
+  const QStringList parts = text.split('=');
+  return parts.size() == 2 ? QString("{&PreviewSwitches::%1, %2}").arg(parts[0], parts[1]) : QString();
+}
+
+class Page {
+ public:
+  Page(const QString& tables, const draw::Row& about)
+      : about_(about), name_(about["class"]), file_(tables + "/" + name_ + ".txt") {
+    for (const draw::Row& row : draw::ReadTable(file_)) Add(row);
+  }
+
+  void WriteDialog(QTextStream& out) {
+    const std::vector<Control> controls = layout_.TakeControls();
+    out << "\n"
+        << about_.Number("dialog") << " DIALOGEX " << PlaceOf({0, 0, kPageWidth, layout_.GetHeight()})
+        << "\nSTYLE WS_CHILD\nBEGIN\n";
+    for (const Control& control : controls) {
+      out << "  CONTROL " << Quote(control.text) << ", " << control.id << ", " << Quote(control.kind) << ", "
+          << control.style << ", " << PlaceOf(control.place) << "\n";
+    }
+    out << "END\n";
+  }
+
+  void WriteTable(QTextStream& out) const {
+    out << "const PageRow k" << name_ << "Rows[] = {\n" << rows_ << "};\n";
+    out << "const std::vector<PageRadio> k" << name_ << "Radios = {\n" << radios_ << "};\n";
+    out << "const std::vector<int> k" << name_ << "Groups = {" << groups_ << "};\n";
+  }
+  QString GetRecord() const {
+    QString color = about_["colour"];
+    for (const QChar digit : {'1', '2', '3'}) color.replace(digit, "%u");
+    return QString("{%1, %2, %3, %4, k%5Rows, k%5Radios, k%5Groups},\n")
+        .arg(Wide(name_), about_["dialog"], Wide(about_["screen"]), Wide(color), name_);
+  }
+
+ private:
+  void Add(const draw::Row& row) {
+    const QString key = row["key"];
+    const std::vector<int> ids = ReadIds(row);
+    if (key.isEmpty()) {
+      layout_.AddGroup(row, ids[0]);
+      groups_ += QString("%1, ").arg(ids[0]);
+    } else if (const QString state = StateOf(key); !state.isEmpty()) {
+      AddRadio(row, ids[0], state);
+    } else {
+      AddItem(row, ids);
+    }
+  }
+
+  QString MarkLine(const draw::Row& row) const { return QString("#line %1 \"%2\"\n").arg(row.Line()).arg(file_); }
+
+  void AddRadio(const draw::Row& row, int id, const QString& state) {
+    if (!row["how"].isEmpty() && row["how"] != "start")
+      row.Fail("\"" + row["how"] + "\" says nothing of a radio button");
+    layout_.AddRadio(row, id);
+    radios_ +=
+        MarkLine(row) + QString("  {%1, %2, %3},\n").arg(id).arg(state, row["how"] == "start" ? "true" : "false");
+  }
+
+  void AddItem(const draw::Row& row, const std::vector<int>& ids) {
+    QString state;
+    bool hidden = false;
+    for (const QString& word : row["how"].split(' ', Qt::SkipEmptyParts)) {
+      if (word == "hidden") {
+        hidden = true;
+      } else if (state = StateOf(word); state.isEmpty()) {
+        row.Fail("nobody knows the word \"" + word + "\"");
+      }
+    }
+    layout_.AddItem(row, ids, state, hidden);
+
+    const QString control = row["control"];
+    rows_ +=
+        MarkLine(row) +
+        QString("  {PageRow::%1, %2, Section::%3, ").arg(row["key"].section('_', -1), Wide(row["key"]), row["section"]);
+    for (const int id : ids) rows_ += QString("%1, ").arg(id);
+    rows_ += QString("%1, %2, %3},\n")
+                 .arg(Wide(row["picture"]), control.isEmpty() ? "0" : "ControlType::" + control,
+                      state.isEmpty() ? "{}" : state);
+  }
+
+  const draw::Row about_;
+  const QString name_, file_;
+  Layout layout_;
+  QString rows_, radios_, groups_;
+};
+
+void Write(const QString& path, const QString& text) {
+  QFile file(path);
+  if (!file.open(QIODevice::WriteOnly) || file.write(text.toUtf8()) < 0)
+    throw draw::Fault(path + ": cannot be written");
+}
+
+void MakePages(const QString& tables, const QString& folder) {
+  QString dialogs = "// Made from the tables of the item pages.\n#include \"platform/resource/winres.h\"\n", data, list;
+  QTextStream dialogsOut(&dialogs), dataOut(&data);
+  for (const draw::Row& about : draw::ReadTable(tables + "/pages.txt")) {
+    Page page(tables, about);
+    page.WriteDialog(dialogsOut);
+    page.WriteTable(dataOut);
+    list += "    " + page.GetRecord();
+  }
+  QDir().mkpath(folder);
+  Write(folder + "/dialogs.rc", dialogs);
+  Write(folder + "/tables.inc", "// Made from the tables of the item pages.\nnamespace morvane {\nnamespace {\n\n" +
+                                    data + "\nconst PageTable kPageTables[] = {\n" + list +
+                                    "};\n\n}  // namespace\n}  // namespace morvane\n");
+}
+
+}  // namespace
+}  // namespace pages
+
+int main(int argc, char** argv) try {
+  const QCoreApplication application(argc, argv);
+  pages::MakePages(application.arguments().at(1), application.arguments().at(2));
+  return 0;
+} catch (const draw::Fault& fault) {
+  std::fprintf(stderr, "%s\n", fault.what());
+  return 1;
+}
