@@ -1,0 +1,45 @@
+// What the library of the web engine offers. Only `CWebWindow` calls it; everything happens on the thread with the
+// windows.
+#pragma once
+
+#include "platform/web/page_click.h"
+#include "platform/window/input.h"
+
+class WebPage {
+ public:
+  // Hears of a page in the middle of the engine's own work: it only notes what has come.
+  struct Listener {
+    virtual ~Listener() = default;
+    virtual void NotePageDrawn() = 0;
+    virtual void NotePageLoaded(bool succeeded, const CString& title) = 0;
+    virtual void NotePageClick(PageClick click) = 0;
+  };
+  struct Mouse {
+    UINT message;  // WM_MOUSEMOVE, WM_LBUTTONDOWN …
+    CPoint at;     // on the page
+    int wheel = 0;
+  };
+
+  virtual ~WebPage() = default;
+  virtual void Open(const CString& address) = 0;
+  virtual void OpenFile(const CString& path) = 0;
+  virtual void Reload() = 0;
+  virtual void Stop() = 0;
+  virtual void SetStyle(const CString& css) = 0;
+  virtual void RunScript(const CString& script, std::function<void(const CString&)> answer) = 0;
+
+  virtual void Show(bool show) = 0;
+  virtual void Place(const CRect& screen) = 0;
+  virtual void Draw(HDC dc) = 0;
+
+  virtual void TakeMouse(const Mouse& mouse) = 0;
+  virtual void TakeKey(int key, const CString& text, bool down) = 0;
+  virtual void TakeFocus(bool has) = 0;
+  virtual void TakeText(const CString& text) = 0;  // from an input method
+  virtual void ShowPreedit(const CString& text, int caret) = 0;
+  virtual CRect GetCaretRect() const = 0;
+  virtual const wchar_t* GetCursor() const = 0;  // IDC_…
+};
+
+// The one function of the library.
+extern "C" [[gnu::visibility("default")]] WebPage* CreateWebPage(WebPage::Listener& listener);

@@ -1,0 +1,247 @@
+#include "platform/web/web_window.h"
+
+#include <dlfcn.h>
+
+#include <utility>
+
+#include "platform/files/path.h"
+#include "platform/gdi/dc.h"
+#include "platform/resource/module.h"
+#include "platform/web/page.h"
+
+namespace {
+
+constexpr UINT WM_PAGE_EVENT = WM_USER + 0x71;
+
+// Beside the platform's own library. It stays: the engine cannot be unloaded.
+WebPage* MakePage(WebPage::Listener& listener) {
+  static const auto create = [] {
+    CString folder = GetModuleFileName(GetModuleOfAddress(reinterpret_cast<const void*>(&ToScriptText)));
+    folder = folder.Left(folder.ReverseFind(L'\\') + 1);
+    void* const library = dlopen(ToMachinePath(folder + L"libweb.so").c_str(), RTLD_NOW | RTLD_LOCAL | RTLD_NODELETE);
+    return library ? reinterpret_cast<decltype(&CreateWebPage)>(dlsym(library, "CreateWebPage")) : nullptr;
+  }();
+  return create ? create(listener) : nullptr;
+}
+
+}  // namespace
+
+CString ToScriptText(const CString& text) {
+  CString quoted = L"\"";
+  for (const wchar_t letter : text) {
+    // "<" too: it could end the script. The last two end a line in scripts.
+    const bool isPlain =
+        letter >= L' ' && letter != L'"' && letter != L'\\' && letter != L'<' && letter != 0x2028 && letter != 0x2029;
+    if (isPlain) {
+      quoted += letter;
+      continue;
+    }
+    CString code;
+    code.Format(L"\\u%04x", static_cast<UINT>(letter));
+    quoted += code;
+  }
+  return quoted + L"\"";
+}
+
+// What comes from the engine and from input methods, as messages of the window.
+class CWebWindow::Ears : public WebPage::Listener, public TextInput {
+ public:
+  explicit Ears(CWebWindow& window) : window_(window) {}
+
+  void NotePageDrawn() override {
+    if (std::exchange(drawn_, true)) return;
+    window_.Later([this] {
+      drawn_ = false;
+      window_.Invalidate(FALSE);
+    });
+  }
+  void NotePageLoaded(bool succeeded, const CString& title) override {
+    window_.Later([this, succeeded, title] { window_.OnPageLoaded(succeeded, title); });
+  }
+  void NotePageClick(PageClick click) override {
+    window_.Later([this, click = std::move(click)] { window_.OnPageClick(click); });
+  }
+
+  void ShowPreedit(const CString& text, int caret, const std::vector<PreeditPart>&) override {
+    if (window_.page_) window_.page_->ShowPreedit(text, caret);
+  }
+  CRect GetCaretRect() const override { return window_.page_ ? window_.page_->GetCaretRect() : CRect(); }
+
+ private:
+  CWebWindow& window_;
+  bool drawn_ = false;
+};
+
+BEGIN_MESSAGE_MAP(CWebWindow, CWnd)
+  ON_WM_PAINT()
+  ON_WM_ERASEBKGND()
+END_MESSAGE_MAP()
+
+CWebWindow::CWebWindow() : ears_(std::make_unique<Ears>(*this)) {}
+
+CWebWindow::~CWebWindow() {
+  DestroyWindow();  // while the members are there
+}
+
+BOOL CWebWindow::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
+  return CWnd::Create(AfxRegisterWndClass(CS_DBLCLKS), L"", style, rect, parent, id);
+}
+
+// --- Pages
+
+WebPage* CWebWindow::GetPage() {
+  if (page_ || failed_ || !m_hWnd) return page_.get();
+  page_.reset(MakePage(*ears_));
+  failed_ = !page_;
+  if (failed_) return nullptr;
+  if (!style_.IsEmpty()) page_->SetStyle(style_);
+  PlacePage();
+  page_->Show(IsWindowVisible());
+  return page_.get();
+}
+
+void CWebWindow::Open(const std::function<void(WebPage& page)>& open) {
+  if (WebPage* page = GetPage()) return open(*page);
+  Invalidate();
+  ears_->NotePageLoaded(false, {});
+}
+
+void CWebWindow::Navigate(const CString& address) {
+  Open([&](WebPage& page) { page.Open(address); });
+}
+void CWebWindow::ShowFile(const CString& path) {
+  Open([&](WebPage& page) { page.OpenFile(path); });
+}
+void CWebWindow::Refresh() {
+  Open([](WebPage& page) { page.Reload(); });
+}
+void CWebWindow::Stop() {
+  if (page_) page_->Stop();
+}
+void CWebWindow::SetStyle(const CString& css) {
+  style_ = css;
+  if (page_) page_->SetStyle(css);
+}
+void CWebWindow::RunScript(const CString& script, std::function<void(const CString& value)> answer) {
+  if (!page_) return;
+  page_->RunScript(script, [this, answer = std::move(answer)](const CString& value) {
+    if (answer) Later([answer, value] { answer(value); });
+  });
+}
+
+void CWebWindow::Later(std::function<void()> work) {
+  if (!m_hWnd) return;
+  events_.push_back(std::move(work));
+  PostMessage(WM_PAGE_EVENT);
+}
+
+void CWebWindow::PlacePage() {
+  CRect place;
+  GetClientRect(&place);
+  ClientToScreen(&place);
+  if (page_) page_->Place(place);
+}
+
+// --- Messages
+
+LRESULT CWebWindow::WindowProc(UINT message, WPARAM wParam, LPARAM lParam) {
+  switch (message) {
+    case WM_PAGE_EVENT:
+      if (!events_.empty()) {
+        const auto work = std::move(events_.front());
+        events_.pop_front();
+        work();
+      }
+      return 0;
+    case WM_SIZE:
+    case WM_MOVE:
+      PlacePage();
+      break;
+    case WM_SHOWWINDOW:
+      if (page_) page_->Show(wParam);
+      break;
+    case WM_GETDLGCODE:
+      return DLGC_WANTALLKEYS | DLGC_WANTCHARS;
+    case WM_DESTROY:
+      SetTextInput(m_hWnd, nullptr);
+      page_.reset();
+      events_.clear();
+      break;
+  }
+  if (page_ && TakeInput(message, wParam, lParam)) return 0;
+  return CWnd::WindowProc(message, wParam, lParam);
+}
+
+bool CWebWindow::TakeInput(UINT message, WPARAM wParam, LPARAM lParam) {
+  switch (message) {
+    case WM_LBUTTONDOWN:
+    case WM_RBUTTONDOWN:
+    case WM_MBUTTONDOWN:
+      PlacePage();  // lists of the page open where it is; it may have moved with the windows around it
+      SetFocus();
+      if (message == WM_LBUTTONDOWN) SetCapture();
+      page_->TakeMouse({message, CPoint(lParam)});
+      return true;
+    case WM_LBUTTONUP:
+      if (GetCapture() == this) ReleaseCapture();
+      page_->TakeMouse({message, CPoint(lParam)});
+      return true;
+    case WM_MOUSEMOVE: {
+      TRACKMOUSEEVENT leave{.dwFlags = TME_LEAVE, .hwndTrack = m_hWnd};
+      TrackMouseEvent(&leave);
+      page_->TakeMouse({message, CPoint(lParam)});
+      return true;
+    }
+    case WM_LBUTTONDBLCLK:
+    case WM_RBUTTONUP:
+    case WM_MBUTTONUP:
+    case WM_MOUSELEAVE:
+      page_->TakeMouse({message, CPoint(lParam)});
+      return true;
+    case WM_MOUSEWHEEL: {
+      CPoint at(lParam);
+      ScreenToClient(&at);
+      page_->TakeMouse({message, at, static_cast<short>(HIWORD(wParam))});
+      return true;
+    }
+    case WM_SETCURSOR:
+      ::SetCursor(LoadCursor(nullptr, page_->GetCursor()));
+      return true;
+    case WM_SETFOCUS:
+      SetTextInput(m_hWnd, ears_.get());
+      page_->TakeFocus(true);
+      return true;
+    case WM_KILLFOCUS:
+      SetTextInput(m_hWnd, nullptr);
+      page_->TakeFocus(false);
+      return true;
+    case WM_KEYDOWN:
+      TakeKeyDown(static_cast<int>(wParam));
+      return true;
+    case WM_KEYUP:
+      page_->TakeKey(static_cast<int>(wParam), {}, false);
+      return true;
+    case WM_CHAR:
+      page_->TakeText(CString(static_cast<wchar_t>(wParam)));
+      return true;
+  }
+  return false;
+}
+
+// The page wants a key and what it types in one. A letter without a key comes from an input method.
+void CWebWindow::TakeKeyDown(int key) {
+  CString text;
+  MSG typed;
+  while (PeekMessage(&typed, m_hWnd, WM_CHAR, WM_CHAR, PM_REMOVE)) text += static_cast<wchar_t>(typed.wParam);
+  page_->TakeKey(key, text, true);
+}
+
+void CWebWindow::OnPaint() {
+  CPaintDC dc(this);
+  if (page_) return page_->Draw(dc);
+  CRect client;
+  GetClientRect(&client);
+  dc.FillSolidRect(client, GetSysColor(COLOR_WINDOW));
+  dc.SetBkMode(TRANSPARENT);
+  if (failed_) dc.DrawText(L"网页无法显示", &client, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+}
