@@ -9,8 +9,10 @@
 #include <cstdio>
 #include <filesystem>
 #include <map>
+#include <thread>
 
 #include "platform/archive/archive.h"
+#include "platform/net/testing/stand_in_server.h"
 #include "platform/process/folder_lock.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/writes.h"
@@ -163,6 +165,15 @@ TEST_F(Install, AFaultChangesNothing) {
   const TestFolder needyFiles;
   needyFiles.Write(L"program", needy);
 
+  // A new library that asks the old ones for something which only their next version has.
+  std::string unlucky;
+  ASSERT_TRUE(ReadWholeFile(ToInnerPath(PROGRAM_FOLDER "/libquorle.so"), unlucky));
+  const std::string symbol = "_Z6ToUtf8";
+  ASSERT_NE(unlucky.find(symbol), unlucky.npos);
+  unlucky.replace(unlucky.find(symbol), symbol.size(), "_Z6ToUtf9");
+  const TestFolder unluckyFiles;
+  unluckyFiles.Write(L"libquorle.so", unlucky);
+
   const struct {
     const char* what;
     CString package;
@@ -176,6 +187,9 @@ TEST_F(Install, AFaultChangesNothing) {
        [&] { fs::remove(Path() / "libA.so"), fs::create_directory(Path() / "libA.so"); }},
       {"a file for a folder", suite, L"fresh", [&] { Write(L"fresh", "mine"); }},
       {"a library that nobody has", Pack(needyFiles.GetPath(), L"needy.zip"), L"libstdc++.so.9"},
+      {"a symbol that the old library lacks", Pack(unluckyFiles.GetPath(), L"unlucky.zip"),
+       L"undefined symbol: _Z6ToUtf9",
+       [&] { fs::create_symlink(PROGRAM_FOLDER "/libplatform.so", Path() / "libplatform.so"); }},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);
@@ -268,6 +282,51 @@ TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
   }
   EXPECT_GT(ends["old a b\n"], 5);
   EXPECT_GT(ends["new a b\n"], 5);
+}
+
+// The real updater, at any moment between the last byte that it fetches and its end.
+TEST_F(UpdateKills, TheRealUpdaterMayEndAtAnyMoment) {
+  using Clock = std::chrono::steady_clock;
+  packages.Write(L"manifest.xml",
+                 R"(<Suite version="1.1.0"><package url="{address}/suite.zip#sha256={sha256:suite.zip}"/>
+    <module model="*" url="{address}/model.zip#sha256={sha256:model.zip}"/></Suite>)");
+  StandInServer server(packages.GetPath());
+  const std::string address = ToUtf8(server.GetAddress()) + "/manifest.xml", updater = PROGRAM_FOLDER "/Pellor";
+  const auto start = [&] {
+    const size_t before = server.GetRequests().size();
+    const pid_t process = fork();
+    if (process == 0) {
+      execl(updater.c_str(), "Pellor", "-app", "Tavrix", "-ver", "1.0.0", "-url", address.c_str(), "-d", Path().c_str(),
+            "-dll", "norvane\t", nullptr);
+      _exit(1);
+    }
+    for (int i = 0; i < 3000 && server.GetRequests().size() < before + 3; ++i) usleep(10'000);
+    return process;
+  };
+  const auto end = [](pid_t process) {
+    kill(process, SIGKILL);
+    waitpid(process, nullptr, 0);
+  };
+
+  const Files old = See();
+  pid_t process = start();
+  const auto begin = Clock::now();
+  for (int i = 0; i < 30000 && (See() == old || fs::exists(Path() / "update")); ++i) usleep(1000);
+  const auto whole = Clock::now() - begin;
+  end(process);
+  const Files fresh = See();
+  ASSERT_EQ(fresh.at("Tavrix"), kNewProgram);
+
+  constexpr int kMoments = 20;
+  for (int i = 0; i < kMoments; ++i) {
+    Reset();
+    process = start();
+    std::this_thread::sleep_for(whole * i / (kMoments - 1));
+    end(process);
+    const std::string said = Start();
+    ASSERT_TRUE(said == "old a b\n" || said == "new a b\n") << i << said;
+    ASSERT_EQ(See(), said == "old a b\n" ? old : fresh) << i;
+  }
 }
 
 }  // namespace
