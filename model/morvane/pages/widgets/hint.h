@@ -1,0 +1,47 @@
+// A hint beside a control of an item page, for as long as the mouse is on it.
+#pragma once
+
+#include "controls/widgets/caption_button.h"
+#include "controls/widgets/filler_static.h"
+
+namespace morvane {
+
+// Lies over all else in the topmost window, and lets the mouse through.
+class CPopupText : public CWnd {
+ public:
+  // Right of the control's middle and below it; on the other side where the control's parent ends.
+  void Show(const CWnd& control, const CString& text);
+  void Hide();
+
+ protected:
+  afx_msg void OnPaint();
+  afx_msg LRESULT OnNcHitTest(CPoint) { return HTTRANSPARENT; }
+  DECLARE_MESSAGE_MAP()
+};
+
+// Any control, with the hint on what its item is good for.
+template <class Control>
+class WithHint : public Control {
+ public:
+  // Only phones with navigation keys show the item. Without this the hint speaks of pictures that stretch.
+  void SetNavigationKeyItem(bool isOne) { m_bNavigationKeyItem = isOne; }
+
+  LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+    const LRESULT result = Control::WindowProc(message, wParam, lParam);
+    if (message == WM_MOUSEMOVE && !m_hint.m_hWnd) {
+      m_hint.Show(*this, m_bNavigationKeyItem ? L"此编辑项在手机有导航键时可以看到"
+                                              : L"此编辑项若有拉伸效果,可在图片编辑中设置拉伸区域");
+    }
+    if (message == WM_MOUSELEAVE || message == WM_DESTROY) m_hint.Hide();
+    return result;
+  }
+
+ private:
+  CPopupText m_hint;
+  bool m_bNavigationKeyItem = false;
+};
+
+using ZoltImportButtonForSmartPhone = WithHint<controls::ZoltImportButton>;
+using CFillerStaticForSmartPhone = WithHint<controls::CFillerStatic>;
+
+}  // namespace morvane

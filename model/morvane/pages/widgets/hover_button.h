@@ -1,0 +1,25 @@
+// A push button that shows a picture file, as large as it fits and never enlarged.
+#pragma once
+
+#include "platform/classes/controls.h"
+#include "platform/picture/image.h"
+
+namespace morvane {
+
+class CXPButton : public CButton {
+ public:
+  bool LoadPicture(const CString& path);  // false, and no picture, when it cannot be read
+
+  void DrawItem(DRAWITEMSTRUCT* item) override;
+
+ protected:
+  void PreSubclassWindow() override;
+
+ private:
+  CImage m_picture;
+};
+
+// In the middle of `room`, with the picture's own proportions.
+CRect FitPicture(CSize picture, const CRect& room);
+
+}  // namespace morvane

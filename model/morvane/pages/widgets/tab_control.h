@@ -1,0 +1,37 @@
+// A strip of tabs that switches the pages of an item dialog. It looks like the editor's categories.
+#pragma once
+
+#include "controls/widgets/tab_row.h"
+#include "controls/widgets/tab_sheet.h"
+
+namespace morvane {
+
+using CButtonTab = controls::CZoltTab;  // the strip whose sheet is a window of its own
+
+// A click on another tab is told to the parent with WM_CTRL_SELCHANGE.
+class CZoltTabControl : public controls::CTabRow {
+ public:
+  CZoltTabControl();
+
+  virtual void CreatePages() {}
+  // As wide as its title needs. The page stays the caller's; all but the first are hidden. Null: a tab alone.
+  void AddPage(const CString& title, CWnd* page);
+
+  void Select(int index);  // and shows its page
+  int GetCurSel() const { return selected_; }
+  CRect GetItemRect(int index) const;  // empty when there is none
+  CRect GetEdgeRect() const;           // from the left end of the strip to the right one
+  void SetEmbossedText(bool embossed) { m_bEmbossedText = embossed; }
+
+ protected:
+  void OnPicked(int index) override;
+  Ink GetInk(State state) const override;
+
+ private:
+  void ShowPage(int index, bool isShown);
+
+  std::vector<CWnd*> m_pages;
+  bool m_bEmbossedText = false;
+};
+
+}  // namespace morvane
