@@ -1,0 +1,78 @@
+#include "platform/sound/sound.h"
+
+#include <atomic>
+#include <string>
+
+#include "platform/files/files.h"
+#include "platform/sound/mixer.h"
+#include "platform/window/queue.h"
+
+namespace {
+
+constexpr size_t kRepeated = 1024;  // bytes
+
+struct Tone {
+  std::string bytes;  // are read while it plays
+  Mix_Music* music = nullptr;
+};
+Tone& GetTone() {
+  static Tone& tone = *new Tone;  // never destroyed: the end of the program stops it late
+  return tone;
+}
+std::atomic<HWND> listener = nullptr;  // to the end of a MIDI file
+
+// On the mixer's thread; also when a tone is stopped, and then nobody listens.
+void OnEnd() {
+  if (const HWND window = listener.exchange(nullptr)) PostMessage(window, MM_MCINOTIFY, MCI_NOTIFY_SUCCESSFUL, 0);
+}
+
+// "RIFF….RMIDdata….MThd…" wraps a MIDI file.
+std::string Unwrap(std::string bytes) {
+  constexpr size_t kWrapping = 20;
+  return bytes.compare(0, 4, "RIFF") == 0 && bytes.size() > kWrapping ? bytes.substr(kWrapping) : bytes;
+}
+
+bool Start(const Mixer& mixer, std::string bytes, Mix_MusicType kind, bool repeated) {
+  Tone& tone = GetTone();
+  tone.bytes = std::move(bytes);
+  SDL_RWops* const stream = mixer.openBytes(tone.bytes.data(), static_cast<int>(tone.bytes.size()));
+  tone.music = stream ? mixer.load(stream, kind, 1) : nullptr;
+  mixer.setEndHandler(OnEnd);
+  return tone.music && mixer.play(tone.music, repeated ? -1 : 1) == 0;
+}
+
+}  // namespace
+
+void CSound::Stop() {
+  Tone& tone = GetTone();
+  listener = nullptr;
+  if (!tone.music) return;
+  const Mixer& mixer = *GetMixer();
+  mixer.halt();
+  mixer.free(tone.music);
+  tone = {};
+}
+
+SoundResult CSound::Play(const wchar_t* path, HWND notifyWindow) {
+  FileInfo file;
+  if (!GetFileInfo(path, file) || file.IsFolder()) return kSoundMissing;
+  const int point = file.name.ReverseFind(L'.');
+  const CString kind = point < 0 ? CString() : file.name.Mid(point).MakeLower();
+  const bool isWave = kind == L".wav";
+  if (!isWave && kind != L".mid" && kind != L".midi" && kind != L".rmi") return kSoundUnknownKind;
+
+  Stop();
+  std::string bytes;
+  ReadWholeFile(path, bytes);
+  const Mixer* const mixer = GetMixer();
+  if (isWave) {
+    const bool repeated = bytes.size() >= kRepeated;
+    return mixer && Start(*mixer, std::move(bytes), MUS_WAV, repeated) ? kSoundPlays : kSoundDamagedWave;
+  }
+  bytes = Unwrap(std::move(bytes));
+  if (bytes.compare(0, 4, "MThd") != 0) return kSoundDamagedMidi;
+  listener = notifyWindow;
+  if (mixer && Start(*mixer, std::move(bytes), MUS_MID, false)) return kSoundPlays;
+  listener = nullptr;
+  return kSoundNoSynthesiser;
+}

@@ -1,0 +1,101 @@
+#include "platform/sound/sound.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "platform/files/path.h"
+#include "platform/testing/driver.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/test_window.h"
+#include "platform/thread/thread.h"
+
+namespace {
+
+std::string Number(size_t value, int bytes) {
+  std::string text;
+  for (int i = 0; i < bytes; ++i) text += static_cast<char>(value >> 8 * i);
+  return text;
+}
+
+// One channel, 8 bits, a steady level.
+std::string WaveOf(size_t fileSize) {
+  constexpr size_t kHead = 44, kRate = 44100;
+  return "RIFF" + Number(fileSize - 8, 4) + "WAVEfmt " + Number(16, 4) + Number(1, 2) + Number(1, 2) +
+         Number(kRate, 4) + Number(kRate, 4) + Number(1, 2) + Number(8, 2) + "data" + Number(fileSize - kHead, 4) +
+         std::string(fileSize - kHead, '\xE0');
+}
+
+// A note of a tenth of a second.
+const std::string kMidi("MThd\0\0\0\6\0\0\0\1\0\x60MTrk\0\0\0\x0C\0\x90\x45\x7F\x13\x80\x45\0\0\xFF\x2F\0", 34);
+
+// What would be heard goes to a file.
+struct SoundTest : testing::Test {
+  static void SetUpTestSuite() {
+    heard = new TestFolder;
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", ToMachinePath(*heard / L"heard").c_str(), 1);
+  }
+  static void TearDownTestSuite() { delete heard; }
+  ~SoundTest() override { CSound::Stop(); }
+
+  // Samples that are not silent, within the next moments.
+  static ptrdiff_t Listen(DWORD milliseconds = 300) {
+    const size_t begin = heard->Read(L"heard").size();
+    Sleep(milliseconds);
+    const std::string all = heard->Read(L"heard");
+    return std::count_if(all.begin() + static_cast<ptrdiff_t>(begin), all.end(), [](char byte) { return byte != 0; });
+  }
+
+  static inline TestFolder* heard = nullptr;
+  const TestFolder folder;
+  TestWindow window{0, CRect(), HWND_MESSAGE};
+};
+
+TEST_F(SoundTest, TellsWhatCannotBeHeard) {
+  const struct {
+    CString path;
+    SoundResult result;
+  } cases[] = {
+      {folder / L"gone.wav", kSoundMissing},
+      {folder.GetPath(), kSoundMissing},
+      {folder.Write(L"a.mp3", "x"), kSoundUnknownKind},
+      {folder.Write(L"a.wav.b\\tone", "x"), kSoundUnknownKind},
+      {folder.Write(L"x.wav", "text"), kSoundDamagedWave},
+      {folder.Write(L"x.mid", "text"), kSoundDamagedMidi},
+      {folder.Write(L"a \"b\".c\\TONE.WAV", WaveOf(2000)), kSoundPlays},
+  };
+  for (const auto& c : cases) EXPECT_EQ(CSound::Play(c.path, nullptr), c.result) << ToUtf8(c.path);
+}
+
+TEST_F(SoundTest, LongWavesAreRepeated) {
+  ASSERT_EQ(CSound::Play(folder.Write(L"a.wav", WaveOf(1024)), nullptr), kSoundPlays);
+  Sleep(200);
+  EXPECT_GT(Listen(), 0);
+  EXPECT_EQ(CSound::Play(folder / L"gone.wav", nullptr), kSoundMissing);
+  EXPECT_GT(Listen(), 0);  // still
+
+  ASSERT_EQ(CSound::Play(folder.Write(L"b.wav", WaveOf(1023)), nullptr), kSoundPlays);
+  Sleep(300);
+  EXPECT_EQ(Listen(), 0);
+}
+
+TEST_F(SoundTest, MidiTellsItsEnd) {
+  const std::string wrapped = "RIFF" + Number(kMidi.size() + 12, 4) + "RMIDdata" + Number(kMidi.size(), 4) + kMidi;
+  ASSERT_EQ(CSound::Play(folder.Write(L"a.rmi", wrapped), window), kSoundPlays);
+  EXPECT_GT(Listen(), 0);
+  ASSERT_EQ(CSound::Play(folder.Write(L"a.mid", kMidi), window), kSoundPlays);
+  EXPECT_GT(Listen(), 0);
+  EXPECT_EQ(window.Count(MM_MCINOTIFY), 0);  // only the one that reaches its end
+  EXPECT_TRUE(PumpUntil([&] { return window.Count(MM_MCINOTIFY) == 1; }, 20000));
+}
+
+TEST(SoundWithoutDevice, PlaysSilently) {
+  setenv("SDL_AUDIODRIVER", "none", 1);
+  const TestFolder folder;
+  EXPECT_EQ(CSound::Play(folder.Write(L"a.wav", WaveOf(2000)), nullptr), kSoundPlays);
+  CSound::Stop();
+}
+
+}  // namespace
