@@ -1,8 +1,10 @@
+#include "controls/dialogs/export_pic_previewer_dlg.h"
 #include "controls/dialogs/message_dialogs.h"
 #include "controls/dialogs/my_color_dialog.h"
 #include "controls/dialogs/picker.h"
 #include "controls/dialogs/vq_file_dialog.h"
 #include "controls/dialogs/zolt_message_box.h"
+#include "controls/imageedit/testing/pictures.h"
 #include "controls/testing/dialogs.h"
 #include "controls/testing/stage.h"
 #include "platform/testing/folder.h"
@@ -114,6 +116,23 @@ const GalleryEntry colourDialog(L"CMyColorDialogInDll", [](Gallery& gallery) {
                 PressKey(VK_ESCAPE);
               });
   dialog.DoModal();
+});
+
+const GalleryEntry savePreview(L"CExportPicPreviewerDlg", [](Gallery& gallery) {
+  const Stage stage(gallery);
+  Person person;
+  CImage screen;
+  screen.Load(SeaPhoto(540, 960));
+  CExportPicPreviewerDlg dialog(screen.GetDC(), 540, 960, L"湖畔灯火", L"", 0, nullptr);
+  person.When([&] { return dialog.m_hWnd && GetActiveWindow() == dialog; },
+              [&] {
+                gallery.ShowDialog(L"half size", dialog);
+                Click(*dialog.GetDlgItem(6030), {10, 10});
+                gallery.ShowDialog(L"full size", dialog);
+                PressKey(VK_ESCAPE);
+              });
+  dialog.DoModal();
+  screen.ReleaseDC();
 });
 
 const GalleryEntry messageDialogs(L"CMessageBoxDialog, CMessageHintDialog", [](Gallery& gallery) {

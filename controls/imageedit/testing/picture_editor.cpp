@@ -2,12 +2,15 @@
 //
 //   picture_editor [-morning] [-ninepatch ITEM.9.png] PICTURE [WIDTH HEIGHT [FILTER]]
 //
+//   picture_editor -save-preview PICTURE
+//
 // With -ninepatch the result becomes a nine-patch that takes the place of ITEM.9.png.
 // Prints each redraw and the outcome. A click on the main window opens the editor again.
 #include <cstdio>
 
 #include "controls/base/gdi_helper.h"
 #include "controls/base/nine_patch.h"
+#include "controls/dialogs/export_pic_previewer_dlg.h"
 #include "controls/imageedit/image_edit_transparent_bg_dlg.h"
 #include "controls/imageedit/testing/phone.h"
 #include "controls/testing/skin.h"
@@ -73,6 +76,16 @@ BEGIN_MESSAGE_MAP(Frame, CFrameWnd)
   ON_WM_LBUTTONDOWN()
 END_MESSAGE_MAP()
 
+// The picture stands for a drawn phone screen.
+void ShowSavePreview(const CString& path) {
+  CImage screen;
+  screen.Load(path);
+  screen.Premultiply();
+  const CString title = path.Mid(path.ReverseFind(L'/') + 1), folder = path + L" copies";
+  CExportPicPreviewerDlg(screen.GetDC(), screen.GetWidth(), screen.GetHeight(), title, folder, 0).DoModal();
+  screen.ReleaseDC();
+}
+
 class PictureEditor : public CWinApp {
  public:
   BOOL InitInstance() override {
@@ -84,11 +97,12 @@ class PictureEditor : public CWinApp {
       ninePatch = m_arguments[1];
       m_arguments.erase(m_arguments.begin(), m_arguments.begin() + 2);
     }
+    const bool savePreview = m_arguments.size() > 1 && m_arguments[0] == L"-save-preview";
     auto* frame = new Frame(m_arguments, ninePatch);
     m_pMainWnd = frame;
     frame->ShowWindow(SW_SHOW);
     frame->UpdateWindow();
-    frame->Edit();
+    savePreview ? ShowSavePreview(m_arguments[1]) : frame->Edit();
     return TRUE;
   }
   int ExitInstance() override {

@@ -1,0 +1,90 @@
+// The save preview, from a phone's screen to a JPEG file.
+#include <gtest/gtest.h>
+
+#include "controls/imageedit/testing/pictures.h"
+#include "platform/picture/codec.h"
+#include "tour/tour.h"
+
+namespace {
+
+// From the preview's corner. The picker stands in its middle.
+const CPoint kGround(85, 72), kTitle(323, 72), kFlex(477, 72), kExport(548, 72);
+const CRect kAboveScreen(20, 101, 60, 105), kName(150, 110, 460, 150), kView(15, 100, 595, 600);
+constexpr int kPickerWidth = 600, kPickerHeight = 508;
+
+SharedPixels ReadPicture(const std::string& file) {
+  return GetFilePicture(FromUtf8(file.c_str()));
+}
+
+}  // namespace
+
+TEST(Tour, SavePreview) {
+  Tour walk("save_preview");
+  walk.StartWindowManager();
+  const std::string folder = walk.GetFolder(), screen = folder + "/screen.png", ground = folder + "/ground.png",
+                    result = folder + "/result.jpg";
+  const auto write = [](const std::string& file, const SharedPixels& picture) {
+    WritePicture(FromUtf8(file.c_str()), picture, PictureKind::kPng);
+  };
+  write(screen, controls::SeaPhoto(540, 960));
+  write(ground, controls::SeaPhoto(400, 500));
+  CPoint corner;
+  const auto click = [&](CPoint place) {
+    walk.Click(corner + place);
+    usleep(500'000);
+  };
+  const auto see = [&](const CRect& area) { return walk.See(area + corner); };
+  std::vector<uint32_t> before;
+
+  walk.Step("half size", [&] {
+    walk.Start({PICTURE_EDITOR, "-save-preview", screen});
+    corner = walk.WaitForWindow("保存预览").TopLeft();
+    usleep(500'000);
+    before = see(kAboveScreen);
+  });
+  walk.Step("ground, live", [&] {
+    click(kGround);
+    const CPoint picker = corner + CPoint((610 - kPickerWidth) / 2, (720 - kPickerHeight) / 2);
+    walk.Click(picker + CPoint(30, 150));  // red
+    Tour::WaitFor("the colour", [&] { return see(kAboveScreen) != before; });
+  });
+  walk.Step("cancelled", [&] {
+    walk.PressKey("Escape");
+    Tour::WaitFor("the former ground", [&] { return see(kAboveScreen) == before; });
+  });
+  walk.Step("a picture as ground", [&] {
+    click(kGround);
+    const CPoint picker = corner + CPoint((610 - kPickerWidth) / 2, (720 - kPickerHeight) / 2);
+    walk.Click(picker + CPoint(60, 23));
+    usleep(500'000);
+    walk.Type(ground);
+    usleep(500'000);
+    walk.PressKey("Return");
+    Tour::WaitFor("the picture", [&] { return see(kAboveScreen) != before; });
+  });
+  walk.Step("title", [&] {
+    before = see(kName);
+    click(kTitle);
+    const CPoint picker = corner + CPoint((610 - kPickerWidth) / 2, (720 - kPickerHeight) / 2);
+    walk.Click(picker + CPoint(212, 202));  // white
+    usleep(300'000);
+    walk.PressKey("Return");
+    Tour::WaitFor("the white title", [&] { return see(kName) != before; });
+  });
+  walk.Step("full size", [&] {
+    click(kFlex);
+    before = see(kView);
+    walk.MoveMouse(corner + CPoint(300, 400));
+    for (int i = 0; i < 40; ++i) walk.PressMouse(5), walk.ReleaseMouse(5);
+    Tour::WaitFor("the lower part", [&] { return see(kView) != before; });
+  });
+  walk.Step("exported", [&] {
+    click(kExport);
+    walk.PressKey("ctrl+a");
+    walk.Type(result);
+    walk.PressKey("Return");
+    Tour::WaitFor("the file", [&] { return ReadPicture(result) != nullptr; });
+    const SharedPixels saved = ReadPicture(result);
+    Tour::Expect(saved->width == 580 && saved->height == 1040, "it has the full composition");
+  });
+}
