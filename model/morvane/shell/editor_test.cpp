@@ -1,5 +1,8 @@
 // The editor's windows as a designer uses them; pictures of them go to build/<preset>/editor/.
+#include <map>
+
 #include "controls/imageedit/testing/pictures.h"
+#include "controls/util/necessary_item_numbers.h"
 #include "model/entry_points.h"
 #include "model/morvane/package/testing/theme.h"
 #include "model/morvane/shell/start_wnd.h"
@@ -168,6 +171,10 @@ TEST_F(EditorTest, ShowsTheSizeThatAThemeIsFor) {
   ButtonOpen();  // from the start page
   EXPECT_EQ(GetEditor()->GetPhoneSize(), CSize(540, 960));
   EXPECT_EQ(GetTabSheetWndUneditedNecessaryItemNumber(L"桌面"), 11);
+  std::map<CString, int> missing;
+  for (const auto& size : *GetNecessaryItemNumberArrayExport())
+    missing[size.GetResolution()] = size.GetNecessaryItemNumber();
+  EXPECT_EQ(missing[L"960*540"] + 1, missing[L"1920*1080"]) << "the theme brought nothing for the other size";
 
   designer.Choose(Write(controls::ClearIcon(72), L"icon.png"));
   designer.ClickOn(designer.Cell(0, 1));

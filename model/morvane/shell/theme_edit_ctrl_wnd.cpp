@@ -132,10 +132,11 @@ int CThemeEditCtrlWnd::OnCreate(CREATESTRUCT* create) {
 
   if (IsNecessaryImage() && GetEditor()) {
     const CString names[] = {m_info.tabSheet, m_info.category};
-    if (m_replacedByTheme) {
+    const HWND editor = GetEditor()->GetWindow();
+    ::SendMessage(editor, WM_NECESSARY_ITEM_REGISTER, reinterpret_cast<WPARAM>(names));
+    if (m_replacedByTheme) {  // at its own size only
+      ::SendMessage(editor, WM_NECESSARY_ITEM_COUNT, reinterpret_cast<WPARAM>(names), 2);
       GetParent()->GetParent()->PostMessage(WM_NECESSARY_ITEM_COUNT, 2);
-    } else {
-      ::SendMessage(GetEditor()->GetWindow(), WM_NECESSARY_ITEM_REGISTER, reinterpret_cast<WPARAM>(names));
     }
   }
   return 0;
