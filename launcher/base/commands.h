@@ -23,6 +23,10 @@ enum FrameCommand : UINT {
   kCommandHelp,
   kCommandSuiteUpdate,
   kCommandMenuList = 8017,
+  kCommandUpload = 8031,
+  kCommandAccount = 65028,
+  kCommandUnbindAccount,
+  kCommandSwitchAccount = 65032,
 };
 
 // Texts are `const wchar_t*`, and copied at once.
@@ -33,8 +37,9 @@ enum FrameMessage : UINT {
   WM_RELOAD_CURRENT_MODULE,                  // −1 when it fails
   WM_USE_INSTALLED_MODEL = WM_USER + 0x0A,   // like WM_CHANGE_MODEL
   WM_CONFIRM_MODEL_CHANGE = WM_USER + 0x4F,  // wParam: name of the model
-  WM_START_SUITE_UPDATE,  // posted: like kCommandSuiteUpdate
-  WM_OPEN_MODULE_MANAGER,  // wParam: name of a model to upgrade at once, or null
+  WM_START_SUITE_UPDATE,                     // posted: like kCommandSuiteUpdate
+  WM_OPEN_MODULE_MANAGER,                    // wParam: name of a model to upgrade at once, or null
+  WM_ACCOUNT_LOGIN_RESULT = WM_USER + 0x53,  // wParam: name of the web account that is bound again, or empty
   WM_NEW_THEME = WM_USER + 0x65,
   WM_SHOW_CHANGE_MODEL_MENU,
   WM_STARTED_AGAIN = WM_USER + 0x100,  // the user has started the launcher once more

@@ -24,4 +24,10 @@ CString GetServerDocument(const wchar_t* name) {
   return host.TrimRight(L"/") + L"/d/files/skineditor/VQTM_SMART_PHONE/" + name;
 }
 
+CString GetServiceAddress(const wchar_t* key) {
+  CString address;
+  controls::CFileOperate::ReadIniFileInfo(L"url", key, address);
+  return address;
+}
+
 }  // namespace tavrix

@@ -6,6 +6,8 @@
 #include "controls/base/gdi_helper.h"
 #include "controls/base/nine_patch.h"
 #include "controls/util/help.h"
+#include "launcher/account/online_check.h"
+#include "launcher/account/upload_check_dlg.h"
 #include "launcher/base/commands.h"
 #include "launcher/base/program.h"
 #include "launcher/base/resource.h"
@@ -98,6 +100,10 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_COMMAND(kCommandAbout, &CMainFrame::OnAbout)
   ON_COMMAND(kCommandHelp, &CMainFrame::OnHelp)
   ON_COMMAND(kCommandSuiteUpdate, &CMainFrame::OnSuiteUpdate)
+  ON_COMMAND(kCommandAccount, &CMainFrame::OnAccount)
+  ON_COMMAND(kCommandUnbindAccount, &CMainFrame::OnUnbindAccount)
+  ON_COMMAND(kCommandSwitchAccount, &CMainFrame::OnSwitchAccount)
+  ON_COMMAND(kCommandUpload, &CMainFrame::OnUpload)
 
   ON_MESSAGE(WM_CHANGE_MODEL, &CMainFrame::OnChangeModel)
   ON_MESSAGE(WM_USE_INSTALLED_MODEL, &CMainFrame::OnChangeModel)
@@ -109,6 +115,7 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_MESSAGE(WM_STARTED_AGAIN, &CMainFrame::OnStartedAgain)
   ON_MESSAGE(WM_EDITOR_CREATED, &CMainFrame::OnEditorCreated)
   ON_MESSAGE(WM_THEME_SAVED_CHANGED, &CMainFrame::OnThemeSavedChanged)
+  ON_MESSAGE(WM_ACCOUNT_LOGIN_RESULT, &CMainFrame::OnAccountLoginResult)
 END_MESSAGE_MAP()
 
 // --- Life
@@ -158,6 +165,7 @@ void CMainFrame::OnDestroy() {
   skins_.SaveChoice();
   AnimateWindow(800, AW_BLEND | AW_HIDE);
   if (editor_.GetModule().DestroyPlayerWnd) editor_.GetModule().DestroyPlayerWnd();
+  account_.End();
 }
 
 bool CMainFrame::HasDialog() const {
@@ -238,6 +246,7 @@ void CMainFrame::CreateTitleButtons() {
     b.button.Create(L"", kButtonStyle, CRect(), this, b.command);
     b.button.SetImages(b.normal, b.hover, b.pressed);
   }
+  account_.Create();
   PlaceTitleButtons();
 }
 
@@ -252,6 +261,7 @@ void CMainFrame::PlaceTitleButtons() {
   close_.MoveWindow(place);
   minimise_.MoveWindow(CRect(CPoint(place.left - minimise.cx, 0), minimise));
   menuButton_.MoveWindow(CRect(CPoint(client.right - kMenuPlace.x, kMenuPlace.y), SizeOf(menuButton_, {64, 24})));
+  account_.Place(client.right);
 }
 
 void CMainFrame::RebuildButtonBar() {
@@ -344,6 +354,12 @@ void CMainFrame::OnSuiteUpdate() {
   if (!HasDialog() && updates_.CheckNow(this, [this] { return editor_.MayLeave(); })) DestroyWindow();
 }
 
+void CMainFrame::OnUpload() {
+  if (HasDialog() || !CheckOnline(this)) return;
+  const auto getNumbers = editor_.GetModule().GetNecessaryItemNumberArrayExport;
+  CUploadCheckDlg(this, getNumbers ? getNumbers() : nullptr).DoModal();
+}
+
 // --- What other windows tell
 
 LRESULT CMainFrame::OnChangeModel(WPARAM path, LPARAM model) {
@@ -394,6 +410,11 @@ LRESULT CMainFrame::OnThemeSavedChanged(WPARAM, LPARAM) {
   CRect client;
   GetClientRect(&client);
   InvalidateRect(CRect(30, kHeader - 20, client.right - 200 - bar_.GetWidth(), kHeader), FALSE);
+  return 0;
+}
+
+LRESULT CMainFrame::OnAccountLoginResult(WPARAM user, LPARAM) {
+  account_.OnLoginResult(reinterpret_cast<const wchar_t*>(user));
   return 0;
 }
 

@@ -6,6 +6,7 @@
 #include "controls/widgets/image_button.h"
 #include "controls/widgets/menu.h"
 #include "controls/widgets/my_tracker.h"
+#include "launcher/account/account_binding.h"
 #include "launcher/base/commands.h"
 #include "launcher/frame/change_menu.h"
 #include "launcher/frame/skins.h"
@@ -49,6 +50,10 @@ class CMainFrame : public CFrameWnd {
   afx_msg void OnAbout();
   afx_msg void OnHelp();
   afx_msg void OnSuiteUpdate();
+  afx_msg void OnAccount() { account_.OnAccountButton(); }
+  afx_msg void OnUnbindAccount() { account_.OnUnbind(); }
+  afx_msg void OnSwitchAccount() { account_.OnSwitch(); }
+  afx_msg void OnUpload();
 
   afx_msg LRESULT OnChangeModel(WPARAM path, LPARAM model);
   afx_msg LRESULT OnModelUninstalled(WPARAM model, LPARAM);
@@ -59,6 +64,7 @@ class CMainFrame : public CFrameWnd {
   afx_msg LRESULT OnStartedAgain(WPARAM, LPARAM);
   afx_msg LRESULT OnEditorCreated(WPARAM, LPARAM);
   afx_msg LRESULT OnThemeSavedChanged(WPARAM, LPARAM);
+  afx_msg LRESULT OnAccountLoginResult(WPARAM user, LPARAM);
   DECLARE_MESSAGE_MAP()
 
  private:
@@ -85,6 +91,7 @@ class CMainFrame : public CFrameWnd {
   controls::CImageButton close_, minimise_, menuButton_;
   controls::CButtonListCtrl bar_;
   CModleChangeMenuWnd changeMenu_;
+  AccountBinding account_{*this};
   controls::TMenu menu_, popUp_;
   controls::CMenuWnd* skinsMenu_ = nullptr;  // a level of the menu
 };

@@ -237,6 +237,19 @@ TEST_F(MainFrame, TheModuleFillsIt) {
   }
 }
 
+TEST_F(MainFrame, TheWebAccountStandsBesideTheTitleButtons) {
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  for (const int width : {1031, 1300}) {
+    frame_->MoveWindow(0, 0, width, 900);
+    CRect account;
+    frame_->GetDlgItem(kCommandAccount)->GetWindowRect(&account);
+    frame_->ScreenToClient(account);
+    EXPECT_EQ(CPoint(account.right, account.top), CPoint(width - 139, 0));
+    EXPECT_GT(account.Width(), 50);
+  }
+}
+
 TEST_F(MainFrame, CleansTempAtItsEnd) {
   const CString kept = folder_.Write(L"elsewhere.png", "1");
   folder_.Write(L"temp\\folder\\a.png", "2");
