@@ -108,9 +108,14 @@ struct Install : testing::Test {
     }
     return files;
   }
-  std::string Start() const {
+  std::string Start() const { return Say("'" + (Path() / "Tavrix").string() + "' 'a b'"); }
+  std::string StartTwice() const {
+    const std::string start = "'" + (Path() / "Tavrix").string() + "' 'a b' & ";
+    return Say(start + start + "wait");
+  }
+  static std::string Say(const std::string& command) {
     std::string said;
-    FILE* output = popen(("'" + (Path() / "Tavrix").string() + "' 'a b'").c_str(), "r");
+    FILE* output = popen(command.c_str(), "r");
     for (int letter; (letter = fgetc(output)) != EOF;) said += static_cast<char>(letter);
     pclose(output);
     return said;
@@ -270,7 +275,8 @@ TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
       ASSERT_LT(n, 100);
       Reset();
       if (!RunAndKill(fails, n)) break;
-      const std::string said = Start();
+      const std::string both = StartTwice(), said = both.substr(0, both.size() / 2);
+      ASSERT_EQ(both, said + said) << fails << " " << n;
       ASSERT_TRUE(said == "old a b\n" || said == "new a b\n") << fails << " " << n << said;
       ASSERT_EQ(See(), said == "old a b\n" ? old : fresh) << fails << " " << n;
       ++ends[said];

@@ -13,14 +13,17 @@ int main(int, char** argv) {
   if (self.ends_with(gone)) self.resize(self.size() - gone.size());
   const std::filesystem::path program = self, folder = program.parent_path();
 
+  const auto hasBegun = [&] { return pellor::HasBegun(folder, program.filename()); };
   FolderLock lock;
   FolderState state;
-  while ((state = lock.Take(folder, FolderUse::kUpdate)) == FolderState::kBeingUpdated) usleep(20'000);
-  if (state == FolderState::kOurs && pellor::HasBegun(folder, program.filename()))
-    pellor::FinishUpdate(folder, program.filename());
+  // Whoever has only just taken the folder for an update, or has no room to note it, seems to work there.
+  while ((state = lock.Take(folder, FolderUse::kUpdate)) == FolderState::kBeingUpdated ||
+         (state == FolderState::kAtWork && hasBegun()))
+    usleep(20'000);
+  if (state == FolderState::kOurs && hasBegun()) pellor::FinishUpdate(folder, program.filename());
   lock.Release();
 
-  if (!pellor::HasBegun(folder, program.filename())) execv(program.c_str(), argv);
+  if (!hasBegun()) execv(program.c_str(), argv);
   std::fprintf(stderr, "%s: the update cannot be finished. Is the disk full or write-protected?\n", program.c_str());
   return 1;
 }
