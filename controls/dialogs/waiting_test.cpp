@@ -19,15 +19,16 @@ TEST_F(ShinningDlg, AClickBesideItFlashesFourTimes) {
     const Surface still = Look(dialog);
     Click(main, {5, 5});
     Click(main, {5, 5});
-    EXPECT_EQ(CountFrames(dialog), 4);
+    EXPECT_EQ(dialog.CountFrames(), 4);
     EXPECT_TRUE(Look(dialog) == still);
 
     Click(main, {5, 5});
     PumpUntil([&] { return IsLit(dialog); });
     dialog.SendMessage(WM_KILLFOCUS);
     EXPECT_TRUE(Look(dialog) == still) << "without the focus it stops";
+    EXPECT_EQ(dialog.CountFrames(), 1);
     Click(main, {5, 5});
-    EXPECT_EQ(CountFrames(dialog), 4) << "and starts anew";
+    EXPECT_EQ(dialog.CountFrames(), 4) << "and starts anew";
     PressKey(VK_ESCAPE);
   });
   EXPECT_EQ(dialog.DoModal(), IDCANCEL);

@@ -41,7 +41,7 @@ TEST_F(ControlsOnAScreen, AClickBesideADialogFlashesItsFrame) {
   person.When(HasOpened(dialog), [&] {
     const Surface still = Look(dialog);
     Do(At(main, {20, 20}) + "click 1 sleep 0.05 click 1");
-    EXPECT_EQ(CountFrames(dialog), 4);
+    EXPECT_EQ(dialog.CountFrames(), 4);
     EXPECT_TRUE(Look(dialog) == still);
     EXPECT_TRUE(HasKeyboard(dialog));
     Do("key Escape");

@@ -7,10 +7,22 @@
 
 namespace controls {
 
+// Whether the frame of a flashing dialog is seen.
+inline bool IsLit(HWND dialog) {
+  return LookAt(dialog, 100, 0) == look::kAccent;
+}
+
 // Round, with a ground of its own, like the launcher's pop-ups.
 class Popup : public CShinningDlg {
  public:
   using CShinningDlg::CShinningDlg;
+
+  // How often its frame has lit up since this was last asked, when it has been dark for a while.
+  int CountFrames() {
+    while (PumpUntil([this, seen = frames_] { return frames_ != seen; }, 600)) {
+    }
+    return std::exchange(frames_, 0);
+  }
 
  private:
   BOOL OnInitDialog() override {
@@ -27,24 +39,20 @@ class Popup : public CShinningDlg {
     return TRUE;
   }
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
-    return message == WM_ERASEBKGND ? DrawGround(MessageDC(wParam)) : CShinningDlg::WindowProc(message, wParam, lParam);
+    if (message == WM_ERASEBKGND) return DrawGround(MessageDC(wParam));
+    if (message != WM_TIMER) return CShinningDlg::WindowProc(message, wParam, lParam);
+    const auto isLit = [this] { return CClientDC(this).GetPixel(100, 0) == look::kAccent; };
+    const bool wasDark = !isLit();
+    const LRESULT result = CShinningDlg::WindowProc(message, wParam, lParam);
+    frames_ += wasDark && isLit();
+    return result;
   }
+
+  int frames_ = 0;
 };
 
 inline std::function<bool()> IsOpen(const CDialog& dialog) {
   return [&dialog] { return dialog.m_hWnd && dialog.IsWindowVisible(); };
-}
-
-inline bool IsLit(HWND dialog) {
-  return LookAt(dialog, 100, 0) == look::kAccent;
-}
-
-// How often the frame of a dialog lights up until it has been dark for a while.
-inline int CountFrames(HWND dialog) {
-  int frames = 0;
-  bool wasLit = false;
-  while (PumpUntil([&] { return IsLit(dialog) != wasLit; }, 250)) frames += wasLit = !wasLit;
-  return frames;
 }
 
 }  // namespace controls
