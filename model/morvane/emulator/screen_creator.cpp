@@ -1,5 +1,7 @@
 #include "model/morvane/emulator/screen_creator.h"
 
+#include <algorithm>
+
 #include "model/morvane/emulator/components/component_drawing.h"
 #include "model/morvane/emulator/control_set_drawing.h"
 #include "model/morvane/pictures/vq_picture.h"
@@ -42,6 +44,14 @@ bool IsShown(const CControl& control, const ScreenDrawing& drawing) {
   return true;
 }
 
+void MoveThumb(CScreen& screen, int offset) {
+  for (CControlSet& set : screen.controlSets) {
+    for (CControl& control : set.controlList) {
+      if (control.type == ControlType::SEEK_THUMB) control.x += offset;
+    }
+  }
+}
+
 void TakeCurrentPhone(const CString& width, const CString& height) {
   SetPhoneSetup({{_wtoi(width), _wtoi(height)}, CScreenManager::LoadFontInfo(), CScreenManager::LoadConfigInfo()});
 }
@@ -52,9 +62,18 @@ void CCategoryScreenCreator::DrawScreen(HDC dc, const CString& screenId, int sel
   m_drawing.Start(dc, screenId, GetShownIndex(screenId, selectedIndex), GetSelection());
   const PhoneSetup& phone = *m_drawing.phone;
   if (!overlay) FillWhite(dc, phone.lcdSize);
-  const CScreen screen = CScreenManager::LoadScreenDetails(screenId);
+  CScreen screen = CScreenManager::LoadScreenDetails(screenId);
+  if (m_drawing.press.thumbOffset) MoveThumb(screen, m_drawing.press.thumbOffset);
   if (!screen.backgroundid.IsEmpty()) CVQPicture::DrawImageFile(dc, phone.GetLcdRect(), screen.imagepath);
   DrawControlSets(screen, overlay ? Purpose::kOverlay : Purpose::kScreen, selectedIndex, true);
+}
+
+int CCategoryScreenCreator::DragSeekThumb(const CString& screenId, int dx) {
+  const auto bar = CScreenManager::LoadControl(screenId, L"PROGRESSBAR_BG_FULL");
+  const auto thumb = CScreenManager::LoadControl(screenId, L"SEEK_THUMB");
+  if (!bar || !thumb) return 0;
+  const int left = std::max(thumb->x + dx, bar->x);
+  return std::min(left, bar->x + bar->width - thumb->width) - thumb->x;
 }
 
 void CCategoryScreenCreator::DrawPreviewScreen(HDC dc, const CString& screenId, const CString& sizeKey,

@@ -12,6 +12,11 @@ class CCategoryScreenCreator {
   // is there already, pass `overlay`: then the white ground is left out.
   void DrawScreen(HDC dc, const CString& screenId, int selectedIndex = 0, bool overlay = false);
 
+  // What a finger does on the screens that are drawn from now on.
+  void SetPress(const PressState& press) { m_drawing.press = press; }
+  // How far the thumb of that screen's bar goes when it is dragged by `dx`: it stays on the bar.
+  static int DragSeekThumb(const CString& screenId, int dx);
+
   // For a file or a sheet: in any size, "1920x1080" with the height first, and without frames.
   void DrawPreviewScreen(HDC dc, const CString& screenId, const CString& sizeKey, bool statusBar = true);
 

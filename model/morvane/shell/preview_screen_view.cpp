@@ -31,26 +31,7 @@ const wchar_t* const kThumbnail = L"thumbnail_id";
 const CSize kThumbnailSize(276, 456);
 constexpr int kThumbnailBytes = 409600;
 
-// These lie on their side.
-const wchar_t* const kLandscape[] = {L"MMI_SCRCATEGORY33_LAND_ID", L"MMI_SCRCATEGORY_SCROLL_LAND_LIST_ID",
-                                     L"MMI_SCRCATEGORY_MAINMENU_LAND_ID", L"MMI_SCRCATEGORY_MDSSAGE_DETAIL_LAND_ID"};
-
-bool IsLandscape(const CString& screen) {
-  return std::ranges::any_of(kLandscape, [&](const wchar_t* id) { return screen.CompareNoCase(id) == 0; });
-}
-
 }  // namespace
-
-CImage TurnClockwise(const CImage& picture) {
-  const SharedPixels from = picture.GetPixels();
-  auto to = std::make_shared<Pixels>(*from);
-  std::swap(to->width, to->height);
-  for (int y = 0; y < from->height; ++y)
-    for (int x = 0; x < from->width; ++x) to->Row(x)[from->height - 1 - y] = from->Row(y)[x];
-  CImage turned;
-  turned.Load(std::move(to));
-  return turned;
-}
 
 BEGIN_MESSAGE_MAP(CPreviewScreenView, CZoltWnd)
   ON_WM_CREATE()
@@ -87,7 +68,8 @@ bool CPreviewScreenView::IsFirstScreen() const {
   return !m_screens.empty() && m_screen.CompareNoCase(m_screens.front()) == 0;
 }
 
-void CPreviewScreenView::SetCurrentScreen(const CString& screenId) {
+void CPreviewScreenView::SetCurrentScreen(const CString& screenId, int selectedIndex) {
+  m_selectedIndex = selectedIndex;
   m_screen = screenId.IsEmpty() && !m_screens.empty() ? m_screens.front() : screenId;
   RepaintScreen();
   if (m_hWnd) m_reuploadButton.ShowWindow(IsFirstScreen() ? SW_SHOW : SW_HIDE);
@@ -113,7 +95,7 @@ void CPreviewScreenView::RepaintScreen() {
 // --- Drawing
 
 void CPreviewScreenView::DrawScreen(HDC dc) {
-  m_creator.DrawScreen(dc, m_screen);
+  m_creator.DrawScreen(dc, m_screen, m_selectedIndex);
 }
 
 void CPreviewScreenView::OnPaint() {
@@ -125,15 +107,9 @@ void CPreviewScreenView::OnPaint() {
   PictureId(kPhone).Get().Draw(dc, kPhoneCorner.x, kPhoneCorner.y);
   if (m_lcd.cx == 0) return;
 
-  const bool landscape = IsLandscape(m_screen);
-  const CSize size = landscape ? CSize(m_lcd.cy, m_lcd.cx) : m_lcd;
-  if (m_canvas.GetWidth() != size.cx) m_canvas.Create(size.cx, size.cy, 24);
-  const HDC canvas = m_canvas.GetDC();
-  if (landscape) CDC::FromHandle(canvas)->FillSolidRect(0, 0, size.cx, size.cy, RGB(255, 255, 255));
-  DrawScreen(canvas);  // its own ground is upright
-  m_canvas.ReleaseDC();
+  DrawPhonePicture(m_creator, m_screen, m_selectedIndex, m_canvas);
   dc.SetStretchBltMode(HALFTONE);
-  if (landscape) {
+  if (IsLandscape(m_screen)) {
     TurnClockwise(m_canvas).StretchBlt(dc, kScreen);
   } else {
     m_canvas.StretchBlt(dc, kScreen);

@@ -4,18 +4,17 @@
 #include "controls/base/zolt_wnd.h"
 #include "controls/widgets/image_button.h"
 #include "controls/widgets/zolt_static.h"
-#include "model/morvane/emulator/screen_creator.h"
+#include "model/morvane/emulator/phone_picture.h"
 
 namespace morvane {
-
-CImage TurnClockwise(const CImage& picture);  // by a quarter
 
 class CPreviewScreenView : public controls::CZoltWnd {
  public:
   CPreviewScreenView() { m_strClassName = L"zoltVQTPreviewClass"; }
 
-  void SetLcdSize(const CLCDSize& size);           // and shows the first screen
-  void SetCurrentScreen(const CString& screenId);  // empty: the first one
+  void SetLcdSize(const CLCDSize& size);  // and shows the first screen
+  // Empty: the first one. The index is that of the row, text or picture that is the current one there.
+  void SetCurrentScreen(const CString& screenId, int selectedIndex = 0);
   void ShowNextScreen() { Step(1); }
   void ShowPreviousScreen() { Step(-1); }
   void SetThemeName(const CString& name);
@@ -41,6 +40,7 @@ class CPreviewScreenView : public controls::CZoltWnd {
   CSize m_lcd;
   std::vector<CString> m_screens;
   CString m_screen;
+  int m_selectedIndex = 0;
   int m_pressed = 0;
   bool m_hasStepped = false;  // before that there is no way back
   CImage m_canvas;            // as large as the phone's screen

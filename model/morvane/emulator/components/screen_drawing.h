@@ -20,6 +20,13 @@ struct PreviewSwitches {
 PreviewSwitches GetPreviewSwitches();
 void SetPreviewSwitches(const PreviewSwitches& switches);
 
+// A finger on the screen: only an emulator has one.
+struct PressState {
+  CRect rect;           // of the control below it; empty: none
+  CString texts[2];     // the keys of the texts in it that look pressed
+  int thumbOffset = 0;  // how far the seek thumb was dragged
+};
+
 struct ScreenDrawing {
   HDC dc = nullptr;
   CString id;
@@ -30,6 +37,7 @@ struct ScreenDrawing {
   std::shared_ptr<const ThemeStyle> theme;
   const CScreenThemeInfo* items = nullptr;  // of this screen, in `theme`
   PreviewSwitches switches;
+  PressState press;
 
   // What one component leaves for later ones, on the next screens, too.
   std::optional<CRect> shortcut;  // at the right end of the last title

@@ -61,10 +61,16 @@ void Write(HDC dc, const CRect& rect, const CString_List& record, int alignment,
   CTextRenderer().DrawSource(dc, rect, alignment, record, {color, color, {std::to_wstring(rect.Height()), bold}});
 }
 
-CString GetColorKey(const ScreenDrawing& screen, const CString& id, int style) {
+bool IsPressed(const PressState& press, const CRect& text, const CString& id) {
+  return (press.rect & text) == text && (id == press.texts[0] || id == press.texts[1]);
+}
+
+CString GetColorKey(const ScreenDrawing& screen, const CString& id, const CControl& control) {
   for (const auto& state : kStates) {
     if (id.CompareNoCase(state.id) != 0) continue;
-    const bool pressed = style == 1 || (state.scrolls && style == 2 && screen.switches.ListItemSelectSwitch == 1);
+    const bool isSelected = state.scrolls && control.style == 2 && screen.switches.ListItemSelectSwitch == 1;
+    const bool pressed = screen.press.rect.IsRectEmpty() ? control.style == 1 || isSelected
+                                                         : IsPressed(screen.press, control.GetRect(), id);
     return pressed ? state.pressed : state.color;
   }
   return id;
@@ -80,7 +86,7 @@ void CStringControl::Draw(const ScreenDrawing& screen, const CControl& control, 
     }
     return;
   }
-  const CString wanted = GetColorKey(screen, record.id, control.style);
+  const CString wanted = GetColorKey(screen, record.id, control);
   for (const CControlDetails& item : screen.items->items) {
     const auto* const own = item.GetValue<CColor>();
     if (!own || item.name.CompareNoCase(record.id) != 0) continue;

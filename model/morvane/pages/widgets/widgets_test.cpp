@@ -147,12 +147,12 @@ TEST(FitPicture, KeepsProportionsAndNeverEnlarges) {
   EXPECT_EQ(FitPicture({10, 20}, room), CRect(45, 60, 55, 80));
 }
 
-struct PageDialogs : testing::Test {
+struct SmallDialogs : testing::Test {
   CWinApp app;
   controls::Person person;
 };
 
-TEST_F(PageDialogs, AFontKeepsItsSizeWhenItIsOffered) {
+TEST_F(SmallDialogs, AFontKeepsItsSizeWhenItIsOffered) {
   const std::vector<CPhoneModelFontInfo> sizes = {{L"0"}, {L"1"}, {L"2"}, {L"3"}, {L"4"}};
   const struct {
     CTextFont font;
@@ -179,7 +179,7 @@ TEST_F(PageDialogs, AFontKeepsItsSizeWhenItIsOffered) {
 }
 
 // The sizes of the test's phone are 1080x1920 and 540x960, with one model each.
-TEST_F(PageDialogs, APhoneIsChosenByItsPicture) {
+TEST_F(SmallDialogs, APhoneIsChosenByItsPicture) {
   const TestPhone phone("<SCREENLIST/>");
   CLcdDialog dialog;
   EXPECT_EQ(dialog.GetCurrentLcdSize().width, L"1080");

@@ -1,10 +1,10 @@
-#include "model/morvane/shell/preview_screen_view.h"
+#include "model/morvane/emulator/phone_picture.h"
 
 #include <gtest/gtest.h>
 
 namespace morvane {
 
-TEST(PhonePane, TurnsWhatLiesOnItsSide) {
+TEST(PhonePicture, TurnsWhatLiesOnItsSide) {
   CImage picture;
   picture.Load(std::make_shared<Pixels>(Pixels{3,
                                                2,

@@ -1,0 +1,46 @@
+// A phone screen that answers taps: it goes on to the next screen, and the thumb of a bar can be dragged.
+#pragma once
+
+#include <map>
+
+#include "controls/base/zolt_wnd.h"
+#include "model/morvane/emulator/phone_picture.h"
+#include "model/morvane/themedata/xml_manager.h"
+
+namespace morvane {
+
+class CEmulator : public controls::CZoltWnd {
+ public:
+  // What can be tapped, in the phone's pixels:
+  //
+  //   <SCREENLIST><SCREEN scrid="A"><CONTROL name="TITLE" select_color="" secondLine_select_color="">
+  //     <COORDINATE valx="0" valy="0" width="9" height="9"/><NEXTSCREEN scrid="B"/></CONTROL></SCREEN></SCREENLIST>
+  CEmulator(CXMLManager screenList, const CString& firstScreen);
+  void SetPageIndex(const CString& screenId, int index) { m_pageIndices[screenId] = index; }  // to draw it with; else 0
+
+  CString GetCurrentScreen() const { return m_screen; }
+
+ protected:
+  afx_msg void OnPaint();
+  afx_msg void OnLButtonDown(UINT flags, CPoint point);
+  afx_msg void OnMouseMove(UINT flags, CPoint point);
+  afx_msg void OnLButtonUp(UINT flags, CPoint point);
+  afx_msg void OnKillFocus(CWnd* next);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  CPoint ToPhone(CPoint point) const;
+  XmlNode FindControl(CPoint phone) const;
+  void Release();  // the finger is gone
+
+  CXMLManager m_screenList;
+  CString m_screen, m_nextScreen;
+  std::map<CString, int> m_pageIndices, m_thumbOffsets;  // by screen
+  PressState m_press;
+  XmlNode m_thumb;  // while it is dragged
+  int m_dragStart = 0, m_thumbStart = 0;
+  CCategoryScreenCreator m_creator;
+  CImage m_canvas;
+};
+
+}  // namespace morvane

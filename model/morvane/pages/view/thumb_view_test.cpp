@@ -1,0 +1,91 @@
+#include "model/morvane/pages/view/thumb_view.h"
+
+#include <gtest/gtest.h>
+
+#include "controls/testing/dialogs.h"
+#include "controls/testing/gallery.h"
+#include "controls/testing/person.h"
+#include "model/morvane/themedata/testing/phone.h"
+#include "platform/classes/app.h"
+#include "platform/picture/gdiplus.h"
+
+namespace morvane {
+namespace {
+
+// Of a phone with ten screens, 0 to 9.
+struct ThumbView : testing::Test {
+  controls::TestSkin skin;
+  const TestPhone phone{MakeScreens()};
+  controls::TestHost host{{700, 170}};
+  CThumbView strip{&host};
+
+  static std::string MakeScreens() {
+    std::string screens;
+    for (char id = '0'; id <= '9'; ++id) screens += std::string("<SCREEN SCRID='") + id + "'/>";
+    return screens;
+  }
+  ThumbView() {
+    CCategoryScreenCreator::SetLcdSize(L"1080", L"1920", L"morvane");
+    strip.Create(WS_VISIBLE, CRect(0, 0, 500, 170), &host, 1);
+    strip.SetScreens(CScreenManager::LoadScreenList());
+    strip.SetFocus();
+  }
+  size_t CountNotices() const {
+    return std::ranges::count_if(host.notices, [](const auto& notice) { return notice.message == WM_THUMB_SELECTED; });
+  }
+};
+
+TEST_F(ThumbView, KeysAndClicksChooseAScreenAndTellIt) {
+  const struct {
+    UINT key;
+    const wchar_t* screen;
+  } cases[] = {{VK_RIGHT, L"1"}, {VK_LEFT, L"0"}, {VK_LEFT, L"9"}, {VK_RIGHT, L"0"}, {VK_UP, L"0"}};
+  for (const auto& c : cases) {
+    PressKey(c.key);
+    EXPECT_EQ(strip.GetCurrentScreen(), c.screen);
+  }
+  EXPECT_EQ(CountNotices(), 4u);
+  Click(strip, {130, 60});
+  EXPECT_EQ(strip.GetCurrentScreen(), L"1");
+  EXPECT_EQ(CountNotices(), 5u);
+  Click(strip, {14, 2});
+  EXPECT_EQ(CountNotices(), 5u);
+
+  strip.SelectScreen(L"7");  // by the owner, who knows
+  EXPECT_EQ(CountNotices(), 5u);
+  strip.SetScreenData(L"7", 3);
+  EXPECT_EQ(strip.GetScreenData(L"7"), 3);
+  EXPECT_EQ(strip.GetScreenData(L"gone"), 0);
+}
+
+TEST_F(ThumbView, AllScreensAreSavedOrItSaysSo) {
+  const TestFolder folder;
+  EXPECT_TRUE(strip.SaveAllScreens(folder.GetPath()));
+  EXPECT_EQ(folder.GetNames().size(), 10u);
+  const Gdiplus::Image last(folder / L"10.jpg");
+  EXPECT_EQ(last.GetWidth(), 1080u);
+  EXPECT_EQ(last.GetHeight(), 1920u);
+  EXPECT_FALSE(strip.SaveAllScreens(folder / L"gone"));
+  EXPECT_FALSE(CThumbView(&host).SaveAllScreens(folder.GetPath()));
+}
+
+const controls::GalleryEntry thumbView(L"CThumbView", [](controls::Gallery& gallery) {
+  if (!UseDefaultPhone()) return;
+  CCategoryScreenCreator::ReloadLcdSize(L"540", L"960", L"morvane");
+  CThumbView strip(&gallery.host());
+  strip.Create(WS_VISIBLE, CRect(CPoint(360, controls::Gallery::kCard.y), CSize(650, 200)), &gallery.host(), 7);
+  const std::vector<CString> screens = CScreenManager::LoadScreenList();
+  strip.SetScreens(screens);
+  const auto wait = [&] { PumpUntil([&] { return strip.IsUpToDate(); }, 20000); };
+  wait();
+  gallery.Show(L"first screen", strip);
+  MoveMouse(strip, {230, 80});
+  gallery.Show(L"mouse on another", strip);
+  gallery.Leave();
+  strip.SelectScreen(screens.back());
+  wait();
+  gallery.Show(L"last screen", strip);
+});
+
+}  // namespace
+}  // namespace morvane
