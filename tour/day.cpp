@@ -12,8 +12,8 @@
 namespace {
 
 // Places in the launcher's window, from its corner.
-const CPoint kTitleBar(560, 80), kClose(1006, 13), kMinimise(966, 13), kMenu(919, 76), kMenuSkins(919, 133);
-const CPoint kNightSkin(1050, 133), kMorningSkin(1050, 163);
+const CPoint kTitleBar(560, 80), kClose(1006, 13), kMinimise(966, 13), kMenu(919, 76), kMenuSkins(919, 163);
+const CPoint kNightSkin(1050, 163), kMorningSkin(1050, 193);
 enum ToolButton { kNew, kOpen, kSave, kSaveAs, kPreview };
 CPoint At(ToolButton tool) {
   return {45 + 90 * tool, 50};

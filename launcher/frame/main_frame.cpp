@@ -12,7 +12,7 @@
 #include "launcher/base/program.h"
 #include "launcher/base/resource.h"
 #include "launcher/frame/about_dlg.h"
-#include "launcher/frame/catalogue.h"
+#include "launcher/popups/warning_dlgs.h"
 #include "platform/classes/app.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
@@ -82,6 +82,8 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_WM_ERASEBKGND()
   ON_WM_PAINT()
   ON_WM_SIZE()
+  ON_WM_MOVE()
+  ON_WM_SHOWWINDOW()
   ON_WM_GETMINMAXINFO()
   ON_WM_NCHITTEST()
   ON_WM_SETCURSOR()
@@ -92,6 +94,7 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_COMMAND_RANGE(kCommandNew, kCommandSaveAs, &CMainFrame::OnModuleCommand)
   ON_COMMAND_RANGE(kCommandPreview, kCommandMenuStyle, &CMainFrame::OnModuleCommand)
   ON_COMMAND(kCommandMainMenu, &CMainFrame::OnMainMenu)
+  ON_COMMAND(kCommandModules, &CMainFrame::OnModules)
   ON_COMMAND(kCommandChangeModel, &CMainFrame::OnChangeModelMenu)
   ON_COMMAND(kCommandSkins, &CMainFrame::OnSkinsMenu)
   ON_COMMAND(kCommandMore, &CMainFrame::OnMoreMenu)
@@ -110,6 +113,9 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_MESSAGE(WM_MODEL_UNINSTALLED, &CMainFrame::OnModelUninstalled)
   ON_MESSAGE(WM_RELOAD_CURRENT_MODULE, &CMainFrame::OnReloadModule)
   ON_MESSAGE(WM_START_SUITE_UPDATE, &CMainFrame::OnStartSuiteUpdate)
+  ON_MESSAGE(WM_CONFIRM_MODEL_CHANGE, &CMainFrame::OnConfirmModelChange)
+  ON_MESSAGE(WM_OPEN_MODULE_MANAGER, &CMainFrame::OnOpenModuleManager)
+  ON_MESSAGE(WM_MODULE_MANAGER_CLOSED, &CMainFrame::OnModuleManagerClosed)
   ON_MESSAGE(WM_SHOW_CHANGE_MODEL_MENU, &CMainFrame::OnShowChangeModelMenu)
   ON_MESSAGE(WM_NEW_THEME, &CMainFrame::OnNewTheme)
   ON_MESSAGE(WM_STARTED_AGAIN, &CMainFrame::OnStartedAgain)
@@ -169,11 +175,11 @@ void CMainFrame::OnDestroy() {
 }
 
 bool CMainFrame::HasDialog() const {
-  return !IsWindowEnabled();
+  return !IsWindowEnabled() || (manager_ && IsWindow(*manager_) && !manager_->IsWindowEnabled());
 }
 
 bool CMainFrame::IsBusy() const {
-  return HasDialog() || isModuleManagerOpen;
+  return HasDialog() || manager_;
 }
 
 // --- Place and look
@@ -199,6 +205,13 @@ void CMainFrame::OnSize(UINT type, int cx, int cy) {
   PlaceTitleButtons();
   editor_.Place(GetEditorRect());
   Invalidate();
+}
+
+void CMainFrame::OnMove(int x, int y) {
+  CFrameWnd::OnMove(x, y);
+  if (!manager_ || !IsWindow(*manager_)) return;
+  const CPoint corner = CModuleManageWnd::PlaceOver(*this);
+  manager_->SetWindowPos(nullptr, corner.x, corner.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 void CMainFrame::OnGetMinMaxInfo(MINMAXINFO* info) {
@@ -293,9 +306,9 @@ void CMainFrame::CreateMenus() {
   FillSkinsMenu(skinsMenu_);
   CMenuWnd* const more = menu_.CreateMenu(this, main, 0);
   FillMoreMenu(more);
-  main->AddItem(0, LoadAppString(kCommandChangeModel), kCommandChangeModel);
-  if (skins_.GetCount()) main->AddItem(1, LoadAppString(kCommandSkins), 0, skinsMenu_);
-  main->AddItem(2, LoadAppString(kCommandMore), 0, more);
+  for (const UINT command : {kCommandModules, kCommandChangeModel}) main->AddItem(0, LoadAppString(command), command);
+  if (skins_.GetCount()) main->AddItem(2, LoadAppString(kCommandSkins), 0, skinsMenu_);
+  main->AddItem(3, LoadAppString(kCommandMore), 0, more);
 }
 
 void CMainFrame::OnMainMenu() {
@@ -380,6 +393,43 @@ LRESULT CMainFrame::OnReloadModule(WPARAM, LPARAM) {
   const bool loaded = editor_.Reload();
   RebuildButtonBar();
   return loaded ? 0 : -1;
+}
+
+// --- Phone models
+
+// Without any model there is nothing to do but to install one.
+void CMainFrame::OnShowWindow(BOOL show, UINT why) {
+  CFrameWnd::OnShowWindow(show, why);
+  if (show && !editor_.IsLoaded()) PostMessage(WM_OPEN_MODULE_MANAGER);
+}
+
+LRESULT CMainFrame::OnConfirmModelChange(WPARAM model, LPARAM) {
+  if (!IsBusy() && CChangeModelWarnDlg(this, reinterpret_cast<const wchar_t*>(model)).DoModal() == IDOK) {
+    SendMessage(WM_OPEN_MODULE_MANAGER, model);
+  }
+  return 0;
+}
+
+LRESULT CMainFrame::OnOpenModuleManager(WPARAM model, LPARAM) {
+  if (HasDialog()) return 0;
+  if (manager_) return manager_->SetActiveWindow(), 0;
+  if (!relation_) relation_ = std::make_unique<VersionRelation>();
+  const auto* const target = reinterpret_cast<const wchar_t*>(model);
+  shade_ = std::make_unique<CModuleManageAidWnd>();
+  manager_ = std::make_unique<CModuleManageWnd>(editor_, *relation_, target ? target : L"");
+  shade_->Open(this);
+  const CRect place(CModuleManageWnd::PlaceOver(*this), CSize());
+  manager_->CreateEX(0, WS_POPUP | WS_VISIBLE, place, this, 0);
+  shade_->SetManager(manager_.get());
+  return 0;
+}
+
+LRESULT CMainFrame::OnModuleManagerClosed(WPARAM, LPARAM) {
+  manager_.reset();
+  shade_.reset();
+  if (!editor_.IsLoaded()) editor_.Open();
+  RebuildButtonBar();
+  return 0;
 }
 
 LRESULT CMainFrame::OnShowChangeModelMenu(WPARAM, LPARAM) {

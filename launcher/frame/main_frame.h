@@ -10,6 +10,8 @@
 #include "launcher/base/commands.h"
 #include "launcher/frame/change_menu.h"
 #include "launcher/frame/skins.h"
+#include "launcher/manager/aid_wnd.h"
+#include "launcher/manager/module_manager.h"
 #include "launcher/module/editor_host.h"
 #include "launcher/update/auto_update_checker.h"
 
@@ -33,6 +35,8 @@ class CMainFrame : public CFrameWnd {
   afx_msg BOOL OnEraseBkgnd(CDC*) { return TRUE; }
   afx_msg void OnPaint();
   afx_msg void OnSize(UINT type, int cx, int cy);
+  afx_msg void OnMove(int x, int y);
+  afx_msg void OnShowWindow(BOOL show, UINT why);
   afx_msg void OnGetMinMaxInfo(MINMAXINFO* info);
   afx_msg LRESULT OnNcHitTest(CPoint screen);
   afx_msg BOOL OnSetCursor(CWnd* under, UINT hit, UINT message);
@@ -42,6 +46,7 @@ class CMainFrame : public CFrameWnd {
   afx_msg void OnMinimise();
   afx_msg void OnModuleCommand(UINT id);
   afx_msg void OnMainMenu();
+  afx_msg void OnModules() { SendMessage(WM_OPEN_MODULE_MANAGER); }
   afx_msg void OnChangeModelMenu() { SendMessage(WM_SHOW_CHANGE_MODEL_MENU); }
   afx_msg void OnSkinsMenu() { ShowPopUp(&CMainFrame::FillSkinsMenu); }
   afx_msg void OnMoreMenu() { ShowPopUp(&CMainFrame::FillMoreMenu); }
@@ -59,6 +64,9 @@ class CMainFrame : public CFrameWnd {
   afx_msg LRESULT OnModelUninstalled(WPARAM model, LPARAM);
   afx_msg LRESULT OnReloadModule(WPARAM, LPARAM);
   afx_msg LRESULT OnStartSuiteUpdate(WPARAM, LPARAM) { return OnSuiteUpdate(), 0; }
+  afx_msg LRESULT OnConfirmModelChange(WPARAM model, LPARAM);
+  afx_msg LRESULT OnOpenModuleManager(WPARAM model, LPARAM);
+  afx_msg LRESULT OnModuleManagerClosed(WPARAM, LPARAM);
   afx_msg LRESULT OnShowChangeModelMenu(WPARAM, LPARAM);
   afx_msg LRESULT OnNewTheme(WPARAM, LPARAM);
   afx_msg LRESULT OnStartedAgain(WPARAM, LPARAM);
@@ -74,8 +82,8 @@ class CMainFrame : public CFrameWnd {
     void OnChangedRect(const CRect& old) override;
   };
 
-  bool HasDialog() const;  // then code of the module is running, and nothing may change
-  bool IsBusy() const;     // the module manager is open: only that changes something
+  bool HasDialog() const;  // then code of the module may be running, and nothing changes
+  bool IsBusy() const;     // or the module manager is open: only that changes something
   void CreateTitleButtons();
   void CreateMenus();
   void FillSkinsMenu(controls::CMenuWnd* menu);
@@ -92,6 +100,9 @@ class CMainFrame : public CFrameWnd {
   controls::CButtonListCtrl bar_;
   CModleChangeMenuWnd changeMenu_;
   AccountBinding account_{*this};
+  std::unique_ptr<VersionRelation> relation_;  // from the first time that the manager is open
+  std::unique_ptr<CModuleManageAidWnd> shade_;
+  std::unique_ptr<CModuleManageWnd> manager_;  // with the shade, until WM_MODULE_MANAGER_CLOSED
   controls::TMenu menu_, popUp_;
   controls::CMenuWnd* skinsMenu_ = nullptr;  // a level of the menu
 };

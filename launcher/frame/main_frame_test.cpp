@@ -8,7 +8,6 @@
 #include "controls/base/skin.h"
 #include "controls/testing/person.h"
 #include "launcher/base/commands.h"
-#include "launcher/frame/catalogue.h"
 #include "launcher/testing/memory.h"
 #include "model/model_list.h"
 #include "platform/classes/app.h"
@@ -268,7 +267,7 @@ TEST_F(MainFrame, ListensToTheOpenModuleManager) {
   Install(L"first");
   Install(L"second");
   ASSERT_TRUE(Open());
-  isModuleManagerOpen = true;
+  frame_->SendMessage(WM_OPEN_MODULE_MANAGER);
   EXPECT_EQ(frame_->SendMessage(WM_NEW_THEME), 0);
   frame_->SendMessage(WM_COMMAND, kCommandNew);
   EXPECT_FALSE(GetDlgItem(window_, kEditorWindow));
@@ -280,7 +279,6 @@ TEST_F(MainFrame, ListensToTheOpenModuleManager) {
   EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
   frame_->SendMessage(WM_CLOSE);
   EXPECT_FALSE(IsWindow(window_));
-  isModuleManagerOpen = false;
 }
 
 // The list of models may be written by others.

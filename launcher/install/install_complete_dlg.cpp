@@ -28,6 +28,9 @@ bool CModelInstallCompleteDlg::AskToUseNow() {
 
 BOOL CModelInstallCompleteDlg::OnInitDialog() {
   CZoltPopupDlg::OnInitDialog();
+  CString heading;
+  heading.Format(LoadAppString(kInstalled), model_);
+  SetWindowText(heading);
   constexpr DWORD kStyle = WS_CHILD | WS_VISIBLE | BS_OWNERDRAW;
   now_.Create(L"", kStyle, CRect(30, 60, 46, 76), this, kNowButton);
   later_.Create(L"", kStyle, CRect(30, 115, 46, 131), this, kLaterButton);
@@ -62,7 +65,7 @@ void CModelInstallCompleteDlg::OnPaint() {
     DrawCaption(&dc, text, GetSharedFont(fontHeight), RGB(118, 118, 118), place, format | DT_VCENTER | DT_SINGLELINE);
   };
   CString heading;
-  heading.Format(LoadAppString(kInstalled), model_);
+  GetWindowText(heading);
   draw(heading, 24, CRect(30, 20, 463, 50), DT_CENTER);
   draw(LoadAppString(kUseNow), 23, CRect(52, 60, 463, 80), DT_LEFT);
   draw(LoadAppString(kUseLater), 23, CRect(52, 115, 463, 135), DT_LEFT);

@@ -47,8 +47,7 @@ void EditorHost::Unload() {
 }
 
 bool EditorHost::Switch(const CString& path, const CString& model) {
-  const bool isCurrent = module_.IsLoaded() && model.CompareNoCase(model_) == 0;
-  if (model.IsEmpty() || isCurrent || !MayLeave()) return false;
+  if (model.IsEmpty() || IsCurrent(model) || !MayLeave()) return false;
   Unload();
   if (Load(path, model)) CModelListTable().SetCurrentModel(model);
   return true;

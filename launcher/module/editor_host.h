@@ -21,6 +21,8 @@ class EditorHost {
   void Forget(const CString& model);  // it is no longer installed
 
   const EditorModuleEntries& GetModule() const { return module_; }
+  bool IsLoaded() const { return module_.IsLoaded(); }
+  bool IsCurrent(const CString& model) const { return IsLoaded() && model.CompareNoCase(model_) == 0; }
   bool HasEditor() const { return IsWindow(editor_); }  // else it shows its start page
   bool MayLeave() const;                                // asks the user about unsaved work
   void ChangeSkin();

@@ -64,6 +64,7 @@ CZoltMsgDlg::Answer CZoltMsgDlg::ShowMessage(const CString& text, Style style) {
 
 BOOL CZoltMsgDlg::OnInitDialog() {
   CZoltPopupDlg::OnInitDialog();
+  SetWindowText(text_);
   CRect client;
   GetClientRect(client);
   const int middle = client.CenterPoint().x;

@@ -1,0 +1,61 @@
+#include "launcher/manager/catalogue_worker.h"
+
+#include <cwchar>
+
+#include "launcher/base/program.h"
+#include "platform/files/files.h"
+#include "platform/files/replace.h"
+#include "platform/net/request.h"
+#include "platform/picture/image.h"
+#include "platform/thread/thread.h"
+#include "platform/window/queue.h"
+
+namespace tavrix {
+namespace {
+
+// A size of 0 is none: then any picture will do.
+bool HasPicture(const CModelInfor& model) {
+  std::string bytes;
+  const int size = _wtoi(model.imageSize);
+  return ReadWholeFile(GetPhonePicture(model.model), bytes) && (!size || bytes.size() == static_cast<size_t>(size));
+}
+
+// False, and the old picture stays, when something else comes.
+bool DownloadPhonePicture(const CModelInfor& model, const TransferControl& control) {
+  const HttpReply reply = SendRequest({.address = model.imageUrl}, control);
+  const auto* const bytes = reinterpret_cast<const BYTE*>(reply.body.data());
+  return reply.status == 200 && CImage().Load(ResourceBytes(bytes, reply.body.size())) &&
+         ReplaceWholeFile(GetPhonePicture(model.model), reply.body, false);
+}
+
+}  // namespace
+
+CString GetPhonePicture(const CString& model) {
+  return GetProgramFolder() + L"\\model\\" + model + L".png";
+}
+
+CatalogueWorker::CatalogueWorker(HWND manager, VersionRelation& relation)
+    : manager_(manager), relation_(relation), thread_(CreateThread([this] { Run(); })) {}
+
+CatalogueWorker::~CatalogueWorker() {
+  control_.Stop();
+  WaitForSingleObject(thread_, INFINITE);
+  CloseHandle(thread_);
+}
+
+void CatalogueWorker::Run() {
+  catalogue_ = LoadCatalogue(control_);
+  if (catalogue_) relation_.Load(control_);
+  PostMessage(manager_, WM_VERRELATION_CHECKED);
+  if (catalogue_) DownloadPhonePictures();
+}
+
+void CatalogueWorker::DownloadPhonePictures() {
+  for (const CModelCategory& category : catalogue_->categories)
+    for (const CModelInfor& model : category.models) {
+      if (control_.IsStopped()) return;
+      if (!HasPicture(model) && DownloadPhonePicture(model, control_)) PostMessage(manager_, WM_PHONE_PICTURE_LOADED);
+    }
+}
+
+}  // namespace tavrix

@@ -1,0 +1,70 @@
+// "组件管理": all phone models that the server offers. They are searched, installed, upgraded and removed here.
+#pragma once
+
+#include <optional>
+
+#include "controls/widgets/check_base.h"
+#include "controls/widgets/search_box.h"
+#include "launcher/manager/catalogue_worker.h"
+#include "launcher/manager/module_commands.h"
+#include "launcher/manager/module_list.h"
+
+namespace tavrix {
+
+// Stands over the main window, which owns it and hears of its end by a posted WM_MODULE_MANAGER_CLOSED.
+class CModuleManageWnd : public controls::CZoltWnd {
+ public:
+  // A model that is named is upgraded at once.
+  CModuleManageWnd(EditorHost& editor, VersionRelation& relation, const CString& upgradeTarget = {});
+
+  static CPoint PlaceOver(const CWnd& frame);  // its corner on the screen
+  BOOL PreTranslateMessage(MSG* message) override;
+
+ protected:
+  BOOL PreCreateWindow(CREATESTRUCT& create) override;
+  afx_msg int OnCreate(CREATESTRUCT* create);
+  afx_msg void OnDestroy();
+  afx_msg void OnPaint();
+  afx_msg BOOL OnEraseBkgnd(CDC* dc);
+  afx_msg void OnLButtonDown(UINT flags, CPoint point);
+  afx_msg BOOL OnSetCursor(CWnd* under, UINT hit, UINT message);
+
+  afx_msg void OnCloseButton() { SendMessage(WM_CLOSE); }
+  afx_msg void OnMinimise() { GetParent()->SendMessage(WM_SYSCOMMAND, SC_MINIMIZE); }
+  afx_msg void OnSearch();
+  afx_msg void OnBack();
+  afx_msg void OnOnlyInstalled() { ToggleFilter(ModuleRecords::kOnlyInstalled); }
+  afx_msg void OnOnlyUpgradable() { ToggleFilter(ModuleRecords::kOnlyUpgradable); }
+
+  afx_msg LRESULT OnCatalogue(WPARAM, LPARAM);
+  afx_msg LRESULT OnPhonePicture(WPARAM, LPARAM);
+  afx_msg LRESULT OnRowCommand(WPARAM command, LPARAM row);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  void CreateControls();
+  void ToggleFilter(ModuleRecords::Filter filter);
+  void RefreshCurrentView();
+  void DrawStatistics(CDC* dc);
+  void DrawSearchCaption(CDC* dc) const;
+
+  void StartUpgrade();  // of the target, once
+  ModuleCommands::Next Run(RowCommand command, CModuleInfoWnd& row);
+  void ShowVersions(RowCommand command, const CModuleInfoWnd& row);
+  void AskToRetry();
+
+  VersionRelation& relation_;
+  ModuleCommands commands_;
+  CString upgradeTarget_;
+  std::optional<CatalogueWorker> worker_;
+  ModuleRecords records_;
+
+  CModuleInfoListContainerWnd list_;
+  controls::CImageButton close_, minimise_;
+  controls::CZoltButton search_, back_;
+  controls::CSearchBox field_;
+  controls::CCheckBase onlyInstalled_, onlyUpgradable_;
+  CRect countLink_;
+};
+
+}  // namespace tavrix

@@ -1,0 +1,233 @@
+// The module manager with a server on this machine. Its pictures are in build/check/manager/.
+#include "launcher/manager/module_manager.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "controls/testing/dialogs.h"
+#include "launcher/base/commands.h"
+#include "launcher/testing/model_server.h"
+#include "launcher/testing/phone_list.h"
+
+using controls::TestSkin;
+
+namespace tavrix {
+namespace {
+
+enum { kField = 1012, kSearch = 1023, kBack = 1024, kList = 9164, kOnlyInstalled = 9176, kOnlyUpgradable = 9177 };
+
+std::string Phones(const std::vector<std::pair<const char*, const char*>>& phones) {
+  std::string elements;
+  for (const auto& [name, firmware] : phones)
+    elements += std::string("<FeatPhone Name='Quenlo ") + name + "' FirmwareVersion='" + firmware + "'/>";
+  return elements;
+}
+
+std::string Offered(const char* model, const std::string& version, const char* size, const char* released,
+                    const std::string& phones = {}) {
+  return Module(model, {{"Version", version},
+                        {"PrductVersion", version + ".0"},
+                        {"Size", size},
+                        {"ReleaseTime", released},
+                        {"ImageSize", "0"},
+                        {"ApplicableModel", phones}});
+}
+
+// Over an empty main window, with six models on offer and three installed.
+class ManagerTest : public testing::Test {
+ protected:
+  explicit ManagerTest(const TestSkin::Files& skin = TestSkin::kNight) : skin_(skin) {
+    app_.m_pMainWnd = &frame_;
+    frame_.MoveWindow(0, 0, 1031, 760);
+    Install(L"morvane", L"1.0.0", 1);
+    Install(L"dorvane", L"1.0.2");
+    Install(L"selvane", L"1.1.0");
+    const std::string common = Offered("morvane", "1.0.1", "12.5M", "2026/11/30");
+    const std::string models =
+        Offered("dorvane", "1.0.2", "13.1M", "2026/11/29", Phones({{"A1", "2.1.0"}, {"A2", "2.1.3"}})) +
+        Offered("norvane", "1.2.0", "14.8M", "2026/11/28",
+                Phones({{"B1", "2.2.0"}, {"B1 双卡版", "2.2.0"}, {"B2", "2.2.4"}})) +
+        Offered("selvane", "1.1.3", "12.9M", "2026/11/27", Phones({{"C1", "2.3.0"}})) +
+        Offered("tilvane", "1.0.0", "11.7M", "2026/11/26") + Offered("ulvane", "1.0.0", "11.9M", "2026/11/25");
+    server_.WriteDocument(L"phoneList.xml",
+                          "<list>" + Category("通用组件", common) + Category("机型组件", models) + "</list>");
+    server_.WriteDocument(L"modleManifest.xml", "<list/>");
+  }
+
+  static void Install(const wchar_t* model, const CString& version, int isCommon = 0) {
+    CModelListTable().InsertModel({.model = model,
+                                   .version = version,
+                                   .productVersion = version + L".0",
+                                   .installTime = L"2026-12-1 10:00:00",
+                                   .size = L"12.5M",
+                                   .isCommon = isCommon});
+  }
+
+  void Open() {
+    const CRect place(CModuleManageWnd::PlaceOver(frame_), CSize());
+    ASSERT_TRUE(manager_.CreateEX(0, WS_POPUP | WS_VISIBLE, place, &frame_, 0));
+  }
+  HWND GetList() const { return manager_.m_hWnd ? GetDlgItem(manager_, kList) : nullptr; }
+  void OpenWithRows() {
+    Open();
+    ASSERT_TRUE(PumpUntil([this] { return GetList() != nullptr; }));
+    PumpMessages();
+  }
+
+  std::vector<CModuleInfoWnd*> GetRows() const {
+    std::vector<CModuleInfoWnd*> rows;
+    for (HWND child = GetWindow(GetList(), GW_CHILD); child; child = GetWindow(child, GW_HWNDNEXT))
+      if (auto* row = dynamic_cast<CModuleInfoWnd*>(CWnd::FromHandlePermanent(child))) rows.push_back(row);
+    std::sort(rows.begin(), rows.end(), [](CWnd* a, CWnd* b) {
+      CRect first, second;
+      a->GetWindowRect(first), b->GetWindowRect(second);
+      return first.top < second.top;
+    });
+    return rows;
+  }
+  CString Shown() const {
+    CString shown;
+    for (const CModuleInfoWnd* row : GetRows()) shown += row->GetRecord().model.Left(1);
+    return shown;
+  }
+  void ClickOn(int id) { Click(GetDlgItem(manager_, id), {8, 8}); }
+
+  const TestSkin skin_;
+  const ModelServer server_;
+  controls::TestHost frame_{{1031, 760}, RGB(244, 245, 249)};
+  CWinApp app_;
+  controls::CConfigParser look_;
+  EditorHost editor_{frame_, look_};
+  VersionRelation relation_;
+  CModuleManageWnd manager_{editor_, relation_};
+};
+
+}  // namespace
+
+class ModuleManager : public ManagerTest {};
+
+TEST_F(ModuleManager, RowsOfferWhatCanBeDone) {
+  OpenWithRows();
+  const struct {
+    const wchar_t* model;
+    std::vector<int> controls;
+  } rows[] = {{L"morvane", {kUpgradeModel, kUninstallModel, kShowUpgradeNotes}},
+              {L"dorvane", {kUninstallModel}},
+              {L"norvane", {kInstallModel, kShowRequirements}},
+              {L"selvane", {kUpgradeModel, kUninstallModel, kShowUpgradeNotes}},
+              {L"tilvane", {kInstallModel}},
+              {L"ulvane", {kInstallModel}}};
+  const std::vector<CModuleInfoWnd*> shown = GetRows();
+  ASSERT_EQ(shown.size(), std::size(rows));
+  for (size_t i = 0; i < shown.size(); ++i) {
+    EXPECT_EQ(shown[i]->GetRecord().model, rows[i].model);
+    std::vector<int> controls;
+    for (const int id : {kInstallModel, kUpgradeModel, kUninstallModel, kShowRequirements, kShowUpgradeNotes})
+      if (shown[i]->GetDlgItem(id)) controls.push_back(id);
+    EXPECT_EQ(controls, rows[i].controls) << ToUtf8(rows[i].model);
+  }
+}
+
+TEST_F(ModuleManager, SearchesAndFilters) {
+  OpenWithRows();
+  const CPoint number(47, 50);
+  const struct {
+    const char* what;
+    std::function<void()> act;
+    const wchar_t* shown;
+  } steps[] = {
+      {"installed", [&] { ClickOn(kOnlyInstalled); }, L"mds"},
+      {"upgradable", [&] { ClickOn(kOnlyUpgradable); }, L"ms"},
+      {"all", [&] { ClickOn(kOnlyUpgradable); }, L"mdnstu"},
+      {"the number", [&] { Click(manager_, number); }, L"ms"},
+      {"and again", [&] { Click(manager_, number); }, L"mdnstu"},
+      {"Enter in an empty field", [&] { ClickOn(kField), PressKey(VK_RETURN); }, L"mdnstu"},
+      {"search", [&] { TypeText(L"NORV"), PressKey(VK_RETURN); }, L"n"},
+      {"Escape", [&] { PressKey(VK_ESCAPE); }, L"mdnstu"},
+      {"the button", [&] { ClickOn(kField), TypeText(L"lv"), ClickOn(kSearch); }, L"stu"},
+      {"back", [&] { ClickOn(kBack); }, L"mdnstu"},
+      {"fold",
+       [&] {
+         Click(GetList(), {100, 130});
+       },
+       L"mdnstu"},
+  };
+  for (const auto& step : steps) {
+    step.act();
+    PumpMessages();
+    EXPECT_EQ(Shown(), step.shown) << step.what;
+  }
+  for (const CModuleInfoWnd* row : GetRows())
+    EXPECT_EQ(row->IsWindowVisible() != FALSE, row->GetRecord().isCommon) << "the models are folded";
+}
+
+TEST_F(ModuleManager, AnswersOnePersonsOneClickAtATime) {
+  OpenWithRows();
+  CModuleInfoWnd* const row = GetRows()[1];
+  controls::Person person;
+  int questions = 0;
+  person.When([&] { return !manager_.IsWindowEnabled(); },
+              [&] {
+                ++questions;
+                manager_.SendMessage(WM_ROW_COMMAND, kUninstallModel, reinterpret_cast<LPARAM>(row->m_hWnd));
+                PressKey(VK_ESCAPE);
+              });
+  Click(row->GetDlgItem(kUninstallModel)->m_hWnd, {5, 5});
+  EXPECT_EQ(questions, 1);
+  EXPECT_TRUE(CModelListTable().HasModel(L"dorvane"));
+}
+
+TEST_F(ModuleManager, WithoutAConnectionShowsWhatIsInstalled) {
+  const_cast<ModelServer&>(server_).server.End();
+  controls::Person person;
+  person.When([&] { return manager_.m_hWnd && !manager_.IsWindowEnabled(); },
+              [&] {
+                EXPECT_EQ(Shown(), L"mds");
+                PressKey(VK_RETURN);
+              });
+  OpenWithRows();
+  for (const int box : {kOnlyInstalled, kOnlyUpgradable}) EXPECT_FALSE(IsWindowEnabled(GetDlgItem(manager_, box)));
+}
+
+TEST_F(ModuleManager, ClosesAtOnceWhateverTheServerDoes) {
+  const std::string address = ToUtf8(server_.server.GetAddress());
+  server_.folder.Write(L"Ostrele.ini",
+                       "[url]\nDownloadHost=" + address + "/silent\nInternetCheck=" + address + "/silent/online\n");
+  Open();
+  PumpUntil([] { return false; }, 300);
+  const DWORD start = GetTickCount();
+  manager_.SendMessage(WM_CLOSE);
+  EXPECT_LT(GetTickCount() - start, 200u);
+}
+
+// --- Looks
+
+class ModuleManagerLook : public ManagerTest, public testing::WithParamInterface<const TestSkin::Files*> {
+ protected:
+  ModuleManagerLook() : ManagerTest(*GetParam()) {}
+};
+
+TEST_P(ModuleManagerLook, WithSixModels) {
+  int number = 0;
+  for (const wchar_t* model : {L"morvane", L"dorvane", L"norvane", L"selvane", L"tilvane", L"ulvane"}) {
+    std::string picture;
+    ReadWholeFile(FromUtf8(PHONE_PICTURES "/" + std::to_string(++number) + ".png"), picture);
+    server_.folder.Write(L"model\\" + CString(model) + L".png", picture);
+  }
+  OpenWithRows();
+  std::filesystem::create_directories(PICTURES_FOLDER);
+  const std::string start = PICTURES_FOLDER "/" + ToUtf8(GetParam()->name);
+  SavePicture(manager_, start + "-manager.png");
+  ClickOn(kField);
+  TypeText(L"va");
+  PressKey(VK_RETURN);
+  ClickOn(kOnlyInstalled);
+  PumpMessages();
+  SavePicture(manager_, start + "-manager-search.png");
+}
+
+INSTANTIATE_TEST_SUITE_P(All, ModuleManagerLook, testing::Values(&TestSkin::kNight, &TestSkin::kMorning),
+                         [](const auto& info) { return ToUtf8(info.param->name); });
+
+}  // namespace tavrix
