@@ -35,6 +35,7 @@ CLoginDlg::CLoginDlg(CWnd* parent) : CDialog(kLoginDialog, parent), registerAddr
 BOOL CLoginDlg::OnInitDialog() {
   CDialog::OnInitDialog();
   if (!WindowManager_Attach(CLoadSkarda::m_pWinManager, m_hWnd, L"login_dialog")) return EndDialog(IDCANCEL), FALSE;
+  SetWindowText(LoadAppString(kTextBindAccount));
   CreateField(name_, kName, 0, L"login_name_edit");
   CreateField(password_, kPassword, ES_PASSWORD, L"login_password_edit");
   ShowPlugin(GetPluginByName(m_hWnd, L"login_bottom_tip"), !registerAddress_.IsEmpty());

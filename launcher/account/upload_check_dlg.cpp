@@ -2,6 +2,8 @@
 
 #include "controls/base/skin.h"
 #include "controls/dialogs/zolt_message_box.h"
+#include "launcher/base/commands.h"
+#include "launcher/base/program.h"
 #include "launcher/base/resource.h"
 #include "platform/classes/message_box.h"
 
@@ -29,6 +31,7 @@ BOOL CUploadCheckDlg::OnInitDialog() {
   CDialog::OnInitDialog();
   if (!WindowManager_Attach(CLoadSkarda::m_pWinManager, m_hWnd, L"upload_check_window"))
     return EndDialog(IDCANCEL), FALSE;
+  SetWindowText(LoadAppString(kCommandUpload));
   CenterWindow();
   const int count = numbers_ ? numbers_->GetCount() : 0;
   for (int column = 0; column < count; ++column) {
