@@ -36,6 +36,7 @@ enum FrameMessage : UINT {
   WM_MODEL_UNINSTALLED,                      // wParam: name of the model
   WM_RELOAD_CURRENT_MODULE,                  // −1 when it fails
   WM_USE_INSTALLED_MODEL = WM_USER + 0x0A,   // like WM_CHANGE_MODEL
+  WM_INTRODUCTION_DONE = WM_USER + 0x25,     // posted: its last page was left
   WM_CONFIRM_MODEL_CHANGE = WM_USER + 0x4F,  // wParam: name of the model
   WM_START_SUITE_UPDATE,                     // posted: like kCommandSuiteUpdate
   WM_OPEN_MODULE_MANAGER,                    // wParam: name of a model to upgrade at once, or null

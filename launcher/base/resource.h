@@ -96,5 +96,14 @@ enum LauncherDialog : unsigned {
   kAboutProduct = 10004,
   kAboutRights = 10005
 };
-enum LauncherPicture : unsigned { kSplashPicture = 7120 };
+enum LauncherPicture : unsigned {
+  kIntroductionGround = 255,
+  kIntroductionWelcome = 251,
+  kIntroductionModel = 253,
+  kIntroductionTheme = 256,
+  kIntroductionNext = 258,
+  kIntroductionFinish,
+  kSplashPicture = 7120,
+  kIntroductionUpload = 32774,
+};
 enum LauncherIcon : unsigned { kProgramIcon = 226 };

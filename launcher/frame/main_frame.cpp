@@ -116,6 +116,7 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_MESSAGE(WM_CONFIRM_MODEL_CHANGE, &CMainFrame::OnConfirmModelChange)
   ON_MESSAGE(WM_OPEN_MODULE_MANAGER, &CMainFrame::OnOpenModuleManager)
   ON_MESSAGE(WM_MODULE_MANAGER_CLOSED, &CMainFrame::OnModuleManagerClosed)
+  ON_MESSAGE(WM_INTRODUCTION_DONE, &CMainFrame::OnIntroductionDone)
   ON_MESSAGE(WM_SHOW_CHANGE_MODEL_MENU, &CMainFrame::OnShowChangeModelMenu)
   ON_MESSAGE(WM_NEW_THEME, &CMainFrame::OnNewTheme)
   ON_MESSAGE(WM_STARTED_AGAIN, &CMainFrame::OnStartedAgain)
@@ -204,6 +205,7 @@ void CMainFrame::OnSize(UINT type, int cx, int cy) {
   edges_.SetRect(CRect(0, 0, cx, cy));
   PlaceTitleButtons();
   editor_.Place(GetEditorRect());
+  views_.Place();
   Invalidate();
 }
 
@@ -400,7 +402,7 @@ LRESULT CMainFrame::OnReloadModule(WPARAM, LPARAM) {
 // Without any model there is nothing to do but to install one.
 void CMainFrame::OnShowWindow(BOOL show, UINT why) {
   CFrameWnd::OnShowWindow(show, why);
-  if (show && !editor_.IsLoaded()) PostMessage(WM_OPEN_MODULE_MANAGER);
+  if (show && !editor_.IsLoaded()) views_.ShowNextView();
 }
 
 LRESULT CMainFrame::OnConfirmModelChange(WPARAM model, LPARAM) {
@@ -429,6 +431,7 @@ LRESULT CMainFrame::OnModuleManagerClosed(WPARAM, LPARAM) {
   shade_.reset();
   if (!editor_.IsLoaded()) editor_.Open();
   RebuildButtonBar();
+  views_.OnModuleManagerClosed();
   return 0;
 }
 

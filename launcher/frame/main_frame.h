@@ -14,6 +14,7 @@
 #include "launcher/manager/module_manager.h"
 #include "launcher/module/editor_host.h"
 #include "launcher/update/auto_update_checker.h"
+#include "launcher/views/frame_view_set.h"
 
 namespace tavrix {
 
@@ -67,6 +68,7 @@ class CMainFrame : public CFrameWnd {
   afx_msg LRESULT OnConfirmModelChange(WPARAM model, LPARAM);
   afx_msg LRESULT OnOpenModuleManager(WPARAM model, LPARAM);
   afx_msg LRESULT OnModuleManagerClosed(WPARAM, LPARAM);
+  afx_msg LRESULT OnIntroductionDone(WPARAM, LPARAM) { return views_.ShowNextView(), 0; }
   afx_msg LRESULT OnShowChangeModelMenu(WPARAM, LPARAM);
   afx_msg LRESULT OnNewTheme(WPARAM, LPARAM);
   afx_msg LRESULT OnStartedAgain(WPARAM, LPARAM);
@@ -100,6 +102,7 @@ class CMainFrame : public CFrameWnd {
   controls::CButtonListCtrl bar_;
   CModleChangeMenuWnd changeMenu_;
   AccountBinding account_{*this};
+  FrameViewSet views_{*this};
   std::unique_ptr<VersionRelation> relation_;  // from the first time that the manager is open
   std::unique_ptr<CModuleManageAidWnd> shade_;
   std::unique_ptr<CModuleManageWnd> manager_;  // with the shade, until WM_MODULE_MANAGER_CLOSED
