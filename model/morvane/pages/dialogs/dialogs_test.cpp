@@ -38,12 +38,12 @@ struct Page : Dialog {
   CStatic text;
 };
 
-struct PageDialogs : testing::Test {
+struct AnchoredDialogs : testing::Test {
   controls::TestSkin skin;
   controls::TestHost host{{800, 800}};
 };
 
-TEST_F(PageDialogs, AnchorsKeepTheirDistance) {
+TEST_F(AnchoredDialogs, AnchorsKeepTheirDistance) {
   using Anchors = CAnchorDialog;
   constexpr int kAll = Anchors::kTop | Anchors::kLeft | Anchors::kRight | Anchors::kBottom;
   const struct {
@@ -66,7 +66,7 @@ TEST_F(PageDialogs, AnchorsKeepTheirDistance) {
   }
 }
 
-TEST_F(PageDialogs, ContentScrollsWithTheBar) {
+TEST_F(AnchoredDialogs, ContentScrollsWithTheBar) {
   Page<CScrollDialog> page;
   page.Open(host, {300, 200}, {10, 460, 60, 500});
   CWnd& bar = *page.GetDlgItem(CScrollDialog::kScrollBarId);
