@@ -3,6 +3,7 @@
 namespace tavrix {
 
 std::vector<CString> WrapText(const CString& text, CFont* font, int width) {
+  if (controls::MeasureCaption(text, font).cx <= width) return {text};
   std::vector<CString> lines(1);
   for (const wchar_t letter : text) {
     const CString longer = lines.back() + letter;
