@@ -3,10 +3,15 @@
 
 #include <unistd.h>
 
+#include <chrono>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 
+#include "platform/files/path.h"
+#include "platform/files/settings.h"
 #include "platform/testing/desktop.h"
+#include "platform/testing/folder.h"
 
 inline const CPoint kCorner(204, 70);  // of its window
 
@@ -34,3 +39,61 @@ inline double ResidentMegabytes(pid_t program) {
   file >> whole >> resident;
   return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
+
+inline std::vector<uint32_t> SeeWindow() {
+  const Pixels screen = TheDesktop().Look();
+  std::vector<uint32_t> seen;
+  for (int y = kCorner.y; y < kCorner.y + 760; ++y) {
+    const uint32_t* row = screen.Row(y) + kCorner.x;
+    seen.insert(seen.end(), row, row + 1031);
+  }
+  return seen;
+}
+
+// Milliseconds from the beginning of `work` to the last change that follows.
+inline double Wait(const std::function<void()>& work) {
+  using Clock = std::chrono::steady_clock;
+  constexpr auto kRest = std::chrono::milliseconds(400), kLongest = std::chrono::milliseconds(10'000);
+  auto seen = SeeWindow();
+  const auto start = Clock::now();
+  auto changed = start;
+  work();
+  while (Clock::now() < (changed == start ? start + kLongest : changed + kRest)) {
+    auto now = SeeWindow();
+    if (now == seen) continue;
+    changed = Clock::now();
+    seen = std::move(now);
+  }
+  return std::chrono::duration<double, std::milli>(changed - start).count();
+}
+
+inline double WaitAfterClick(CPoint place) {
+  TheDesktop().MoveMouse(place);
+  usleep(300'000);
+  return Wait([] { TheDesktop().PressMouse(), TheDesktop().ReleaseMouse(); });
+}
+
+// A program folder of its own, with a server in its settings if wanted.
+class Suite {
+ public:
+  explicit Suite(const CString& server) {
+    std::filesystem::copy(PROGRAM_FOLDER, GetFolder(), std::filesystem::copy_options::recursive);
+    Set(L"DownloadHost", server);
+  }
+  void Set(const wchar_t* key, const CString& address) const {
+    WritePrivateProfileString(L"url", key, address, folder_ / L"Ostrele.ini");
+  }
+  std::string GetFolder() const { return ToMachinePath(folder_.GetPath()); }
+  pid_t Open() const {
+    const pid_t launcher = TheDesktop().Start({"env", "SUITE_QUICK=1", GetFolder() + "/Tavrix"});
+    WaitForWindow();
+    return launcher;
+  }
+  static void WaitForWindow() {
+    const CPoint inside = kCorner + CPoint(515, 700);
+    Desktop::WaitUntil([=] { return (TheDesktop().Look().Row(inside.y)[inside.x] & 0xFFFFFF) != 0; }, 60000);
+  }
+
+ private:
+  const TestFolder folder_;
+};

@@ -1,11 +1,9 @@
 // What a designer waits for while the suite looks after itself.
-#include <filesystem>
 #include <random>
 
 #include "launcher/bench/screen.h"
 #include "platform/archive/archive.h"
 #include "platform/files/path.h"
-#include "platform/files/settings.h"
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/testing/bench.h"
 #include "platform/testing/folder.h"
@@ -13,28 +11,6 @@
 namespace fs = std::filesystem;
 
 namespace {
-
-// A program folder of its own, with a server in its settings if wanted.
-class Suite {
- public:
-  explicit Suite(const CString& server) {
-    fs::copy(PROGRAM_FOLDER, GetFolder(), fs::copy_options::recursive);
-    WritePrivateProfileString(L"url", L"DownloadHost", server, folder_ / L"Ostrele.ini");
-  }
-  std::string GetFolder() const { return ToMachinePath(folder_.GetPath()); }
-  pid_t Open() const {
-    const pid_t launcher = TheDesktop().Start({"env", "SUITE_QUICK=1", GetFolder() + "/Tavrix"});
-    WaitForWindow();
-    return launcher;
-  }
-  static void WaitForWindow() {
-    const CPoint inside = kCorner + CPoint(515, 700);
-    Desktop::WaitUntil([=] { return (TheDesktop().Look().Row(inside.y)[inside.x] & 0xFFFFFF) != 0; }, 60000);
-  }
-
- private:
-  const TestFolder folder_;
-};
 
 void OpenAndClose(bool hasServer) {
   static const StandInServer silent(

@@ -1,6 +1,5 @@
 // What a designer waits for: from the click until the window has come to rest.
 #include <algorithm>
-#include <chrono>
 #include <filesystem>
 
 #include "controls/imageedit/testing/pictures.h"
@@ -11,8 +10,6 @@
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
-
 enum ToolButton { kNew, kOpen, kSave, kSaveAs };
 CPoint At(ToolButton tool) {
   return kCorner + CPoint(45 + 90 * tool, 50);
@@ -20,38 +17,6 @@ CPoint At(ToolButton tool) {
 const CPoint kWallpapers = kCorner + CPoint(464, 197), kFirstCell = kCorner + CPoint(374, 310);
 const CPoint kNextScreen = kCorner + CPoint(302, 410), kLastScreen = kCorner + CPoint(12, 410);
 const CPoint kBrightness = kCorner + CPoint(880, 574);  // in the picture editor
-
-std::vector<uint32_t> SeeWindow() {
-  const Pixels screen = TheDesktop().Look();
-  std::vector<uint32_t> seen;
-  for (int y = kCorner.y; y < kCorner.y + 760; ++y) {
-    const uint32_t* row = screen.Row(y) + kCorner.x;
-    seen.insert(seen.end(), row, row + 1031);
-  }
-  return seen;
-}
-
-// Milliseconds from the beginning of `work` to the last change that follows.
-double Wait(const std::function<void()>& work) {
-  constexpr auto kRest = std::chrono::milliseconds(400), kLongest = std::chrono::milliseconds(10'000);
-  auto seen = SeeWindow();
-  const auto start = Clock::now();
-  auto changed = start;
-  work();
-  while (Clock::now() < (changed == start ? start + kLongest : changed + kRest)) {
-    auto now = SeeWindow();
-    if (now == seen) continue;
-    changed = Clock::now();
-    seen = std::move(now);
-  }
-  return std::chrono::duration<double, std::milli>(changed - start).count();
-}
-
-double WaitAfterClick(CPoint place) {
-  TheDesktop().MoveMouse(place);
-  usleep(300'000);
-  return Wait([] { TheDesktop().PressMouse(), TheDesktop().ReleaseMouse(); });
-}
 
 double WaitForFile(const std::string& path) {  // once a file dialog has been asked for
   TheDesktop().Type(path);
