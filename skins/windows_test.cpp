@@ -24,6 +24,7 @@ const std::pair<const wchar_t*, CSize> kWindows[] = {
     {L"theme_preview_dialog", {1031, 760}},
     {L"Image_Edit_Dialog", {980, 700}},
     {L"Zoom_Dialog", {240, 40}},
+    {L"theme_list_dialog", {760, 600}},
     {L"Nine_Patch_Slider", {263, 24}},
     {L"login_dialog", {420, 333}},
     {L"upload_check_window", {476, 320}},
@@ -221,6 +222,9 @@ TEST_P(SkinWindows, HaveTheirElements) {
       {L"theme_preview_dialog", L"switch_radio_button_1 switch_radio_button_2", Kind::Radio},
       {L"theme_preview_dialog", L"magnify_button reduce_button export_button theme_preview_dialog_close_button",
        Kind::Button},
+      {L"theme_list_dialog", L"theme_list_dialog_close_button", Kind::Button},
+      {L"theme_list_dialog", L"tab_btn_pending tab_btn_passed tab_btn_not_passed", Kind::Tab},
+      {L"theme_list_dialog", L"pending_wnd", Kind::Place},
       {L"Image_Edit_Dialog", L"Dialog_caption", Kind::Caption},
       {L"Image_Edit_Dialog",
        L"Image_Min_btn Image_Close_btn Image_Edit_ROTATE_LEFT_BTN Image_Edit_ROTATE_RIGHT_BTN Image_Edit_REPEAL_BTN "

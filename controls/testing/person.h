@@ -39,7 +39,11 @@ class Person {
   };
   void Look() {
     constexpr int kSure = 3;  // looks: what is there for a moment only may be about to close
-    if (steps_.empty() || !steps_.front().condition()) return void(seen_ = 0);
+    if (looking_ || steps_.empty()) return;  // to look at the screen deals with messages
+    looking_ = true;
+    const bool isTrue = steps_.front().condition();
+    looking_ = false;
+    if (!isTrue) return void(seen_ = 0);
     if (++seen_ < kSure) return;
     seen_ = 0;
     const Work work = std::move(steps_.front().work);
@@ -50,6 +54,7 @@ class Person {
   TestWindow window_{0, CRect(), HWND_MESSAGE};
   std::deque<Step> steps_;
   int seen_ = 0;
+  bool looking_ = false;
 };
 
 }  // namespace controls
