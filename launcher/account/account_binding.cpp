@@ -56,7 +56,8 @@ void AccountBinding::Create() {
   CMenuWnd* const menu = menu_.CreateMenu(&frame_, nullptr, kMenuWidth);
   const std::pair<UINT, UINT> items[] = {{kTextUnbindAccount, kCommandUnbindAccount},
                                          {kTextSwitchAccount, kCommandSwitchAccount},
-                                         {kCommandUpload, kCommandUpload}};
+                                         {kCommandUpload, kCommandUpload},
+                                         {kCommandMyThemes, kCommandMyThemes}};
   int position = 0;
   for (const auto& [text, command] : items) menu->AddItem(position++, LoadAppString(text), command);
 }

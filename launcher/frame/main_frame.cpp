@@ -5,6 +5,7 @@
 #include "companions/quorle/log.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/base/nine_patch.h"
+#include "controls/online/theme_list_dlg.h"
 #include "controls/util/help.h"
 #include "launcher/account/online_check.h"
 #include "launcher/account/upload_check_dlg.h"
@@ -107,6 +108,9 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_COMMAND(kCommandUnbindAccount, &CMainFrame::OnUnbindAccount)
   ON_COMMAND(kCommandSwitchAccount, &CMainFrame::OnSwitchAccount)
   ON_COMMAND(kCommandUpload, &CMainFrame::OnUpload)
+  ON_COMMAND(kCommandMyThemes, &CMainFrame::OnMyThemes)
+  ON_COMMAND(kCommandThemeLibrary, &CMainFrame::OnThemeLibrary)
+  ON_COMMAND(kCommandBackToEditor, &CMainFrame::OnBackToEditor)
 
   ON_MESSAGE(WM_CHANGE_MODEL, &CMainFrame::OnChangeModel)
   ON_MESSAGE(WM_USE_INSTALLED_MODEL, &CMainFrame::OnChangeModel)
@@ -206,6 +210,7 @@ void CMainFrame::OnSize(UINT type, int cx, int cy) {
   PlaceTitleButtons();
   editor_.Place(GetEditorRect());
   views_.Place();
+  if (isLibraryShown_) library_.MoveWindow(GetEditorRect());
   Invalidate();
 }
 
@@ -253,9 +258,9 @@ void CMainFrame::CreateTitleButtons() {
     CImageButton& button;
     UINT command, normal, hover, pressed;
   } buttons[] = {
-      {close_, kCommandClose, 7007, 7006, 9251},
-      {minimise_, kCommandMinimise, 7013, 7012, 9250},
-      {menuButton_, kCommandMainMenu, 9318, 9319, 9314},
+      {close_, kCommandClose, 7007, 7006, 9251},         {minimise_, kCommandMinimise, 7013, 7012, 9250},
+      {menuButton_, kCommandMainMenu, 9318, 9319, 9314}, {libraryButton_, kCommandThemeLibrary, 9315, 9316, 9317},
+      {back_, kCommandBackToEditor, 9224, 9224, 9224},
   };
   for (const auto& b : buttons) {
     b.button.Create(L"", kButtonStyle, CRect(), this, b.command);
@@ -275,7 +280,10 @@ void CMainFrame::PlaceTitleButtons() {
   CRect place(CPoint(client.right - 8 - close.cx, 0), close);
   close_.MoveWindow(place);
   minimise_.MoveWindow(CRect(CPoint(place.left - minimise.cx, 0), minimise));
-  menuButton_.MoveWindow(CRect(CPoint(client.right - kMenuPlace.x, kMenuPlace.y), SizeOf(menuButton_, {64, 24})));
+  const CRect menu(CPoint(client.right - kMenuPlace.x, kMenuPlace.y), SizeOf(menuButton_, {64, 24}));
+  menuButton_.MoveWindow(menu);
+  libraryButton_.MoveWindow(CRect(CPoint(menu.right + 1, menu.top), SizeOf(libraryButton_, {64, 24})));
+  back_.MoveWindow(CRect(kBarPlace, SizeOf(back_, {190, 40})));
   account_.Place(client.right);
 }
 
@@ -285,11 +293,27 @@ void CMainFrame::RebuildButtonBar() {
   bar_.SetBkgImg(7176, 1);
   bar_.SetButtonConfig(skins_.GetStyle());
   for (const ModuleCommand& c : kModuleCommands) {
-    if (!c.normal || !(editor_.GetModule().*c.entry)) continue;
+    if (isLibraryShown_ || !c.normal || !(editor_.GetModule().*c.entry)) continue;
     const int index = bar_.AddButton(c.id, c.normal, c.hover, c.pressed, c.disabled, LoadAppString(c.id));
     if (index >= kWithoutEditor && !editor_.HasEditor()) bar_.SetBtnState(index, CButtonListCtrl::kDisabled);
   }
   bar_.SetWindowPos(&wndBottom, kBarPlace.x, kBarPlace.y, bar_.GetWidth(), bar_.GetHeight(), 0);
+  back_.ShowWindow(isLibraryShown_ ? SW_SHOW : SW_HIDE);
+}
+
+void CMainFrame::ShowLibrary(bool show) {
+  if (show == isLibraryShown_) return;
+  isLibraryShown_ = show;
+  editor_.Show(!show);
+  if (show) {
+    views_.Hide();
+    library_.Show(this, GetEditorRect());
+  } else {
+    library_.Hide();
+    if (!editor_.IsLoaded()) views_.ShowNextView();
+  }
+  RebuildButtonBar();
+  Invalidate();
 }
 
 void CMainFrame::FillSkinsMenu(CMenuWnd* menu) {
@@ -338,7 +362,7 @@ void CMainFrame::OnMinimise() {
 }
 
 void CMainFrame::OnModuleCommand(UINT id) {
-  if (IsBusy()) return;
+  if (IsBusy() || isLibraryShown_) return;
   for (const ModuleCommand& c : kModuleCommands) {
     const auto entry = editor_.GetModule().*c.entry;
     if (c.id == id && entry) return entry();
@@ -351,6 +375,7 @@ void CMainFrame::OnSkin(UINT id) {
   skinsMenu_->SetGray(former, FALSE);
   skinsMenu_->SetGray(skins_.GetCurrent(), TRUE);
   editor_.ChangeSkin();
+  library_.SetPageSkin(skins_.GetStyle() + 1);
   PlaceTitleButtons();
   RebuildButtonBar();
   RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
@@ -375,16 +400,27 @@ void CMainFrame::OnUpload() {
   CUploadCheckDlg(this, getNumbers ? getNumbers() : nullptr).DoModal();
 }
 
+void CMainFrame::OnMyThemes() {
+  if (!HasDialog() && CheckOnline(this)) CThemeListContainerDlg(this).DoModal();
+}
+
+void CMainFrame::OnThemeLibrary() {
+  if (!IsBusy()) ShowLibrary(true);
+}
+
 // --- What other windows tell
 
 LRESULT CMainFrame::OnChangeModel(WPARAM path, LPARAM model) {
   const CString newPath = reinterpret_cast<const wchar_t*>(path), newModel = reinterpret_cast<const wchar_t*>(model);
-  if (!HasDialog() && editor_.Switch(newPath, newModel)) RebuildButtonBar();
+  if (HasDialog()) return 0;
+  ShowLibrary(false);
+  if (editor_.Switch(newPath, newModel)) RebuildButtonBar();
   return 0;
 }
 
 LRESULT CMainFrame::OnModelUninstalled(WPARAM model, LPARAM) {
   if (HasDialog()) return 0;
+  ShowLibrary(false);
   editor_.Forget(reinterpret_cast<const wchar_t*>(model));
   RebuildButtonBar();
   return 0;
@@ -392,6 +428,7 @@ LRESULT CMainFrame::OnModelUninstalled(WPARAM model, LPARAM) {
 
 LRESULT CMainFrame::OnReloadModule(WPARAM, LPARAM) {
   if (HasDialog()) return -1;
+  ShowLibrary(false);
   const bool loaded = editor_.Reload();
   RebuildButtonBar();
   return loaded ? 0 : -1;
@@ -415,6 +452,7 @@ LRESULT CMainFrame::OnConfirmModelChange(WPARAM model, LPARAM) {
 LRESULT CMainFrame::OnOpenModuleManager(WPARAM model, LPARAM) {
   if (HasDialog()) return 0;
   if (manager_) return manager_->SetActiveWindow(), 0;
+  ShowLibrary(false);
   if (!relation_) relation_ = std::make_unique<VersionRelation>();
   const auto* const target = reinterpret_cast<const wchar_t*>(model);
   shade_ = std::make_unique<CModuleManageAidWnd>();
@@ -441,7 +479,7 @@ LRESULT CMainFrame::OnShowChangeModelMenu(WPARAM, LPARAM) {
 }
 
 LRESULT CMainFrame::OnNewTheme(WPARAM, LPARAM) {
-  if (IsBusy()) return 0;
+  if (IsBusy() || isLibraryShown_) return 0;
   OnModuleCommand(kCommandNew);
   return 1;
 }

@@ -15,6 +15,7 @@
 #include "launcher/module/editor_host.h"
 #include "launcher/update/auto_update_checker.h"
 #include "launcher/views/frame_view_set.h"
+#include "launcher/views/web_browser_dlg.h"
 
 namespace tavrix {
 
@@ -60,6 +61,9 @@ class CMainFrame : public CFrameWnd {
   afx_msg void OnUnbindAccount() { account_.OnUnbind(); }
   afx_msg void OnSwitchAccount() { account_.OnSwitch(); }
   afx_msg void OnUpload();
+  afx_msg void OnMyThemes();
+  afx_msg void OnThemeLibrary();
+  afx_msg void OnBackToEditor() { ShowLibrary(false); }
 
   afx_msg LRESULT OnChangeModel(WPARAM path, LPARAM model);
   afx_msg LRESULT OnModelUninstalled(WPARAM model, LPARAM);
@@ -91,14 +95,15 @@ class CMainFrame : public CFrameWnd {
   void FillSkinsMenu(controls::CMenuWnd* menu);
   void FillMoreMenu(controls::CMenuWnd* menu);
   void ShowPopUp(void (CMainFrame::*fill)(controls::CMenuWnd*));
-  void RebuildButtonBar();  // what the module offers
+  void ShowLibrary(bool show);  // in the place of the editor
+  void RebuildButtonBar();      // what the module offers, or the way back to it
   void PlaceTitleButtons();
 
   Skins skins_;
   EditorHost editor_{*this, skins_.GetLook()};
   CAutoUpdateChecker updates_;
   Edges edges_;
-  controls::CImageButton close_, minimise_, menuButton_;
+  controls::CImageButton close_, minimise_, menuButton_, libraryButton_, back_;
   controls::CButtonListCtrl bar_;
   CModleChangeMenuWnd changeMenu_;
   AccountBinding account_{*this};
@@ -106,6 +111,8 @@ class CMainFrame : public CFrameWnd {
   std::unique_ptr<VersionRelation> relation_;  // from the first time that the manager is open
   std::unique_ptr<CModuleManageAidWnd> shade_;
   std::unique_ptr<CModuleManageWnd> manager_;  // with the shade, until WM_MODULE_MANAGER_CLOSED
+  CWebBrowserDlg library_;
+  bool isLibraryShown_ = false;
   controls::TMenu menu_, popUp_;
   controls::CMenuWnd* skinsMenu_ = nullptr;  // a level of the menu
 };

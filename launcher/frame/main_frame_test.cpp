@@ -249,6 +249,32 @@ TEST_F(MainFrame, TheWebAccountStandsBesideTheTitleButtons) {
   }
 }
 
+TEST_F(MainFrame, TheThemeLibraryTakesThePlaceOfTheEditor) {
+  Install(L"first");
+  Install(L"second");
+  ASSERT_TRUE(Open());
+  frame_->SendMessage(WM_NEW_THEME);
+  const HWND editor = GetDlgItem(window_, kEditorWindow), back = GetDlgItem(window_, kCommandBackToEditor);
+  const auto click = [&](UINT button) {
+    Click(GetDlgItem(window_, static_cast<int>(button)), {10, 10});
+    PumpMessages();
+  };
+  click(kCommandThemeLibrary);
+  EXPECT_FALSE(IsWindowVisible(editor));
+  EXPECT_TRUE(IsWindowVisible(back));
+  EXPECT_EQ(Bar().GetButtonCount(), 0);
+  EXPECT_EQ(frame_->SendMessage(WM_NEW_THEME), 0);
+  click(kCommandBackToEditor);
+  EXPECT_TRUE(IsWindowVisible(editor));
+  EXPECT_FALSE(IsWindowVisible(back));
+  EXPECT_EQ(Bar().GetButtonCount(), 5);
+
+  click(kCommandThemeLibrary);
+  Switch(L"second");  // leads to its editor
+  EXPECT_FALSE(IsWindowVisible(back));
+  EXPECT_EQ(Bar().GetButtonCount(), 5);
+}
+
 TEST_F(MainFrame, CleansTempAtItsEnd) {
   const CString kept = folder_.Write(L"elsewhere.png", "1");
   folder_.Write(L"temp\\folder\\a.png", "2");

@@ -14,6 +14,11 @@ void EditorHost::Place(const CRect& place) {
   }
 }
 
+void EditorHost::Show(bool show) {
+  const int visible = HasEditor() ? kEditorWindow : kStartWindow;
+  if (CWnd* window = frame_.GetDlgItem(visible)) window->ShowWindow(show ? SW_SHOW : SW_HIDE);
+}
+
 bool EditorHost::Open() {
   CModelListTable models;
   CString model = models.GetCurrentModel();

@@ -11,6 +11,7 @@ class EditorHost {
 
   // Where the module's windows stand, from now on.
   void Place(const CRect& place);
+  void Show(bool show);  // when something else takes that place
 
   // The current model's module, at start. False: the user was told why it does not work. Without any model there is
   // none.

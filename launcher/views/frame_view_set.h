@@ -14,6 +14,7 @@ class FrameViewSet {
   // The editor when a model is installed, else the introduction, else the module manager: that is asked for with
   // WM_OPEN_MODULE_MANAGER.
   void ShowNextView();
+  void Hide() { introduction_.reset(); }  // something else takes the place
   void OnModuleManagerClosed();  // with no model yet, the introduction goes on at its third page
   void Place();                  // in the middle of the main window
 

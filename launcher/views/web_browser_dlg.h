@@ -1,0 +1,45 @@
+// The page of the online theme library, in the editor's place. Its server is asked when it is first shown.
+#pragma once
+
+#include "controls/widgets/image_button.h"
+#include "platform/web/web_window.h"
+
+namespace tavrix {
+
+class CWebBrowserDlg : public CWnd {
+ public:
+  void Show(CWnd* frame, const CRect& place);
+  void Hide();  // the page rests, and is there again at once
+
+  void SetPageSkin(int skin);  // 1 for the default one, 2 for any other; loads the page anew
+
+ private:
+  enum State { kLoading, kFailed, kLoaded };
+
+  // The site's own page, which takes the place of the pictures.
+  class Page : public CWebWindow {
+   public:
+    explicit Page(CWebBrowserDlg& owner) : owner_(owner) {}
+
+   private:
+    void OnPageLoaded(bool succeeded, const CString& title) override { owner_.CheckPage(succeeded, title); }
+    CWebBrowserDlg& owner_;
+  };
+
+  void CheckPage(bool succeeded, CString title);
+  void SetState(State state);
+  void Retry();
+  CRect GetPicturePlace() const;
+
+  afx_msg void OnPaint();
+  afx_msg void OnSize(UINT type, int cx, int cy);
+  afx_msg void OnTimer(UINT_PTR id);
+  DECLARE_MESSAGE_MAP()
+
+  State state_ = kLoading;
+  int skin_ = 1;
+  Page page_{*this};
+  controls::CImageButton retry_;
+};
+
+}  // namespace tavrix

@@ -1,0 +1,96 @@
+#include "launcher/views/web_browser_dlg.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "controls/testing/host.h"
+#include "controls/testing/skin.h"
+#include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/program.h"
+
+using namespace tavrix;
+
+namespace {
+
+constexpr COLORREF kSite = RGB(10, 200, 30);
+constexpr int kPatience = 20000;
+
+struct ThemeLibrary : testing::Test {
+  controls::TestSkin skin;
+  controls::TestHost frame{{1027, 629}};
+  std::string title = "ZOLT 主题库";
+  int status = 200;
+  StandInServer server{{}, [this](const auto&) {
+                         return StandInServer::Reply{
+                             .status = status, .body = "<title>" + title + "</title><body style='background:#0ac81e'>"};
+                       }};
+  TestFolder folder;
+  std::optional<ProgramFolder> program;
+  CWebBrowserDlg library;
+
+  ThemeLibrary() {
+    folder.Write(L"Ostrele.ini", "[url]\nThemeLibraryHost=" + ToUtf8(server.GetAddress()) + "\n");
+    program.emplace(folder.GetPath());
+  }
+  void Show() { library.Show(&frame, CRect(0, 0, 1027, 629)); }
+  bool ShowsSite() {
+    return PumpUntil([&] { return LookAt(frame, 500, 300) == kSite; }, kPatience);
+  }
+  bool Offers(UINT button) {
+    return PumpUntil([&] { return IsWindowVisible(GetDlgItem(library, static_cast<int>(button))); }, kPatience);
+  }
+  int CountPages(const std::string& skin) const {
+    const auto requests = server.GetRequests();
+    return static_cast<int>(std::count_if(requests.begin(), requests.end(), [&](const auto& request) {
+      return request.path == "/?q=service/gettheme&code=zoltthmedit&skin=" + skin;
+    }));
+  }
+  void Save(const char* name) {
+    std::filesystem::create_directories("../online");
+    SavePicture(frame, std::string("../online/library-") + name + ".png");
+  }
+};
+
+constexpr UINT kRetry = 1025;
+
+TEST_F(ThemeLibrary, IsKnownByTheTitleOfItsPage) {
+  title = "brand-less";
+  Show();
+  PumpMessages();
+  Save("loading");
+  ASSERT_TRUE(Offers(kRetry));
+  Save("failed");
+  const struct {
+    const char* title;
+    int status;
+    bool isLibrary;
+  } cases[] = {{"ZOLT 主题库", 404, false}, {"", 200, false}, {"ZOLT 主题库", 200, true}};
+  for (const auto& c : cases) {
+    title = c.title, status = c.status;
+    Click(library, {560, 590});
+    EXPECT_FALSE(IsWindowVisible(GetDlgItem(library, kRetry)));
+    EXPECT_TRUE(c.isLibrary ? ShowsSite() : Offers(kRetry)) << c.title << c.status;
+  }
+  EXPECT_EQ(CountPages("1"), 4);
+
+  library.SetPageSkin(2);
+  EXPECT_TRUE(ShowsSite());
+  EXPECT_EQ(CountPages("2"), 1);
+  library.Hide();
+  Show();  // as it was
+  EXPECT_TRUE(ShowsSite());
+  EXPECT_EQ(CountPages("2"), 1);
+  server.End();
+  library.SetPageSkin(1);
+  EXPECT_TRUE(Offers(kRetry));
+}
+
+TEST_F(ThemeLibrary, WithoutAServerSaysSo) {
+  folder.Write(L"Ostrele.ini", "[url]\nThemeLibraryHost=\n");
+  Show();
+  EXPECT_TRUE(IsWindowVisible(GetDlgItem(library, kRetry)));
+}
+
+}  // namespace
