@@ -15,8 +15,8 @@ class FrameViewSet {
   // WM_OPEN_MODULE_MANAGER.
   void ShowNextView();
   void Hide() { introduction_.reset(); }  // something else takes the place
-  void OnModuleManagerClosed();  // with no model yet, the introduction goes on at its third page
-  void Place();                  // in the middle of the main window
+  void OnModuleManagerClosed();           // with no model yet, the introduction goes on at its third page
+  void Place();                           // in the middle of the main window
 
  private:
   CPoint GetIntroductionCorner() const;
