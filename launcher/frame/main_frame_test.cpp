@@ -307,6 +307,26 @@ TEST_F(MainFrame, ListensToTheOpenModuleManager) {
   EXPECT_FALSE(IsWindow(window_));
 }
 
+TEST_F(MainFrame, AModelThatDoesNotWorkIsGivenUpWhenTheManagerCloses) {
+  Install(L"first");
+  Install(L"no_create");
+  ASSERT_TRUE(Open());
+  frame_->SendMessage(WM_OPEN_MODULE_MANAGER);
+  const HWND manager = GetActiveWindow();
+  controls::Person person;
+  const auto isTold = [&] { return GetActiveWindow() != manager; };
+  const auto confirm = [] { PressKey(VK_RETURN); };
+  person.When(isTold, confirm);  // there is no connection
+  constexpr int kList = 9164;
+  ASSERT_TRUE(PumpUntil([&] { return GetDlgItem(manager, kList) != nullptr; }));
+  person.When(isTold, confirm);
+  Switch(L"no_create");
+  EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
+  SendMessage(manager, WM_CLOSE);
+  PumpMessages();
+  EXPECT_EQ(PageText(), L"first, page 1");
+}
+
 // The list of models may be written by others.
 TEST_F(MainFrame, LoadsNothingFromOutsideTheFolderOfModels) {
   const fs::path top = ToMachinePath(folder_.GetPath());

@@ -178,6 +178,17 @@ TEST_F(ModuleManager, AnswersOnePersonsOneClickAtATime) {
   EXPECT_TRUE(CModelListTable().HasModel(L"dorvane"));
 }
 
+TEST_F(ModuleManager, BeginsWithTheUpgradeThatWasAskedFor) {
+  CModuleManageWnd manager(editor_, relation_, L"SELVANE");
+  CString told;
+  controls::Person person;
+  const auto isTold = [&] { return !(told = GetWindowText(GetActiveWindow())).IsEmpty() && told != L"组件管理"; };
+  person.When(isTold, [] { PressKey(VK_RETURN); });
+  ASSERT_TRUE(manager.CreateEX(0, WS_POPUP | WS_VISIBLE, CRect(), &frame_, 0));
+  EXPECT_TRUE(PumpUntil([&] { return told == L"软件是最新版本，无需更新。" && manager.IsWindowEnabled(); }))
+      << "the server has no files for it";
+}
+
 TEST_F(ModuleManager, WithoutAConnectionShowsWhatIsInstalled) {
   const_cast<ModelServer&>(server_).server.End();
   controls::Person person;
