@@ -10,6 +10,7 @@
 #include "platform/files/path.h"
 #include "platform/files/settings.h"
 #include "platform/net/testing/stand_in_server.h"
+#include "tour/model_offer.h"
 #include "tour/tour.h"
 
 namespace fs = std::filesystem;
@@ -17,9 +18,12 @@ namespace fs = std::filesystem;
 namespace {
 
 // Places in the launcher's window, from its corner.
-const CPoint kNew(45, 50), kMenu(919, 76), kMenuMore(919, 163), kAbout(1050, 163), kSuiteUpdate(1050, 223),
-    kTitleBar(560, 80), kTextColour(374, 620), kGold(271, 301), kConfirm(650, 601), kDoNotSave(514, 444);
+const CPoint kNew(45, 50), kMenu(919, 76), kMenuModules(919, 103), kMenuMore(919, 193), kAbout(1050, 193),
+    kSuiteUpdate(1050, 253), kTextColour(374, 620), kGold(271, 301), kConfirm(650, 601), kDoNotSave(514, 444);
 const CRect kPhone(40, 204, 277, 628), kMiddle(480, 340, 550, 420);
+// In the module manager: the buttons of the last row, and the one that installs norvane.
+const CRect kLastButtons(778, 668, 988, 710);
+const CPoint kInstallNorvane(830, 420);
 // In the question, and in the updater's window.
 const CPoint kNow(103, 429), kLater(275, 429), kCancel(373, 174);
 
@@ -35,6 +39,10 @@ class Walk : public Tour {
     CopyProgramFolder();
     std::ofstream(fs::path(GetProgramFolder()) / "notes.txt") << "mine\n";
     WritePrivateProfileString(L"url", L"DownloadHost", server_.GetAddress(), Inner("/Ostrele.ini"));
+    WritePrivateProfileString(L"url", L"InternetCheck", server_.GetAddress() + L"/online", Inner("/Ostrele.ini"));
+    fs::remove_all(served_);
+    fs::create_directories(served_);
+    OfferModels(ToInnerPath(served_));
     Pack();
     Offer("/slow");
   }
@@ -233,9 +241,25 @@ TEST(Tour, SuiteUpdate) {
     walk.Change("a message", kMiddle, [&] { walk.ChooseInMore(kSuiteUpdate); });
     sleep(1);
   });
-  walk.Step("the end", [&] {
+  walk.Step("for a model", [&] {
     walk.PressKey("Return");
     usleep(300'000);
+    walk.Click(kMenu);
+    usleep(300'000);
+    walk.Click(kMenuModules);
+    sleep(2);  // until the manager covers the start page
+    Tour::WaitFor("the rows", [&] { return walk.CountColours(kLastButtons + walk.frame_.TopLeft()) > 20; });
+    walk.Change("a warning", kMiddle, [&] { walk.Click(kInstallNorvane); });
+    usleep(500'000);
+    walk.SavePicture(walk.GetFolder() + "/13 for a model, warning.png");
+    walk.Change("the message", kMiddle, [&] { walk.PressKey("Return"); });
+    sleep(1);
+  });
+  walk.Step("the end", [&] {
+    for (const char* key : {"Return", "alt+F4"}) {  // the message, the manager
+      walk.PressKey(key);
+      usleep(500'000);
+    }
     walk.PressKey("alt+F4");
     walk.WaitUntilGone("Velmora");
   });
