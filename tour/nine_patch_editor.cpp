@@ -17,8 +17,8 @@ class NinePatchWalk : public EditorWalk {
  public:
   NinePatchWalk() : EditorWalk("nine_patch_editor") {}
 
-  void OpenPhoto(const std::string& skin = {}) {
-    Open(controls::SeaPhoto(1200, 900), "sea.jpg", "112 136", skin + "-ninepatch '" + Item() + "'");
+  void OpenPhoto(const std::string& skin = {}, const std::string& size = "112 136") {
+    Open(controls::SeaPhoto(1200, 900), "sea.jpg", size, skin + "-ninepatch '" + Item() + "'");
   }
   void OpenPatch() {
     EditorWalk::Click(kNinePatch);
@@ -174,8 +174,37 @@ TEST(Tour, NinePatchEditor) {
     Tour::WaitForGoodEnd(walk.program_);
   });
   walk.Step("mark, in the other skin", [&] {
-    walk.OpenPhoto("-morning ");
+    walk.OpenPhoto("-morning ", "160 160");
     walk.OpenPatch();
     walk.Click(kSet);
+  });
+
+  // The phone's dock is a nine-patch of 162 x 162 with its frame.
+  walk.Step("into a theme", [&] {
+    walk.PressKey("Return");
+    walk.ExpectPatchGone();
+    walk.Apply();
+    walk.PressKey("alt+F4");
+    Tour::WaitForGoodEnd(walk.program_);
+    const CRect phone(40, 204, 277, 628);
+    walk.StartLauncher();
+    const CPoint corner = walk.WaitForWindow("Velmora").TopLeft();
+    const auto click = [&](CPoint place) {
+      walk.Tour::Click(corner + place);
+      usleep(500'000);
+    };
+    usleep(1'000'000);
+    click({45, 50});  // New
+    Tour::WaitFor("the editor", [&] { return walk.CountColours(phone + corner) > 3000; });
+    walk.MoveMouse(corner + CPoint(700, 500));
+    for (int i = 0; i < 30; ++i) walk.PressMouse(5), walk.ReleaseMouse(5);
+    usleep(500'000);
+    const auto before = walk.Tour::See(phone + corner);
+    click({471, 650});  // 快捷栏底板, in the last row
+    walk.Type(walk.Said("applied").back());
+    usleep(500'000);
+    walk.PressKey("Return");
+    Tour::WaitFor("the phone with another dock", [&] { return walk.Tour::See(phone + corner) != before; });
+    usleep(500'000);
   });
 }

@@ -242,7 +242,15 @@ void CImageEditDlg::ShowState() {
   state_.background ? swatch_.EnableFiller() : swatch_.DisableFiller();
   swatch_.SetColor(state_.colour);  // a disabled one stays grey
   swatch_.Invalidate();
-  zoom_.SetPercent(static_cast<int>(std::lround(state_.zoom * 100)));
+  SetZoomSliderPos(state_.zoom);
+}
+
+void CImageEditDlg::SetZoomSliderPos(float zoom) {
+  zoom_.SetPercent(static_cast<int>(std::lround(zoom * 100)));
+}
+
+void CImageEditDlg::SetSliderHalfPos(duPlugin* slider) {
+  SetSliderPosition(slider, GetSliderMaximum(slider) / 2);
 }
 
 void CImageEditDlg::AdjustPicture() {

@@ -55,6 +55,10 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   void SetNinePatchOrgmagePath(const CString& path) { ninePatchSource_ = path; }
   bool GetNinePatchAutoSaveFlag() const { return autoSave_; }
 
+  void SetZoomSliderPos(float zoom);               // 1 is 100 %; tells nobody
+  static void SetSliderHalfPos(duPlugin* slider);  // where a centred one is neutral
+  void UpdateCurrentImageInfo() { ShowSizes(); }
+
   // CanvasOwner
   COLORREF GetBackGroundColor() const override { return state_.colour; }
   int GetAlphaValue() const override { return state_.alpha; }

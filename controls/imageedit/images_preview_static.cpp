@@ -26,13 +26,14 @@ void CImagesPreviewStatic::OnPaint() {
   CPaintDC dc(this);
   CRect client;
   GetClientRect(client);
-  dc.FillSolidRect(client, RGB(255, 255, 255));
+  dc.FillSolidRect(client, background_);
+  const CSize size = size_ == CSize() ? client.Size() : size_;
   const CImage phone = PictureId(kPhone).Get();
-  CPatchNine::DrawPatchNinePng(dc, &phone, 0, 0, client.Width(), client.Height(), true);
+  CPatchNine::DrawPatchNinePng(dc, &phone, 0, 0, size.cx, size.cy, true);
   if (!screen_) return;
   Gdiplus::Graphics graphics(dc);
   graphics.SetInterpolationMode(Gdiplus::InterpolationModeHighQualityBicubic);
-  graphics.DrawImage(screen_, 0, 0, client.Width(), client.Height());
+  graphics.DrawImage(screen_, 0, 0, size.cx, size.cy);
 }
 
 }  // namespace controls

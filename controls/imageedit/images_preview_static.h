@@ -14,6 +14,9 @@ class CImagesPreviewStatic : public CStatic {
   void Update(const Gdiplus::Bitmap* result, int width, int height);
   const Gdiplus::Bitmap* GetBmp() const { return result_.get(); }
 
+  void SetSize(int width, int height) { size_ = CSize(width, height); }  // of the phone; else it fills the control
+  void SetBackgroundColor(COLORREF colour) { background_ = colour; }     // behind its corners
+
   // The phone's screen with that result. It stays the caller's, and is painted from there whenever it must be.
   void SetmDrawBmp(const Gdiplus::Bitmap* screen);
 
@@ -25,6 +28,8 @@ class CImagesPreviewStatic : public CStatic {
  private:
   std::unique_ptr<Gdiplus::Bitmap> result_;
   const Gdiplus::Bitmap* screen_ = nullptr;
+  CSize size_;
+  COLORREF background_ = RGB(255, 255, 255);
 };
 
 }  // namespace controls

@@ -103,6 +103,7 @@ void CImagesStatic::Clear() {
   if (preview_) preview_->clear();
   view_.Clear();
   for (auto* picture : {&loaded_, &unadjusted_, &working_}) picture->reset();
+  if (m_hWnd) SetScrollBar();
 }
 
 int CImagesStatic::Load(const wchar_t* path) {
@@ -132,6 +133,12 @@ void CImagesStatic::InitWhenLoadImage() {
 CSize CImagesStatic::GetPictureSize() const {
   if (!IsLoaded()) return {};
   return {static_cast<int>(loaded_->GetWidth()), static_cast<int>(loaded_->GetHeight())};
+}
+
+CImagesStatic::PAINT_TYPE CImagesStatic::GetPaintType() const {
+  const CSize size = GetZoomedSize();
+  return static_cast<PAINT_TYPE>((size.cx > display_.Width() ? PAINT_WIDER : 0) |
+                                 (size.cy > display_.Height() ? PAINT_TALLER : 0));
 }
 
 int CImagesStatic::Zoomed(int length) const {

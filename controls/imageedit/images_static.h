@@ -33,6 +33,9 @@ class CImagesStatic : public CStatic {
   int Load(const wchar_t* path);  // 0 when it is no picture; then there is none
   void InitWhenLoadImage();       // everything is as right after loading
   bool IsLoaded() const { return loaded_ != nullptr; }
+  // Which way the zoomed picture is larger than what can be seen of it.
+  enum PAINT_TYPE { PAINT_FIT, PAINT_WIDER, PAINT_TALLER, PAINT_LARGER };
+  PAINT_TYPE GetPaintType() const;
   CSize GetPictureSize() const;  // as in the file
 
   void TotalImageAdjustment(int brightness, int contrast, const int* channels, int hue, int saturation, int lightness,
