@@ -15,19 +15,23 @@ struct PickerLook {
   int step;
   int textHeight;
   int pageTop;      // below tabs
-  CSize around[2];  // what the picker is larger than its page for files, for colours
+  CSize around[3];  // what the picker is larger than its page for files, for colours, for material
   UINT firstPage;
 };
 
 namespace {
 
 constexpr UINT kEmptyPopup = 8262;
-enum : UINT { kColourTab = 11001, kFileTab, kClose = 11004 };
+enum : UINT { kColourTab = 11001, kFileTab, kMaterialTab, kClose };
 constexpr int kBand = 46, kRound = 16;
 constexpr COLORREF kText = RGB(92, 92, 92), kChosenText = RGB(255, 255, 255);
 
 const PickerLook kNewLook = {true, {0, 0, 120, kBand}, 122, 22, kBand, {}, 1};
 const PickerLook kOldLook = {false, {90, 14, 178, 49}, 120, 20, 55, {{10, 65}, {0, 30}}, 0};
+
+constexpr struct { UINT id, text; } kTabs[] = {{kFileTab, 64011}, {kColourTab, 64012}, {kMaterialTab, 64063}};
+
+CContainerDlgNew::MaterialPage createMaterialPage = nullptr;
 
 constexpr COLORREF kMiddleGrey = RGB(128, 128, 128);  // from black or white no hue of the spectrum leads away
 
@@ -38,6 +42,9 @@ BEGIN_MESSAGE_MAP(CContainerDlgNew, CDialog)
   ON_BN_CLICKED(kClose, &CContainerDlgNew::OnClose)
   ON_BN_CLICKED(kColourTab, &CContainerDlgNew::OnBnClickedButtonColor)
   ON_BN_CLICKED(kFileTab, &CContainerDlgNew::OnBnClickedButtonFile)
+  ON_BN_CLICKED(kMaterialTab, &CContainerDlgNew::OnClickdBtnWebPic)
+  ON_MESSAGE(WM_MATERIAL_OK, &CContainerDlgNew::OnMaterialOk)
+  ON_MESSAGE(WM_MATERIAL_CANCEL, &CContainerDlgNew::OnSelCancel)
   ON_MESSAGE(WM_PICKER_SELOK, &CContainerDlgNew::OnSelOk)
   ON_MESSAGE(WM_PICKER_SELCANCEL, &CContainerDlgNew::OnSelCancel)
   ON_MESSAGE(WM_PICKER_COLOR_CHANGE, &CContainerDlgNew::OnColorChange)
@@ -86,11 +93,19 @@ BOOL CContainerDlgNew::OnInitDialog() {
   CDialog::OnInitDialog();
   if (mode_ != kColour && filePage_.Create(*this, {}, request_)) AddPage(kFilePage, filePage_.GetPage());
   if (colourPage_ && colourPage_->Create(this)) AddPage(kColourPage, colourPage_.get());
+  if (WantsMaterial()) materialPage_ = createMaterialPage(this, request_.size);
+  if (materialPage_) AddPage(kMaterialPage, materialPage_.get());
   if (look_->hasBand) CreateCloseButton();
   const UINT first = mode_ == kFileAndColour ? look_->firstPage : mode_ == kColour;
   SetWitchWindowShow(static_cast<HILIT_BTN>(first));
   CenterWindow();
   return FALSE;
+}
+
+// Its pictures are found by their size, and none has areas for stretching.
+bool CContainerDlgNew::WantsMaterial() const {
+  const bool isNinePatch = CString(request_.filter).MakeLower().Find(L".9.png") >= 0;
+  return createMaterialPage && look_->hasBand && mode_ != kColour && request_.size.cx > 0 && !isNinePatch;
 }
 
 bool CContainerDlgNew::HasTabs() const {
@@ -104,12 +119,12 @@ void CContainerDlgNew::AddPage(HILIT_BTN page, CWnd* window) {
 }
 
 void CContainerDlgNew::CreateTab(HILIT_BTN page) {
-  const bool file = page == kFilePage;
   CRect place = look_->firstTab;
-  if (!file && mode_ == kFileAndColour) place.OffsetRect(look_->step, 0);
+  for (UINT before = 0; before < page; ++before)
+    if (pages_[before].window) place.OffsetRect(look_->step, 0);
   CZoltButton& tab = pages_[page].tab;
-  tab.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, place, this, file ? kFileTab : kColourTab);
-  tab.InitButton(9205, 9206, 9204, LoadDllString(file ? 64011 : 64012), L"微软雅黑", kText, kChosenText,
+  tab.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, place, this, kTabs[page].id);
+  tab.InitButton(9205, 9206, 9204, LoadDllString(kTabs[page].text), L"微软雅黑", kText, kChosenText,
                  static_cast<UINT>(look_->textHeight));
   tab.Stretch(place);
   tab.SetHoverStyle(1);
@@ -172,6 +187,16 @@ LRESULT CContainerDlgNew::OnSelOk(WPARAM colour, LPARAM) {
   colour_ = static_cast<COLORREF>(colour);
   End(IDOK);
   return 1;
+}
+
+LRESULT CContainerDlgNew::OnMaterialOk(WPARAM file, LPARAM) {
+  material_ = reinterpret_cast<const wchar_t*>(file);
+  End(IDOK);
+  return 1;
+}
+
+void CContainerDlgNew::SetMaterialPage(MaterialPage create) {
+  createMaterialPage = create;
 }
 
 void CContainerDlgNew::End(int result) {

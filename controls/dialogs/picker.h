@@ -26,10 +26,15 @@ class CContainerDlgNew : public CDialog {
   CContainerDlgNew(UINT mode, const PictureRequest& request, CWnd* owner, bool allowTransparent);
   CContainerDlgNew(COLORREF colour, CWnd* owner, bool allowTransparent);
 
+  // A third page, with material from the web: it lies in a room above this one. It may be null, has its final size, and
+  // tells its choice with WM_MATERIAL_OK.
+  using MaterialPage = std::unique_ptr<CWnd> (*)(CWnd* picker, CSize requiredSize);
+  static void SetMaterialPage(MaterialPage create);
+
   // After the end with IDOK
-  UINT GetButtonStyle() const { return current_; }  // 0: a file was picked; 1: a colour
+  UINT GetButtonStyle() const { return current_ == kColourPage; }  // 0: a file was picked; 1: a colour
   COLORREF GetColor() const { return colour_; }
-  CString GetFilePath() const { return filePage_.GetFilePath(); }
+  CString GetFilePath() const { return current_ == kMaterialPage ? material_ : filePage_.GetFilePath(); }
   CString GetStrFilter() const { return filePage_.GetStrFilter(); }
   CSize GetRequiredSize() const { return filePage_.GetRequiredSize(); }
   int GetMaxImageSize() const { return filePage_.GetMaxImageSize(); }
@@ -41,7 +46,7 @@ class CContainerDlgNew : public CDialog {
   void SetLook(const PickerLook& look) { look_ = &look; }
 
  private:
-  enum HILIT_BTN : UINT { kFilePage = 0, kColourPage = 1 };
+  enum HILIT_BTN : UINT { kFilePage = 0, kColourPage = 1, kMaterialPage = 2 };
   struct Page {
     CZoltButton tab;
     CWnd* window = nullptr;  // null: this picker has no such page
@@ -52,6 +57,7 @@ class CContainerDlgNew : public CDialog {
   BOOL OnInitDialog() override;
   BOOL PreTranslateMessage(MSG* message) override;
 
+  bool WantsMaterial() const;
   bool HasTabs() const;
   void AddPage(HILIT_BTN page, CWnd* window);
   void CreateTab(HILIT_BTN page);
@@ -65,9 +71,11 @@ class CContainerDlgNew : public CDialog {
   afx_msg LRESULT OnSelOk(WPARAM colour, LPARAM);
   afx_msg LRESULT OnFileSelOk(WPARAM, LPARAM) { return End(IDOK), 1; }
   afx_msg LRESULT OnSelCancel(WPARAM, LPARAM) { return End(IDCANCEL), 1; }
+  afx_msg LRESULT OnMaterialOk(WPARAM file, LPARAM);
   afx_msg LRESULT OnColorChange(WPARAM, LPARAM colour);
   afx_msg void OnBnClickedButtonFile() { SetWitchWindowShow(kFilePage); }
   afx_msg void OnBnClickedButtonColor() { SetWitchWindowShow(kColourPage); }
+  afx_msg void OnClickdBtnWebPic() { SetWitchWindowShow(kMaterialPage); }
   afx_msg LRESULT OnBtnHoverState(WPARAM, LPARAM);
   afx_msg BOOL OnEraseBkgnd(CDC* dc);
   afx_msg LRESULT OnNcHitTest(CPoint screen);
@@ -81,11 +89,13 @@ class CContainerDlgNew : public CDialog {
   COLORREF colour_ = 0;
   const PictureRequest request_;
 
-  Page pages_[2];
+  Page pages_[3];
   HILIT_BTN current_ = kFilePage;
   CImageButton closeButton_;
   CShowFileView filePage_;
   std::unique_ptr<CTabCustom> colourPage_;
+  std::unique_ptr<CWnd> materialPage_;
+  CString material_;  // the file that was chosen there
 };
 
 // The same picker with its tabs on the paper, and neither band nor close button.

@@ -134,7 +134,7 @@ void CThemeListDlg::ShowPageList(const CString& counts) {
 }
 
 void CThemeListDlg::OnPageClick(const PageClick& click) {
-  if (!showsList_ || click.twice) return;
+  if (!showsList_ || click.kind != PageClick::kSingle) return;
   if (click.className == L"delete") {
     const auto id = click.data.find(L"id"), name = click.data.find(L"name");
     if (id != click.data.end() && name != click.data.end()) ConfirmAndDeleteTheme(id->second, name->second);

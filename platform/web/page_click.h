@@ -9,5 +9,5 @@
 struct PageClick {
   CString id, className, text;
   std::map<CString, CString> data;  // of its attributes "data-…": {"name", "…"}
-  bool twice = false;               // a double-click
+  enum Kind { kSingle, kDouble, kRight } kind = kSingle;
 };

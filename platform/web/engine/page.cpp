@@ -41,14 +41,15 @@ const QString kClickMark =
 // Tells of each click through a question that the page seems to ask the user.
 const QString kListener = R"(
 (() => {
-  const tell = twice => event => {
+  const tell = kind => event => {
     const element = event.target.closest && event.target.closest('[id],[class],[data-id]');
     if (!element) return;
     prompt('\u0001click', JSON.stringify({id: element.id, className: element.getAttribute('class') || '',
-                                          text: element.textContent, data: {...element.dataset}, twice}));
+                                          text: element.textContent, data: {...element.dataset}, kind}));
   };
-  document.addEventListener('click', tell(false), true);
-  document.addEventListener('dblclick', tell(true), true);
+  document.addEventListener('click', tell(0), true);
+  document.addEventListener('dblclick', tell(1), true);
+  document.addEventListener('contextmenu', tell(2), true);
 })())";
 const QString kNoDragging = "document.addEventListener('dragstart', event => event.preventDefault(), true);";
 
@@ -116,7 +117,7 @@ class Page : public QWebEnginePage {
     const QJsonObject data = object["data"].toObject();
     for (auto each = data.begin(); each != data.end(); ++each)
       click.data[FromQt(each.key())] = FromQt(each.value().toString());
-    click.twice = object["twice"].toBool();
+    click.kind = static_cast<PageClick::Kind>(object["kind"].toInt());
     listener_.NotePageClick(std::move(click));
   }
 

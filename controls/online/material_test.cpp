@@ -1,0 +1,169 @@
+#include <filesystem>
+
+#include "companions/skarda/library.h"
+#include "controls/base/messages.h"
+#include "controls/dialogs/picker.h"
+#include "controls/online/material_reply.h"
+#include "controls/online/minify_preview_dlg.h"
+#include "controls/online/picture_saver.h"
+#include "controls/testing/dialogs.h"
+#include "platform/net/testing/stand_in_server.h"
+#include "platform/picture/codec.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/program.h"
+
+namespace controls {
+namespace {
+
+std::string Png(int width, int height, uint32_t colour) {
+  Pixels pixels{.width = width, .height = height, .depth = 32, .alpha = true};
+  pixels.words.assign(static_cast<size_t>(width) * height, colour);
+  return EncodePicture(pixels, PictureKind::kPng);
+}
+
+std::string Record(const std::string& path, const std::string& size = "144*144") {
+  return "<data><imageId>7</imageId><themeId>1</themeId><imageTag>图标</imageTag><imageDemension>" + size +
+         "</imageDemension><imageFilesize>2048</imageFilesize><imageExtname>PNG</imageExtname><imagePath>" + path +
+         "</imagePath></data>";
+}
+
+TEST(Material, ReadsWholeRecordsOnly) {
+  const TestFolder folder;
+  const std::string head = "<themeeditor><info><status>1</status><allPage>25</allPage></info>";
+  const struct {
+    std::string body;
+    size_t images;
+  } cases[] = {
+      {head + Record("http://a/?b=1&amp;c=2") + Record("http://a/2") + "</themeeditor>", 2},
+      {head + Record("http://a/?b=1&amp;c=2") + Record("") + "</themeeditor>", 1},
+      {head + "</themeeditor>", 0},
+      {head + Record("http://a/1"), 0},
+      {"not found", 0},
+  };
+  for (const auto& c : cases) {
+    const MaterialReply reply = ParseServerReply(folder.Write(L"reply.xml", c.body));
+    ASSERT_EQ(reply.images.size(), c.images) << c.body;
+    if (c.images) EXPECT_EQ(reply.images[0].imagePath, L"http://a/?b=1&c=2");
+    if (c.images) EXPECT_EQ(reply.allPage, 25);
+  }
+}
+
+TEST(Material, FitsPictures) {
+  const struct {
+    const wchar_t* text;
+    CSize small, large;
+  } cases[] = {{L"300*100", {80, 26}, {115, 38}},
+               {L"100*300", {26, 80}, {38, 115}},
+               {L"1000*1", {80, 2}, {115, 2}},
+               {L"x", {80, 80}, {115, 115}},
+               {L"0*0", {80, 80}, {115, 115}}};
+  for (const auto& c : cases) {
+    EXPECT_EQ(FitPicture(ParseDimension(c.text), 80), c.small);
+    EXPECT_EQ(FitPicture(ParseDimension(c.text), 115), c.large);
+  }
+  EXPECT_EQ(FormatFileSize(L"0"), L"未知");
+  EXPECT_EQ(FormatFileSize(L"500"), L"500字节");
+  EXPECT_EQ(FormatFileSize(L"2048"), L"2.00KB");
+  EXPECT_EQ(GetViewRect({640, 590}, {2000, 1000}), CRect(CPoint(20, 145), CSize(600, 300)));
+  EXPECT_EQ(GetViewRect({600, 500}, {2000, 1000}), CRect(CPoint(20, 110), CSize(560, 280)));
+}
+
+TEST(Material, LinksItsPages) {
+  const struct {
+    int current, total, first, last;
+    bool before, after;
+  } cases[] = {{5, 25, 1, 9, true, true},
+               {12, 25, 10, 19, true, true},
+               {25, 25, 20, 25, true, false},
+               {1, 1, 1, 1, false, false},
+               {20, 20, 20, 20, true, false}};
+  for (const auto& c : cases) {
+    const CString strip = BuildPageStrip(c.current, c.total);
+    const auto has = [&](const std::wstring& text) { return strip.Find(L">" + CString(text) + L"<") >= 0; };
+    EXPECT_EQ(has(L"首页"), c.before);
+    EXPECT_EQ(has(L"下一页"), c.after);
+    EXPECT_TRUE(has(std::to_wstring(c.first)) && has(std::to_wstring(c.last)));
+    EXPECT_FALSE(has(std::to_wstring(c.first - 1)) || has(std::to_wstring(c.last + 1)));
+  }
+  EXPECT_EQ(BuildPageStrip(1, 0), L"");
+}
+
+TEST(Material, SavesInTheFormatOfTheName) {
+  const TestFolder folder;
+  const std::string png = Png(20, 10, 0xFF102030);
+  const CString source = folder.Write(L"a.png", png);
+  EXPECT_EQ(SavePictureAs(source, folder / L"b.PNG"), 1);
+  EXPECT_EQ(folder.Read(L"b.PNG"), png);
+  EXPECT_EQ(SavePictureAs(source, source), 1);
+  EXPECT_EQ(folder.Read(L"a.png"), png);
+  EXPECT_EQ(SavePictureAs(source, folder / L"c.jpg"), 1);
+  EXPECT_EQ(folder.Read(L"c.jpg").substr(0, 2), "\xFF\xD8");
+  EXPECT_EQ(SavePictureAs(source, folder / L"d.xyz"), 0);
+  EXPECT_FALSE(PathFileExists(folder / L"d.xyz"));
+  EXPECT_EQ(GetExt(L"gif", L"").Left(3), L"GIF");
+  EXPECT_EQ(GetExt(L"", L"a.JPEG").Left(4), L"JPEG");
+}
+
+// The picker with a server of pictures.
+TEST(MaterialPage, GivesThePickerAPicture) {
+  const TestSkin skin;
+  TestHost main({1031, 760});
+  CWinApp app;
+  app.m_pMainWnd = &main;
+  const TestFolder folder;
+  std::string address;
+  StandInServer server({}, [&](const StandInServer::Request& request) -> std::optional<StandInServer::Reply> {
+    if (request.path == "/bad") return StandInServer::Reply{.body = "no picture"};
+    if (request.path == "/good") return StandInServer::Reply{.body = Png(144, 144, 0xFF0AC81E)};
+    if (request.path != "/pictures") return {};
+    return StandInServer::Reply{.body = "<themeeditor><info><status>1</status><allPage>3</allPage></info>" +
+                                        Record(address + "/bad") + Record(address + "/good") + "</themeeditor>"};
+  });
+  address = ToUtf8(server.GetAddress());
+  const CString exe = GetModuleFileName(nullptr);
+  const CString shipped = exe.Left(exe.ReverseFind(L'\\')) + L"\\..\\program\\data\\";
+  CreateDirectory(folder / L"data");
+  for (const wchar_t* name : {L"pages.css", L"HtmlControl.htm", L"HtmlPageListControl.htm", L"HtmlNodata.htm"})
+    EXPECT_TRUE(CopyFile(shipped + name, folder / L"data\\" + name, TRUE));
+  folder.Write(L"Ostrele.ini", "[url]\nRequestCodeSuffix=abcdefghij\nRequestPicUrl=" + address +
+                                   "/pictures\nFeedbackPicUseUrl=" + address + "/used\n");
+  const ProgramFolder program(folder.GetPath());
+  std::filesystem::create_directories("../online");
+
+  CTransparentDlg host;
+  host.SetContainerDlg(CContainerDlgNew::kFile, TRUE, {144, 144}, -1, 0, L"png", L"", 0, L"PNG (*.png)|*.png||",
+                       nullptr, false);
+  CWnd* const picker = host.GetContainerDlgNew();
+  constexpr POINT kFirst{15 + 63, 46 + 60 + 78}, kSecond{15 + 137 + 63, 46 + 60 + 78};
+  Person person;
+  person.When([&] { return picker->m_hWnd && picker->GetDlgItem(11003); },
+              [&] {
+                Click(picker->GetDlgItem(11003)->m_hWnd, {20, 20});
+              });
+  person.When([&] { return LookAt(*picker, kSecond.x, kSecond.y) == RGB(10, 200, 30); },
+              [&] {
+                DoubleClick(*picker, kFirst);  // has not come, and never will
+                PumpMessages();
+                Click(*picker, kSecond);
+              });
+  person.When([&] { return LookAt(*picker, 380, 46 + 617) == skin::GetColour(L"accent", 0); },
+              [&] {
+                SavePicture(*picker, "../online/material.png");
+                Click(*picker, {60, 46 + 617});
+              });
+  person.When([] { return GetPluginByName(GetActiveWindow(), L"Minify_Preview_Window") != nullptr; },
+              [&] {
+                SavePicture(GetActiveWindow(), "../online/material-preview.png");
+                PressKey(VK_ESCAPE);
+              });
+  person.When([&] { return GetActiveWindow() == picker->m_hWnd; }, [&] { DoubleClick(*picker, kSecond); });
+  ASSERT_EQ(host.DoModal(), IDOK);
+  EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 0u);
+  std::string chosen;
+  EXPECT_TRUE(ReadWholeFile(host.GetContainerDlgNew()->GetFilePath(), chosen));
+  EXPECT_EQ(chosen, Png(144, 144, 0xFF0AC81E));
+  EXPECT_TRUE(PumpUntil([&] { return server.GetRequests().back().body.starts_with("imageid=7&code="); }));
+}
+
+}  // namespace
+}  // namespace controls

@@ -1,0 +1,27 @@
+// Shows one picture as large as it fits, and saves it.
+#pragma once
+
+#include "controls/widgets/picture_ex.h"
+#include "platform/classes/dialog.h"
+
+namespace controls {
+
+// Where the picture stands in a window of this size.
+CRect GetViewRect(CSize client, CSize picture);
+
+class CMinifyPreviewDlg : public CDialog {
+ public:
+  explicit CMinifyPreviewDlg(const CString& file, CWnd* parent = nullptr);
+  BOOL PreTranslateMessage(MSG* message) override;  // Enter does nothing
+
+ private:
+  bool GetTemplate(DialogTemplate& dialog) const override;
+  BOOL OnInitDialog() override;
+  afx_msg LRESULT OnDirectUINotify(WPARAM element, LPARAM event);
+  DECLARE_MESSAGE_MAP()
+
+  const CString file_;
+  CPictureEx picture_;
+};
+
+}  // namespace controls

@@ -1,0 +1,51 @@
+// The picker's page with pictures from the web: what kind, a grid of them, and the buttons. It tells its parent with
+// WM_MATERIAL_OK and WM_MATERIAL_CANCEL.
+#pragma once
+
+#include "controls/online/html_control.h"
+#include "platform/classes/dialog.h"
+
+class duPlugin;
+
+namespace controls {
+
+class CSucaiDlg : public CDialog, private CHtmlControl::Listener {
+ public:
+  explicit CSucaiDlg(CSize requiredSize);
+  BOOL CreateIn(CWnd* picker);
+
+  BOOL PreTranslateMessage(MSG* message) override;  // Enter takes the chosen picture, Escape closes the picker
+
+ private:
+  BOOL OnInitDialog() override;
+  void OnOK() override {}
+  void OnCancel() override {}
+
+  void OnChosen(bool isThere) override;
+  void OnUse() override;
+  void OnPages(int current, int total) override { links_.ShowPageStrip(current, total); }
+
+  void RequestPictures() { grid_.RequestPictures(tag_, deme_, ext_, 1); }
+  void FillCombo(const wchar_t* name, const std::vector<CString>& texts);
+
+  afx_msg void OnShowWindow(BOOL show, UINT why);
+  afx_msg LRESULT OnStart(WPARAM, LPARAM);
+  afx_msg LRESULT OnDirectUiNotify(WPARAM element, LPARAM event);
+  LRESULT OnPreviewBtnClick(duPlugin*, uintptr_t, uintptr_t) { return grid_.PreviewPicture(), 0; }
+  LRESULT OnConfirmBtnClick(duPlugin*, uintptr_t, uintptr_t) { return OnUse(), 0; }
+  LRESULT OnCancelBtnClick(duPlugin*, uintptr_t, uintptr_t);
+  LRESULT OnCurSizeRadio(duPlugin*, uintptr_t, uintptr_t);
+  LRESULT OnOtherSizeRadio(duPlugin*, uintptr_t, uintptr_t);
+  LRESULT OnImgTypeChange(duPlugin*, uintptr_t index, uintptr_t);
+  LRESULT OnImgFormatChange(duPlugin*, uintptr_t index, uintptr_t);
+  DECLARE_MESSAGE_MAP()
+
+  const CString size_;  // "228*60"
+  const std::vector<CString> tags_, formats_;
+  CString tag_, deme_, ext_;
+  bool isStarted_ = false;
+  CHtmlControl grid_{*this};
+  CHtmlPageListControl links_{[this](int page) { grid_.RequestPage(page); }};
+};
+
+}  // namespace controls
