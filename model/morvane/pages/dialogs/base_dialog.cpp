@@ -41,11 +41,11 @@ void CBaseDialog::OnPaint() {
 void CBaseDialog::NotifyPreview() {
   if (!m_preview) return;
   LoadSections();
-  TellPreview();
+  TellPreview(WM_REFRESH_SCREEN_PREVIEW);
 }
 
-void CBaseDialog::TellPreview() {
-  if (m_preview) m_preview->SendMessage(WM_REFRESH_SCREEN_PREVIEW, reinterpret_cast<WPARAM>(&m_csScreenId));
+void CBaseDialog::TellPreview(UINT message, LPARAM lParam) {
+  if (m_preview) m_preview->SendMessage(message, reinterpret_cast<WPARAM>(&m_csScreenId), lParam);
 }
 
 LRESULT CBaseDialog::OnColorChange(WPARAM, LPARAM color) {
@@ -62,7 +62,7 @@ void CBaseDialog::HighlightItemAtPoint(CPoint screen) {
   SetSelectedControlIndex(-1);
   SetSelectedImageIndex(-1);
   if (m_hasHighlight) HighlightAtPoint(screen);
-  TellPreview();
+  TellPreview(WM_REFRESH_SCREEN_PREVIEW);
 }
 
 }  // namespace morvane

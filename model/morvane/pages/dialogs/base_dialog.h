@@ -8,7 +8,10 @@
 // To the window that shows the phone. wParam: const CString*, the screen.
 enum : UINT {
   WM_CATEGORY_SCREEN = 1026,         // another page was chosen
+  WM_SHOW_PREVIEW_ITEM = 1027,       // lParam: another icon was selected
   WM_REFRESH_SCREEN_PREVIEW = 1031,  // the theme looks different now
+
+  WM_PREVIEW_ITEM_SELECTED = 1030,  // to the page; wParam: the icon that was clicked on the phone
 };
 
 namespace morvane {
@@ -37,6 +40,7 @@ class CBaseDialog : public CScrollDialog {
   ThemeItems GetSection(const CString& section) const;
   virtual void RedrawSample(COLORREF color) {}  // a colour is being tried in the picker
   virtual void HighlightAtPoint(CPoint screen) {}
+  void TellPreview(UINT message, LPARAM lParam = 0);
 
   afx_msg void OnPaint();
   afx_msg LRESULT OnColorChange(WPARAM, LPARAM color);
@@ -46,8 +50,6 @@ class CBaseDialog : public CScrollDialog {
   CVQThemeManager* m_pThemeManager = nullptr;
 
  private:
-  void TellPreview();
-
   CWnd* m_preview = nullptr;
   bool m_bInitialized = false, m_hasHighlight = false;
 };

@@ -1,10 +1,13 @@
 #include "model/morvane/pages/engine/item_page.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "controls/base/caption.h"
 #include "controls/base/messages.h"
 #include "model/morvane/pages/dialogs/item_pictures_import.h"
+#include "model/morvane/pages/engine/item_edit.h"
+#include "model/morvane/themedata/screen_manager.h"
 
 namespace morvane {
 
@@ -12,6 +15,7 @@ IMPLEMENT_DYNAMIC(CItemPage, CBaseDialog)
 
 BEGIN_MESSAGE_MAP(CItemPage, CBaseDialog)
   ON_MESSAGE(WM_IMAGE_EDIT_REDRAW, &CItemPage::OnImageEditRedraw)
+  ON_MESSAGE(WM_PREVIEW_ITEM_SELECTED, &CItemPage::OnPreviewItemSelected)
 END_MESSAGE_MAP()
 
 namespace {
@@ -27,6 +31,10 @@ bool IsUnder(const CWnd& control, CPoint screen) {
   return rect.PtInRect(screen);
 }
 
+void Take(CWnd& control, int id, CWnd* page) {
+  if (id) control.SubclassDlgItem(static_cast<UINT>(id), page);
+}
+
 }  // namespace
 
 // --- Controls
@@ -34,31 +42,54 @@ bool IsUnder(const CWnd& control, CPoint screen) {
 BOOL CItemPage::OnInitDialog() {
   CBaseDialog::OnInitDialog();
   for (const int group : m_table.groups) m_groups[group].CreateFormGroupBox(static_cast<UINT>(group), this);
-  for (const PageRow& about : m_table.rows) {
-    Row& row = *m_rows.emplace_back(std::make_unique<Row>(about));
-    BindText(about.caption, 20, RGB(47, 65, 12));
-    BindText(about.size, 17, RGB(146, 146, 146));
-    if (about.value) row.value.SubclassDlgItem(static_cast<UINT>(about.value), this);
-    if (about.button) row.button.SubclassDlgItem(static_cast<UINT>(about.button), this);
-    if (about.reset) row.reset.SubclassDlgItem(static_cast<UINT>(about.reset), this);
-    row.button.StayShown();
-    row.reset.StayShown();
-  }
+  for (const PageRow& about : m_table.rows) Bind(*m_rows.emplace_back(std::make_unique<Row>(about)));
   for (const PageRadio& radio : m_table.radios)
     if (radio.start) radio.state.TurnOn();
   ShowStates();
   return TRUE;
 }
 
+void CItemPage::Bind(Row& row) {
+  const PageRow& about = row.about;
+  BindText(about.caption, 20, RGB(47, 65, 12));
+  BindText(about.size, 17, RGB(146, 146, 146));
+  Take(row.value, about.value, this);
+  Take(row.button, about.button, this);
+  Take(row.reset, about.reset, this);
+  Take(row.icons, about.list, this);
+  row.button.StayShown();
+  row.reset.StayShown();
+  if (about.kind == PageRow::launcherIcons) FillIcons(row);
+  if (about.kind != PageRow::screen) return;
+  row.picture.emplace(m_csScreenId, about.controlType);
+  row.imageId = row.picture->GetImageId();
+}
+
 void CItemPage::BindText(int id, int height, COLORREF color) {
   if (id == 0 || m_texts.contains(id)) return;
-  m_texts[id].SubclassDlgItem(static_cast<UINT>(id), this);
+  Take(m_texts[id], id, this);
   m_texts[id].InitFont(controls::kFontFace, height, color);
 }
 
+// The texts of the last such menu on the screen. Without any the row is not seen.
+void CItemPage::FillIcons(Row& row) {
+  std::vector<CString_List> texts;
+  for (const CControlSet& set : CScreenManager::LoadScreenDetails(m_csScreenId).controlSets) {
+    if (set.kind != ControlSetKind::MENU_CONTROL_SET) continue;
+    for (const CControl& control : set.controlList)
+      if (control.type == row.about.controlType) texts = control.strings;
+  }
+  for (const CString_List& text : texts) row.icons.AddString(text.value);
+  row.icons.SetCurSel(0);
+  if (!texts.empty()) return;
+  const PageRow& about = row.about;
+  for (const int id : {about.value, about.button, about.reset, about.size, about.list, about.group})
+    SetShown(GetDlgItem(id), false);
+}
+
 CWnd* CItemPage::GetControlByKey(const CString& key, ValuePart part) {
-  const auto row =
-      std::find_if(m_rows.begin(), m_rows.end(), [&](const auto& each) { return each->keys.front() == key; });
+  const auto row = std::find_if(m_rows.begin(), m_rows.end(),
+                                [&](const auto& each) { return !each->keys.empty() && each->keys.front() == key; });
   return row == m_rows.end() || part == ValuePart::kBorderColor ? nullptr : &(*row)->value;
 }
 
@@ -75,11 +106,25 @@ void CItemPage::LoadSections() {
 }
 
 void CItemPage::Show(Row& row, const ThemeItems& section) {
+  if (row.picture) return void(row.value.ShowPicture(row.picture->GetPath()));
+  if (row.about.kind == PageRow::launcherIcons) TakeIcon(row);
+  if (row.keys.empty()) return;
   const CString& key = row.keys.front();
   const bool isThere = std::any_of(section.begin(), section.end(),
                                    [&](const CControlDetails& item) { return item.name.CompareNoCase(key) == 0; });
   if (!isThere || row.value.ShowPicture(GetItemImagePath(section, key))) return;
-  if (row.about.kind != PageRow::image) row.value.ShowColor(GetItemColor(section, key));
+  if (row.about.kind == PageRow::filler || row.about.kind == PageRow::color)
+    row.value.ShowColor(GetItemColor(section, key));
+}
+
+// The row stands for the selected icon, if the launcher has so many.
+void CItemPage::TakeIcon(Row& row) {
+  const auto style = GetThemeStyle();
+  const VqCompImage* const icon = At(style->launcherIcons, row.about.firstIcon + row.icon);
+  row.keys.clear();
+  if (!icon || row.icons.GetCount() == 0) return;
+  row.keys = {icon->itemName};
+  row.imageId = icon->imageid;
 }
 
 void CItemPage::ShowStates() {
@@ -99,7 +144,7 @@ void CItemPage::ShowStates() {
 
 void CItemPage::HighlightAtPoint(CPoint screen) {
   for (const auto& row : m_rows) {
-    if (!IsUnder(row->value, screen) && !IsUnder(row->button, screen)) continue;
+    if (!IsUnder(row->value, screen)) continue;
     if (row->about.kind == PageRow::color) return SetSelectedItemName(row->keys.front());
     return SetSelectedControlType(row->about.controlType);
   }
@@ -108,13 +153,16 @@ void CItemPage::HighlightAtPoint(CPoint screen) {
 // --- What the designer does
 
 BOOL CItemPage::OnCommand(WPARAM wParam, LPARAM lParam) {
-  const int id = LOWORD(wParam);
-  if (HIWORD(wParam) != BN_CLICKED || !m_pThemeManager || m_edit) return CBaseDialog::OnCommand(wParam, lParam);
+  const int id = LOWORD(wParam), code = HIWORD(wParam);
+  if (!m_pThemeManager || m_try) return CBaseDialog::OnCommand(wParam, lParam);
   for (const PageRadio& radio : m_table.radios)
-    if (id == radio.id) return Choose(radio), TRUE;
+    if (id == radio.id && code == BN_CLICKED) return Choose(radio), TRUE;
   for (const auto& row : m_rows) {
-    if (id == row->about.value || id == row->about.button) return Edit(*row), TRUE;
-    if (id == row->about.reset) return Reset(*row), TRUE;
+    const PageRow& about = row->about;
+    if (id == about.list && code == LBN_SELCHANGE) return ChooseIcon(*row, row->icons.GetCurSel()), TRUE;
+    if (code != BN_CLICKED) continue;
+    if (id == about.value || id == about.button) return Edit(*row, id == about.value), TRUE;
+    if (id == about.reset) return Reset(*row), TRUE;
   }
   return CBaseDialog::OnCommand(wParam, lParam);
 }
@@ -125,26 +173,57 @@ void CItemPage::Choose(const PageRadio& radio) {
   NotifyPreview();
 }
 
-void CItemPage::Edit(const Row& row) {
-  {
-    ItemEdit edit(*m_pThemeManager, row.about.section, row.keys);
-    m_edit = &edit;
-    const std::optional<NewValue> value = AskForValue(row);
-    m_edit = nullptr;
-    if (value) edit.Keep(value->text, value->part);
-    if (!value && !edit.HasTried()) return;
-  }
-  NotifyPreview();
+void CItemPage::ChooseIcon(Row& row, int icon) {
+  if (icon == row.icon || icon < 0 || icon >= row.icons.GetCount()) return;
+  row.icon = icon;
+  if (row.icons.GetCurSel() != icon) row.icons.SetCurSel(icon);
+  LoadSections();
+  TellPreview(WM_SHOW_PREVIEW_ITEM, icon);
 }
 
-std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row) {
+LRESULT CItemPage::OnPreviewItemSelected(WPARAM icon, LPARAM) {
+  for (const auto& row : m_rows)
+    if (row->about.kind == PageRow::launcherIcons) ChooseIcon(*row, static_cast<int>(icon));
+  return 0;
+}
+
+void CItemPage::Edit(Row& row, bool isValue) {
+  const bool hasChanged = row.picture ? EditPicture(row) : EditItems(row, isValue);
+  if (hasChanged) NotifyPreview();
+}
+
+bool CItemPage::EditItems(const Row& row, bool isValue) {
+  if (row.keys.empty()) return false;
+  ItemEdit edit(*m_pThemeManager, row.about.section, row.keys);
+  m_try = [&edit](const CString& value, ValuePart part) { edit.Try(value, part); };
+  const std::optional<NewValue> value = AskForValue(row, isValue);
+  m_try = nullptr;
+  if (value) edit.Keep(value->text, value->part);
+  return value || edit.HasTried();
+}
+
+bool CItemPage::EditPicture(Row& row) {
+  ScreenPicture& picture = *row.picture;
+  if (picture.GetImageId().IsEmpty()) return false;
+  const CString former = picture.GetPath();
+  m_try = [&picture](const CString& path, ValuePart) { picture.Show(path); };
+  const std::optional<NewValue> value = AskForValue(row, false);
+  m_try = nullptr;
+  const bool hasTried = picture.GetPath() != former;
+  value ? picture.Keep(value->text) : picture.Show(former);
+  return value || hasTried;
+}
+
+std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, bool isValue) {
   const PageRow& about = row.about;
+  const bool isFiller = about.kind == PageRow::filler, isColor = about.kind == PageRow::color;
   PickerRequest request;
-  request.files = about.kind != PageRow::color, request.colors = about.kind != PageRow::image;
-  request.color = GetItemColor(GetSection(about.section), row.keys.front());
+  request.files = !isColor && !(about.swatch && isValue);
+  request.colors = isColor || (isFiller && !(about.swatch && !isValue));
+  if (request.colors) request.color = GetItemColor(GetSection(about.section), row.keys.front());
   PictureNeeds needs;
   if (request.files) {
-    needs = GetPictureNeeds(m_csScreenId, about.imageId, about.controlType);
+    needs = GetPictureNeeds(m_csScreenId, row.imageId, about.controlType);
     request.size = needs.size;
     if (needs.maxBytes < INT_MAX) request.maxBytes = static_cast<int>(needs.maxBytes);
   }
@@ -152,13 +231,14 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row) {
   if (!picked) return {};
   if (!request.files) return NewValue{Format(*picked->color), ValuePart::kFillColor};
   const std::string bytes = MakeItemPicture(*picked, needs, this);
-  const CString path = bytes.empty() ? CString() : StoreItemPicture(about.imageId, bytes);
+  const CString path = bytes.empty() ? CString() : StoreItemPicture(row.imageId, bytes);
   if (path.IsEmpty()) return {};
   return NewValue{path, ValuePart::kBitmapPath};
 }
 
-void CItemPage::Reset(const Row& row) {
-  for (const CString& key : row.keys) {
+void CItemPage::Reset(Row& row) {
+  if (row.picture) row.picture->Reset();
+  for (const CString& key : std::vector(row.keys)) {
     const CString path = RestoreDefaultImage(key);
     if (!path.IsEmpty()) ItemEdit(*m_pThemeManager, row.about.section, {key}).Keep(path, ValuePart::kBitmapPath);
   }
@@ -174,15 +254,15 @@ CString CItemPage::Format(COLORREF color) const {
 // --- While he chooses
 
 void CItemPage::RedrawSample(COLORREF color) {
-  if (!m_edit) return;
-  m_edit->Try(Format(color), ValuePart::kFillColor);
+  if (!m_try) return;
+  m_try(Format(color), ValuePart::kFillColor);
   NotifyPreview();
 }
 
 LRESULT CItemPage::OnImageEditRedraw(WPARAM draft, LPARAM editor) {
   const CString& path = *reinterpret_cast<const CString*>(draft);
-  if (path.IsEmpty() || !m_edit) return 0;
-  m_edit->Try(path, ValuePart::kBitmapPath);
+  if (path.IsEmpty() || !m_try) return 0;
+  m_try(path, ValuePart::kBitmapPath);
   NotifyPreview();
   const CSize size = GetPhoneSetup()->lcdSize;
   if (!m_screen) m_screen = std::make_unique<Gdiplus::Bitmap>(size.cx, size.cy, Gdiplus::PixelFormat24bppRGB);

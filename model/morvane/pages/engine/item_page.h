@@ -1,18 +1,19 @@
 // Any page of theme items: makes the controls of its table, shows the items, and answers every button.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 
 #include "controls/widgets/caption_button.h"
 #include "controls/widgets/group_box.h"
+#include "controls/widgets/my_list_box.h"
 #include "controls/widgets/zolt_static.h"
 #include "model/morvane/emulator/screen_creator.h"
 #include "model/morvane/pages/dialogs/base_dialog.h"
-#include "model/morvane/pages/dialogs/page_services.h"
-#include "model/morvane/pages/engine/item_edit.h"
 #include "model/morvane/pages/engine/item_field.h"
 #include "model/morvane/pages/engine/page_table.h"
+#include "model/morvane/pages/engine/screen_picture.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/picture/gdiplus.h"
 
@@ -34,36 +35,49 @@ class CItemPage : public CBaseDialog {
   void RedrawSample(COLORREF color) override;
   void HighlightAtPoint(CPoint screen) override;
   afx_msg LRESULT OnImageEditRedraw(WPARAM draft, LPARAM editor);
+  afx_msg LRESULT OnPreviewItemSelected(WPARAM icon, LPARAM);
   DECLARE_MESSAGE_MAP()
 
  private:
   struct Row {
-    explicit Row(const PageRow& about) : about(about), keys(CStringHelper::Split(about.keys, L",")) {}
+    explicit Row(const PageRow& about)
+        : about(about), keys(CStringHelper::Split(about.keys, L",")), imageId(about.imageId) {}
     const PageRow& about;
-    const std::vector<CString> keys;
+    std::vector<CString> keys;  // of a list of icons: the selected one's, or none
+    CString imageId;
+    std::optional<ScreenPicture> picture;  // in place of an item
     ItemField value;
     controls::ZoltImportButton button;
     controls::ZoltDeleteButton reset;
+    controls::CMyListBox icons;
+    int icon = 0;  // the selected one
   };
   struct NewValue {
     CString text;
     ValuePart part;
   };
+  void Bind(Row& row);
   void BindText(int id, int height, COLORREF color);
+  void FillIcons(Row& row);
+
   void ShowStates();
   void Show(Row& row, const ThemeItems& section);
+  void TakeIcon(Row& row);
 
-  void Edit(const Row& row);
-  std::optional<NewValue> AskForValue(const Row& row);
-  void Reset(const Row& row);
+  void Edit(Row& row, bool isValue);
+  bool EditItems(const Row& row, bool isValue);  // these two: whether the phone looks different now
+  bool EditPicture(Row& row);
+  std::optional<NewValue> AskForValue(const Row& row, bool isValue);
+  void Reset(Row& row);
   void Choose(const PageRadio& radio);
+  void ChooseIcon(Row& row, int icon);
   CString Format(COLORREF color) const;
 
   const PageTable& m_table;
   std::vector<std::unique_ptr<Row>> m_rows;
   std::map<int, controls::ZoltStatic> m_texts;  // several rows may share a caption
   std::map<int, controls::CGroupBox> m_groups;
-  ItemEdit* m_edit = nullptr;  // while the designer chooses
+  std::function<void(const CString& value, ValuePart part)> m_try;  // while the designer chooses
   CCategoryScreenCreator m_creator;
   std::unique_ptr<Gdiplus::Bitmap> m_screen;  // the phone, as the picture editor shows it
 };

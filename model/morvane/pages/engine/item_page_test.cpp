@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "controls/base/messages.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
+#include "model/morvane/pages/dialogs/page_services.h"
 #include "model/morvane/pages/tables/pages.h"
 #include "model/morvane/pages/testing/page_phone.h"
 #include "model/morvane/themedata/editor_services.h"
@@ -17,9 +20,31 @@ const std::vector<CString> kNone;
 
 CString Describe(const CControlDetails& item) {
   CString text = item.name;
+  if (const auto* filler = item.GetValue<CUIFilledArea>())
+    text += L" " + filler->type + L" " + filler->fillColor + L" " + filler->bitmapPath;
   if (const auto* color = item.GetValue<CColor>()) text += L" " + color->m_strValue;
   if (const auto* image = item.GetValue<VqCompImage>()) text += L" " + image->path;
   return text;
+}
+
+ThemeItems GetItems(const CVQThemeManager& theme) {
+  std::set<CString> sections;
+  for (const PageTable& table : GetPageTables())
+    for (const PageRow& row : table.rows) sections.insert(row.section);
+  ThemeItems all;
+  for (const CString& section : sections)
+    for (const CControlDetails& item : theme.GetControlDetails(section)) all.push_back(item);
+  return all;
+}
+
+// With its frame of marks.
+std::string MakeNinePatch() {
+  constexpr int kWidth = PagePhone::kWidth, kHeight = PagePhone::kHeight;
+  std::vector<uint32_t> words(kWidth * kHeight, 0);
+  for (int y = 1; y < kHeight - 1; ++y)
+    for (int x = 1; x < kWidth - 1; ++x) words[static_cast<size_t>(y * kWidth + x)] = 0xFF00FF00;
+  for (const int at : {10, 10 * kWidth}) words[static_cast<size_t>(at)] = 0xFF000000;
+  return PngOf(MakePicture(kWidth, kHeight, words));
 }
 
 struct ItemPageTest : testing::Test {
@@ -37,7 +62,7 @@ struct ItemPageTest : testing::Test {
   template <class Page>
   std::unique_ptr<Page> Open() {
     auto page = std::make_unique<Page>();
-    page->Attach(page->GetTable().screen, &theme, &host);
+    page->Attach(PagePhone::GetScreen(page->GetTable()), &theme, &host);
     EXPECT_TRUE(page->Create(page->GetTable().dialog, &host));
     page->MoveWindow(0, 0, 620, 500);
     page->ShowWindow(SW_SHOW);
@@ -57,7 +82,7 @@ struct ItemPageTest : testing::Test {
   // The items that are not as they were when the test began.
   std::vector<CString> GetChanges() const {
     std::vector<CString> changes;
-    const ThemeItems items = theme.GetControlDetails(L"Dialing");
+    const ThemeItems items = GetItems(theme);
     for (size_t i = 0; i < items.size(); ++i)
       if (Describe(items[i]) != Describe(before[i])) changes.push_back(Describe(items[i]));
     return changes;
@@ -69,7 +94,7 @@ struct ItemPageTest : testing::Test {
   controls::TestHost host{{640, 520}};
   PagePhone phone;
   CVQThemeManager theme = PagePhone::MakeTheme();
-  const ThemeItems before = theme.GetControlDetails(L"Dialing");
+  const ThemeItems before = GetItems(theme);
   TestFolder folder;
   bool isSaved = true;
   std::vector<CString> questions;
@@ -190,6 +215,105 @@ TEST_F(ItemPageTest, ColourIsSeenWhileItIsChosen) {
   EXPECT_EQ(GetChanges(), after) << "a colour has no file to go back to";
 }
 
+// Whatever a row is, a choice changes just its items, a cancelled one nothing, and a picture can be taken back.
+TEST_F(ItemPageTest, EveryRowDoesWhatItSays) {
+  const CString picture = folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00)));
+  const CString ninePatch = folder.Write(L"x.9.png", MakeNinePatch());
+  theme.RefreshAllScreens();
+  for (const PageTable& table : GetPageTables()) {
+    CItemPage page(table);
+    page.Attach(PagePhone::GetScreen(table), &theme, nullptr);
+    ASSERT_TRUE(page.Create(table.dialog, &host));
+    page.LoadSections();
+    for (const PageRow& row : table.rows) {
+      const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
+      if (keys.empty()) continue;
+      for (const int button : {row.value, row.button}) {
+        if (button == 0) continue;
+        SCOPED_TRACE(ToUtf8(table.name) + " " + ToUtf8(row.keys) + " " + std::to_string(button));
+        bool takes = false;
+        GetPageServices().pick = [&](const PickerRequest& request, CWnd* owner) -> std::optional<PickedValue> {
+          if (request.colors) owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
+          EXPECT_EQ(GetChanges().size(), request.colors ? keys.size() : 0) << "while he chooses";
+          if (!takes) return {};
+          if (request.colors) return PickedValue{{}, RGB(4, 5, 6)};
+          return PickedValue{row.kind == PageRow::filler ? ninePatch : picture, {}};
+        };
+        page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
+        EXPECT_EQ(GetChanges(), kNone) << "cancelled";
+        takes = true;
+        page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
+        EXPECT_EQ(GetChanges().size(), keys.size());
+        EXPECT_EQ(questions, kNone);
+        if (row.reset) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(row.reset));
+        const bool isPicture = row.kind != PageRow::color && !(row.swatch && button == row.value);
+        if (isPicture) EXPECT_EQ(GetChanges(), kNone) << "taken back";
+        theme = PagePhone::MakeTheme();
+        theme.RefreshAllScreens();
+      }
+    }
+  }
+}
+
+TEST_F(ItemPageTest, AnIconIsChosenFromTheList) {
+  theme.RefreshAllScreens();
+  const auto page = Open<CMainMenuThirdDlg>();
+  const auto select = [&](int icon) { page->SendMessage(WM_PREVIEW_ITEM_SELECTED, static_cast<WPARAM>(icon)); };
+  for (const int icon : {-1, 0, 3}) select(icon);
+  EXPECT_TRUE(host.notices.empty());
+  select(2);
+  EXPECT_EQ(host.notices.size(), 1u);
+  EXPECT_EQ(host.notices.front().message, WM_SHOW_PREVIEW_ITEM);
+
+  const CString picture = folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00)));
+  GetPageServices().pick = [&](const PickerRequest&, CWnd*) { return PickedValue{picture, {}}; };
+  page->SendMessage(WM_COMMAND, 2981);
+  const CString key = GetThemeStyle()->launcherIcons[33].itemName;
+  EXPECT_EQ(GetChanges(), std::vector<CString>{key + L" " + GetItemPathInPackageTemp(key)});
+}
+
+TEST_F(ItemPageTest, PicturesOfThePhonesScreensChangeToo) {
+  const auto page = Open<CTabIconBar>();
+  const CString own = CScreenManager::GetImagePath(L"TAB_ICON_HILIT");
+  CString picture;
+  GetPageServices().pick = [&](const PickerRequest&, CWnd*) -> std::optional<PickedValue> {
+    return PickedValue{picture, {}};
+  };
+  page->SendMessage(WM_COMMAND, 1396);
+  EXPECT_EQ(CScreenManager::GetImagePath(L"TAB_ICON_HILIT"), own);
+  EXPECT_TRUE(isSaved && CountNotices() == 0);
+  picture = folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00)));
+  page->SendMessage(WM_COMMAND, 1396);
+  EXPECT_EQ(CScreenManager::GetImagePath(L"TAB_ICON_HILIT"), GetItemPathInPackageTemp(L"TAB_ICON_HILIT"));
+  EXPECT_TRUE(!isSaved && CountNotices() == 1);
+  page->SendMessage(WM_COMMAND, 1397);
+  EXPECT_EQ(CScreenManager::GetImagePath(L"TAB_ICON_HILIT"), own);
+}
+
+TEST_F(ItemPageTest, CategoriesHaveTheTabsThatThePhoneHas) {
+  CTabDialScreenDlg category;
+  category.Attach(&theme, &host);
+  ASSERT_TRUE(category.CreateIn(&host));
+  category.MoveWindow(0, 0, 620, 500);
+  category.ShowWindow(SW_SHOW);
+  EXPECT_EQ(category.GetCurrentScreen(), L"MMI_SCRCATEGORY3322_ID");
+  EXPECT_TRUE(category.ContainsScreen(L"mmi_scrcategory_talking_id"));
+  EXPECT_FALSE(category.ContainsScreen(L"MMI_SCRCATEGORY_STATUSBAR_ID"));
+  host.notices.clear();
+  category.ShowScreen(L"MMI_SCRCATEGORY_TALKING_ID");
+  EXPECT_EQ(category.GetCurrentScreen(), L"MMI_SCRCATEGORY_TALKING_ID");
+  EXPECT_EQ(host.notices.front().message, WM_CATEGORY_SCREEN);
+  PumpMessages();
+  if (const char* pictures = getenv("PAGE_PICTURES")) SavePicture(host, std::string(pictures) + "/category.png");
+
+  const TestPhone bare("<SCREEN SCRID='OTHER'/>");
+  CTabDialScreenDlg empty;
+  ASSERT_TRUE(empty.CreateIn(&host));
+  empty.MoveWindow(0, 0, 400, 300);
+  empty.ShowScreen(L"MMI_SCRCATEGORY_TALKING_ID");
+  EXPECT_EQ(empty.GetCurrentScreen(), L"");
+}
+
 // Every page of the tables, without a theme and a phone: opens, shows nothing, and all of it can be pressed.
 TEST_F(ItemPageTest, PagesStandAlone) {
   GetPageServices().pick = [](const PickerRequest&, CWnd*) { return std::optional<PickedValue>(); };
@@ -200,7 +324,7 @@ TEST_F(ItemPageTest, PagesStandAlone) {
     for (const PageRow& row : table.rows)
       for (const int id : {row.value, row.button, row.reset}) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(id));
     if (const char* folder = getenv("PAGE_PICTURES")) {
-      page.Attach(table.screen, &theme, nullptr);
+      page.Attach(PagePhone::GetScreen(table), &theme, nullptr);
       page.MoveWindow(0, 0, 620, 500);
       page.Invalidate();
       PumpMessages();

@@ -13,9 +13,11 @@ namespace Section {
 #define X(name) inline constexpr wchar_t name[] = L"" #name;
 X(ListMenu)
 X(IdleScreen)
-X(CascadeMenu) X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar) X(ScrollBar)
-    X(StatusBar) X(InlineList) X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing) X(Calendar)
-        X(Clock) X(IME) X(InputBoxBar) X(PopupDescription)
+X(CascadeMenu)
+X(PopupScreen)
+X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar) X(ScrollBar) X(StatusBar) X(InlineList)
+    X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing) X(Calendar) X(Clock) X(IME)
+        X(InputBoxBar) X(PopupDescription)
 #undef X
 }  // namespace Section
 
@@ -33,14 +35,23 @@ struct SwitchState {
 };
 
 struct PageRow {
-  enum Kind { filler, image, color };  // as the end of the key says
+  enum Kind {
+    filler,
+    image,
+    color,          // as the end of the key says
+    launcherIcons,  // a list of icons, and the picture of the selected one
+    screen,         // a picture of the phone's own screen, no item of the theme
+  };
 
   Kind kind;
-  const wchar_t *keys, *section;            // "a,b": all get the new value, the first is shown
-  int caption, value, button, reset, size;  // its controls; 0: none
-  const wchar_t* imageId = L"";             // of the picture that the phone's description has there
-  int controlType = 0;                      // of the control on the phone's screen
-  SwitchState state;                        // the row is seen in this state only
+  const wchar_t *keys = L"", *section = L"";  // "a,b": all get the new value, the first is shown
+  int caption = 0, value = 0, button = 0, reset = 0, size = 0, list = 0;  // its controls; 0: none
+  int group = 0;                 // the box around a list, which goes with it when there are no icons
+  const wchar_t* imageId = L"";  // of the picture that the phone's description has there
+  int controlType = 0;           // of the control on the phone's screen
+  int firstIcon = 0;             // of the list, among all icons of the launcher
+  bool swatch = false;           // a click on the value picks a colour, the button a picture
+  SwitchState state;             // the row is seen in this state only
 };
 
 struct PageRadio {

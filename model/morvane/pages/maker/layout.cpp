@@ -69,7 +69,12 @@ void Layout::AddRadio(const draw::Row& row, int id) {
 }
 
 void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QString& state, bool hidden) {
-  const int top = hidden ? bottom_ : Begin(kRow, state);
+  int top = hidden ? bottom_ : Begin(ids[5] ? 3 * kRow : kRow, state);
+  if (ids[5]) {
+    Add(row, {ids[5], "LISTBOX", "", "LBS_NOTIFY | LBS_OWNERDRAWFIXED | LBS_HASSTRINGS | WS_VSCROLL",
+              InRow(top, kCaption, 148, 128, 3 * kRow)});
+    top += kRow;  // the picture stands beside its middle
+  }
   const QString shown = hidden ? " | NOT WS_VISIBLE" : "";  // as in all resource scripts
   const QString size = row["size"].isEmpty() ? "" : "(" + row["size"] + ")";
   const Control controls[] = {

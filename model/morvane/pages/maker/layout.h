@@ -20,7 +20,7 @@ class Layout {
  public:
   void AddGroup(const draw::Row& row, int id);
   void AddRadio(const draw::Row& row, int id);
-  // The ids of caption, value, button, reset and size; 0: none. Without a state the row is always seen.
+  // The ids of caption, value, button, reset, size and list; 0: none. Without a state the row is always seen.
   void AddItem(const draw::Row& row, const std::vector<int>& ids, const QString& state, bool hidden);
 
   std::vector<Control> TakeControls();  // comes last

@@ -41,7 +41,7 @@ std::vector<int> ReadIds(const draw::Row& row) {
     ids.push_back(id.toInt(&isNumber));
     if (!isNumber && id != "-") row.Fail("\"" + id + "\" is no control's number");
   }
-  ids.resize(5);
+  ids.resize(6);
   return ids;
 }
 
@@ -86,7 +86,7 @@ class Page {
   void Add(const draw::Row& row) {
     const QString key = row["key"];
     const std::vector<int> ids = ReadIds(row);
-    if (key.isEmpty()) {
+    if (key.isEmpty() && row["control"].isEmpty()) {
       layout_.AddGroup(row, ids[0]);
       groups_ += QString("%1, ").arg(ids[0]);
     } else if (const QString state = StateOf(key); !state.isEmpty()) {
@@ -108,24 +108,36 @@ class Page {
 
   void AddItem(const draw::Row& row, const std::vector<int>& ids) {
     QString state;
-    bool hidden = false;
+    bool hidden = false, swatch = false;
     for (const QString& word : row["how"].split(' ', Qt::SkipEmptyParts)) {
       if (word == "hidden") {
         hidden = true;
+      } else if (word == "swatch") {
+        swatch = true;
       } else if (state = StateOf(word); state.isEmpty()) {
         row.Fail("nobody knows the word \"" + word + "\"");
       }
     }
     layout_.AddItem(row, ids, state, hidden);
 
-    const QString control = row["control"];
-    rows_ +=
-        MarkLine(row) +
-        QString("  {PageRow::%1, %2, Section::%3, ").arg(row["key"].section('_', -1), Wide(row["key"]), row["section"]);
-    for (const int id : ids) rows_ += QString("%1, ").arg(id);
-    rows_ += QString("%1, %2, %3},\n")
-                 .arg(Wide(row["picture"]), control.isEmpty() ? "0" : "ControlType::" + control,
-                      state.isEmpty() ? "{}" : state);
+    const QStringList icons = row["key"].split('+');
+    const bool isList = icons.size() == 2;
+    const QString kind = row["key"].isEmpty() ? "screen" : isList ? icons[0] : row["key"].section('_', -1);
+    QStringList fields = {".kind = PageRow::" + kind};
+    const auto set = [&fields](const char* field, const QString& value) {
+      if (!value.isEmpty() && value != "0") fields += QString(".%1 = %2").arg(field, value);
+    };
+    if (!isList && !row["key"].isEmpty()) set("keys", Wide(row["key"]));
+    if (!row["section"].isEmpty()) set("section", "Section::" + row["section"]);
+    const char* const controls[] = {"caption", "value", "button", "reset", "size", "list"};
+    for (size_t i = 0; i < ids.size(); ++i) set(controls[i], QString::number(ids[i]));
+    if (isList) set("group", groups_.section(", ", -2, -2));
+    if (!row["picture"].isEmpty()) set("imageId", Wide(row["picture"]));
+    if (!row["control"].isEmpty()) set("controlType", "ControlType::" + row["control"]);
+    if (isList) set("firstIcon", icons[1]);
+    if (swatch) set("swatch", "true");
+    set("state", state);
+    rows_ += MarkLine(row) + "  {" + fields.join(", ") + "},\n";
   }
 
   const draw::Row about_;
@@ -140,6 +152,18 @@ void Write(const QString& path, const QString& text) {
     throw draw::Fault(path + ": cannot be written");
 }
 
+QString ListCategories(const QString& file) {
+  QMap<QString, QString> tabs;
+  for (const draw::Row& row : draw::ReadTable(file)) {
+    tabs[row["category"]] += QString("#line %1 \"%2\"\n").arg(row.Line()).arg(file) +
+                             QString("  {%1, &%2::GetThisClass},\n").arg(row.Number("title")).arg(row["page"]);
+  }
+  QString all = "// Made from the table of categories.\n";
+  for (auto category = tabs.cbegin(); category != tabs.cend(); ++category)
+    all += "const CategoryTab k" + category.key() + "Tabs[] = {\n" + category.value() + "};\n";
+  return all;
+}
+
 void MakePages(const QString& tables, const QString& folder) {
   QString dialogs = "// Made from the tables of the item pages.\n#include \"platform/resource/winres.h\"\n", data, list;
   QTextStream dialogsOut(&dialogs), dataOut(&data);
@@ -151,6 +175,7 @@ void MakePages(const QString& tables, const QString& folder) {
   }
   QDir().mkpath(folder);
   Write(folder + "/dialogs.rc", dialogs);
+  Write(folder + "/categories.inc", ListCategories(tables + "/categories.txt"));
   Write(folder + "/tables.inc", "// Made from the tables of the item pages.\nnamespace morvane {\nnamespace {\n\n" +
                                     data + "\nconst PageTable kPageTables[] = {\n" + list +
                                     "};\n\n}  // namespace\n}  // namespace morvane\n");

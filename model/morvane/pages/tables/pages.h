@@ -1,7 +1,7 @@
 // The pages of theme items. What stands on each is in the table of its name, `CScreenDialingDlg.txt`.
 #pragma once
 
-#include "model/morvane/pages/engine/item_page.h"
+#include "model/morvane/pages/engine/category_page.h"
 
 namespace morvane {
 
@@ -15,7 +15,18 @@ namespace morvane {
 ITEM_PAGE(CScreenDialingDlg)
 ITEM_PAGE(CScreenTalkingDlg)
 ITEM_PAGE(CScreenIncomingTelDlg)
+ITEM_PAGE(CToggleDialog)
+ITEM_PAGE(CTabIconBar)
+ITEM_PAGE(CTabListSubMenuDlg)
+ITEM_PAGE(CMainMenuThirdDlg)
 
 #undef ITEM_PAGE
+
+// Their tabs are in `categories.txt`.
+class CTabDialScreenDlg : public CCategoryPage {
+  DECLARE_DYNCREATE(CTabDialScreenDlg)
+ public:
+  CTabDialScreenDlg();
+};
 
 }  // namespace morvane

@@ -1,0 +1,23 @@
+// A picture of the phone's own screens, which is no item of the theme: that of one kind of control.
+#pragma once
+
+#include "platform/base/text.h"
+
+namespace morvane {
+
+class ScreenPicture {
+ public:
+  ScreenPicture(const CString& screenId, int controlType);  // without such a control all is empty, and stays so
+
+  const CString& GetImageId() const { return m_imageId; }
+  const CString& GetPath() const { return m_path; }
+  void Show(const CString& path);  // on every screen that has it
+  void Keep(const CString& path);  // and the theme is unsaved
+  void Reset() { Keep(m_first); }  // as it was in the beginning
+
+ private:
+  const CString m_screenId, m_controlName;
+  CString m_imageId, m_path, m_first;
+};
+
+}  // namespace morvane
