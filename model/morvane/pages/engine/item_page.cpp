@@ -7,6 +7,7 @@
 #include "controls/base/messages.h"
 #include "model/morvane/pages/dialogs/item_pictures_import.h"
 #include "model/morvane/pages/engine/item_edit.h"
+#include "model/morvane/pages/widgets/hint.h"
 #include "model/morvane/themedata/screen_manager.h"
 
 namespace morvane {
@@ -39,6 +40,17 @@ void Take(CWnd& control, int id, CWnd* page) {
 
 // --- Controls
 
+CItemPage::Row::Row(const PageRow& about)
+    : about(about), keys(CStringHelper::Split(about.keys, L",")), imageId(about.imageId) {
+  if (about.kind == PageRow::color) {
+    value = std::make_unique<ItemField>();
+    button = std::make_unique<controls::ZoltImportButton>();
+  } else {
+    value = std::make_unique<WithHint<ItemField>>();
+    button = std::make_unique<ZoltImportButtonForSmartPhone>();
+  }
+}
+
 BOOL CItemPage::OnInitDialog() {
   CBaseDialog::OnInitDialog();
   for (const int group : m_table.groups) m_groups[group].CreateFormGroupBox(static_cast<UINT>(group), this);
@@ -53,11 +65,11 @@ void CItemPage::Bind(Row& row) {
   const PageRow& about = row.about;
   BindText(about.caption, 20, RGB(47, 65, 12));
   BindText(about.size, 17, RGB(146, 146, 146));
-  Take(row.value, about.value, this);
-  Take(row.button, about.button, this);
+  Take(*row.value, about.value, this);
+  Take(*row.button, about.button, this);
   Take(row.reset, about.reset, this);
   Take(row.icons, about.list, this);
-  row.button.StayShown();
+  row.button->StayShown();
   row.reset.StayShown();
   if (about.kind == PageRow::launcherIcons) FillIcons(row);
   if (about.kind != PageRow::screen) return;
@@ -90,7 +102,7 @@ void CItemPage::FillIcons(Row& row) {
 CWnd* CItemPage::GetControlByKey(const CString& key, ValuePart part) {
   const auto row = std::find_if(m_rows.begin(), m_rows.end(),
                                 [&](const auto& each) { return !each->keys.empty() && each->keys.front() == key; });
-  return row == m_rows.end() || part == ValuePart::kBorderColor ? nullptr : &(*row)->value;
+  return row == m_rows.end() || part == ValuePart::kBorderColor ? nullptr : (*row)->value.get();
 }
 
 // --- What is seen
@@ -106,15 +118,15 @@ void CItemPage::LoadSections() {
 }
 
 void CItemPage::Show(Row& row, const ThemeItems& section) {
-  if (row.picture) return void(row.value.ShowPicture(row.picture->GetPath()));
+  if (row.picture) return void(row.value->ShowPicture(row.picture->GetPath()));
   if (row.about.kind == PageRow::launcherIcons) TakeIcon(row);
   if (row.keys.empty()) return;
   const CString& key = row.keys.front();
   const bool isThere = std::any_of(section.begin(), section.end(),
                                    [&](const CControlDetails& item) { return item.name.CompareNoCase(key) == 0; });
-  if (!isThere || row.value.ShowPicture(GetItemImagePath(section, key))) return;
+  if (!isThere || row.value->ShowPicture(GetItemImagePath(section, key))) return;
   if (row.about.kind == PageRow::filler || row.about.kind == PageRow::color)
-    row.value.ShowColor(GetItemColor(section, key));
+    row.value->ShowColor(GetItemColor(section, key));
 }
 
 // The row stands for the selected icon, if the launcher has so many.
@@ -144,7 +156,7 @@ void CItemPage::ShowStates() {
 
 void CItemPage::HighlightAtPoint(CPoint screen) {
   for (const auto& row : m_rows) {
-    if (!IsUnder(row->value, screen)) continue;
+    if (!IsUnder(*row->value, screen)) continue;
     if (row->about.kind == PageRow::color) return SetSelectedItemName(row->keys.front());
     return SetSelectedControlType(row->about.controlType);
   }

@@ -40,14 +40,13 @@ class CItemPage : public CBaseDialog {
 
  private:
   struct Row {
-    explicit Row(const PageRow& about)
-        : about(about), keys(CStringHelper::Split(about.keys, L",")), imageId(about.imageId) {}
+    explicit Row(const PageRow& about);
     const PageRow& about;
     std::vector<CString> keys;  // of a list of icons: the selected one's, or none
     CString imageId;
     std::optional<ScreenPicture> picture;  // in place of an item
-    ItemField value;
-    controls::ZoltImportButton button;
+    std::unique_ptr<ItemField> value;      // pictures have a hint here, and on the button
+    std::unique_ptr<controls::ZoltImportButton> button;
     controls::ZoltDeleteButton reset;
     controls::CMyListBox icons;
     int icon = 0;  // the selected one

@@ -303,8 +303,6 @@ TEST_F(ItemPageTest, CategoriesHaveTheTabsThatThePhoneHas) {
   category.ShowScreen(L"MMI_SCRCATEGORY_TALKING_ID");
   EXPECT_EQ(category.GetCurrentScreen(), L"MMI_SCRCATEGORY_TALKING_ID");
   EXPECT_EQ(host.notices.front().message, WM_CATEGORY_SCREEN);
-  PumpMessages();
-  if (const char* pictures = getenv("PAGE_PICTURES")) SavePicture(host, std::string(pictures) + "/category.png");
 
   const TestPhone bare("<SCREEN SCRID='OTHER'/>");
   CTabDialScreenDlg empty;
@@ -323,13 +321,6 @@ TEST_F(ItemPageTest, PagesStandAlone) {
     page.ShowWindow(SW_SHOW);
     for (const PageRow& row : table.rows)
       for (const int id : {row.value, row.button, row.reset}) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(id));
-    if (const char* folder = getenv("PAGE_PICTURES")) {
-      page.Attach(PagePhone::GetScreen(table), &theme, nullptr);
-      page.MoveWindow(0, 0, 620, 500);
-      page.Invalidate();
-      PumpMessages();
-      SavePicture(host, std::string(folder) + "/" + ToUtf8(table.name) + ".png");
-    }
   }
 }
 

@@ -15,9 +15,10 @@ X(ListMenu)
 X(IdleScreen)
 X(CascadeMenu)
 X(PopupScreen)
-X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar) X(ScrollBar) X(StatusBar) X(InlineList)
-    X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing) X(Calendar) X(Clock) X(IME)
-        X(InputBoxBar) X(PopupDescription)
+X(MatrixMenu)
+X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar) X(ScrollBar) X(StatusBar) X(InlineList) X(InlineEdit)
+    X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing) X(Calendar) X(Clock) X(IME) X(InputBoxBar)
+        X(PopupDescription)
 #undef X
 }  // namespace Section
 

@@ -1,0 +1,43 @@
+#include "controls/testing/gallery.h"
+#include "model/morvane/pages/tables/pages.h"
+#include "model/morvane/pages/testing/page_phone.h"
+
+using controls::Gallery;
+using controls::GalleryEntry;
+
+namespace morvane {
+namespace {
+
+constexpr POINT kCorner{360, 160};
+
+const GalleryEntry pages(L"CItemPage", [](Gallery& gallery) {
+  const PagePhone phone;
+  CVQThemeManager theme = PagePhone::MakeTheme();
+  theme.RefreshAllScreens();
+  for (const PageTable& table : GetPageTables()) {
+    CItemPage page(table);
+    page.Attach(PagePhone::GetScreen(table), &theme, nullptr);
+    page.Create(table.dialog, &gallery.host());
+    page.SetWindowPos(nullptr, kCorner.x, kCorner.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
+    PumpMessages();
+    gallery.Show(table.name, page);
+  }
+  SetPreviewSwitches({});
+  ReleaseThemeStyle();
+});
+
+const GalleryEntry category(L"CTabDialScreenDlg", [](Gallery& gallery) {
+  const PagePhone phone;
+  CVQThemeManager theme = PagePhone::MakeTheme();
+  CTabDialScreenDlg page;
+  page.Attach(&theme, nullptr);
+  page.CreateIn(&gallery.host());
+  page.MoveWindow(CRect(kCorner, CSize(620, 330)));
+  page.ShowWindow(SW_SHOW);
+  PumpMessages();
+  gallery.Show(L"first tab", page);
+  SetPreviewSwitches({});
+});
+
+}  // namespace
+}  // namespace morvane
