@@ -40,18 +40,26 @@ TEST_F(MessageDialogTest, ButtonAndKeysEndTheBox) {
   }
 }
 
-TEST_F(MessageDialogTest, HintStandsOverItsParentAndEndsInTime) {
+TEST_F(MessageDialogTest, HintStandsOverItsParent) {
   TestHost parent({300, 200});
   parent.MoveWindow(400, 300, 300, 200);
   for (CWnd* over : {static_cast<CWnd*>(&parent), static_cast<CWnd*>(nullptr)}) {
     CMessageHintDialog hint(L"用户名或密码不正确", L"message_hint_failure_icon", over);
-    hint.SetStopTime(200);
     CRect place;
-    WhenOpen(L"message_hint_dialog", [&](HWND window) { place = PlaceOf(window); });
-    EXPECT_EQ(hint.DoModal(), IDOK);
+    WhenOpen(L"message_hint_dialog", [&](HWND window) {
+      place = PlaceOf(window);
+      PressKey(VK_ESCAPE);
+    });
+    hint.DoModal();
     const CSize off = place.CenterPoint() - PlaceOf(over ? *over : main).CenterPoint();
     EXPECT_LE(std::max(std::abs(off.cx), std::abs(off.cy)), 1);
   }
+}
+
+TEST_F(MessageDialogTest, HintEndsInTime) {
+  CMessageHintDialog hint(L"账号绑定成功", L"message_hint_success_icon");
+  hint.SetStopTime(50);
+  EXPECT_EQ(hint.DoModal(), IDOK);
 }
 
 TEST_F(MessageDialogTest, HintWithoutTimeStaysAndGrowsWithItsText) {
