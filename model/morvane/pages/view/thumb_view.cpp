@@ -86,7 +86,7 @@ void CThumbView::Pick(int index) {
   if (screen.IsEmpty()) return;
   m_current = index;
   ShowCurrent();
-  m_owner->SendMessage(WM_THUMB_SELECTED, reinterpret_cast<WPARAM>(&screen));
+  if (m_owner) m_owner->SendMessage(WM_THUMB_SELECTED, reinterpret_cast<WPARAM>(&screen));
 }
 
 // --- Places

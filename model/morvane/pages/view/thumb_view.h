@@ -13,7 +13,7 @@ enum : UINT { WM_THUMB_SELECTED = 1025 };  // to the owner; wParam: const CStrin
 
 class CThumbView : public controls::CThumbWnd {
  public:
-  explicit CThumbView(CWnd* owner) : m_owner(owner) {}
+  void SetOwner(CWnd* owner) { m_owner = owner; }  // outlives it, and hears what the user chooses
 
   void SetScreens(const std::vector<CString>& screens);  // in this order; the first one is the current one
   int IndexOfScreen(const CString& screenId) const;      // 0 when there is none
@@ -67,7 +67,7 @@ class CThumbView : public controls::CThumbWnd {
   void DrawThumb(Thumb& thumb);
   void Say(bool isSaved);
 
-  CWnd* const m_owner;
+  CWnd* m_owner = nullptr;
   std::vector<Thumb> m_thumbs;
   int m_current = 0, m_hovered = -1, m_position = 0;
   controls::HoverTracker m_tracker;

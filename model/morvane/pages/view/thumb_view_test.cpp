@@ -17,7 +17,7 @@ struct ThumbView : testing::Test {
   controls::TestSkin skin;
   const TestPhone phone{MakeScreens()};
   controls::TestHost host{{700, 170}};
-  CThumbView strip{&host};
+  CThumbView strip;
 
   static std::string MakeScreens() {
     std::string screens;
@@ -26,6 +26,7 @@ struct ThumbView : testing::Test {
   }
   ThumbView() {
     CCategoryScreenCreator::SetLcdSize(L"1080", L"1920", L"morvane");
+    strip.SetOwner(&host);
     strip.Create(WS_VISIBLE, CRect(0, 0, 500, 170), &host, 1);
     strip.SetScreens(CScreenManager::LoadScreenList());
     strip.SetFocus();
@@ -66,13 +67,13 @@ TEST_F(ThumbView, AllScreensAreSavedOrItSaysSo) {
   EXPECT_EQ(last.GetWidth(), 1080u);
   EXPECT_EQ(last.GetHeight(), 1920u);
   EXPECT_FALSE(strip.SaveAllScreens(folder / L"gone"));
-  EXPECT_FALSE(CThumbView(&host).SaveAllScreens(folder.GetPath()));
+  EXPECT_FALSE(CThumbView().SaveAllScreens(folder.GetPath()));
 }
 
 const controls::GalleryEntry thumbView(L"CThumbView", [](controls::Gallery& gallery) {
   if (!UseDefaultPhone()) return;
   CCategoryScreenCreator::ReloadLcdSize(L"540", L"960", L"morvane");
-  CThumbView strip(&gallery.host());
+  CThumbView strip;
   strip.Create(WS_VISIBLE, CRect(CPoint(360, controls::Gallery::kCard.y), CSize(650, 200)), &gallery.host(), 7);
   const std::vector<CString> screens = CScreenManager::LoadScreenList();
   strip.SetScreens(screens);

@@ -1,0 +1,50 @@
+// The pages of theme items, a tab for each category of screens. Page, phone and small pictures always show the same
+// screen, whichever of them the designer uses.
+#pragma once
+
+#include <memory>
+
+#include "model/morvane/pages/engine/category_page.h"
+#include "model/morvane/pages/view/thumb_view.h"
+#include "model/morvane/shell/preview_screen_view.h"
+
+namespace morvane {
+
+// To the tab view. wParam: const CString*, the screen. Its pages and its strip have numbers of their own.
+enum : UINT {
+  WM_SCREEN_DATA = 1027,     // lParam: which row, text or picture is the current one there
+  WM_SCREEN_CHANGED = 1028,  // this screen looks different now
+};
+
+class CTabView : public CSubTabView {
+ public:
+  // All three outlive it. From now on the strip tells this window what is chosen there.
+  CTabView(CVQThemeManager* manager, CPreviewScreenView* preview, CThumbView* thumbs);
+  ~CTabView() override;
+
+  // The strip of its tabs runs across `width`.
+  void CreateTabs(controls::CZoltTab& tabs, int width);
+  void CreatePages() override;
+  void SwitchDlg(int index) override;
+
+  CThumbView* GetThumbView() const { return m_thumbs; }
+
+ protected:
+  afx_msg LRESULT OnThumbSelected(WPARAM screen, LPARAM);
+  afx_msg LRESULT OnCategoryScreen(WPARAM screen, LPARAM);
+  afx_msg LRESULT OnScreenData(WPARAM screen, LPARAM selectedIndex);
+  afx_msg LRESULT OnScreenChanged(WPARAM screen, LPARAM);
+  afx_msg LRESULT OnRefreshScreenPreview(WPARAM screen, LPARAM);
+  DECLARE_MESSAGE_MAP()
+
+ private:
+  void ShowScreen(const CString& screen);  // phone and strip
+  void ShowPageOf(const CString& screen);
+
+  CVQThemeManager* const m_manager;
+  CPreviewScreenView* const m_preview;
+  CThumbView* const m_thumbs;
+  std::vector<std::unique_ptr<CCategoryPage>> m_categories;
+};
+
+}  // namespace morvane

@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "controls/testing/gallery.h"
+#include "model/morvane/pages/testing/arrangement.h"
+#include "model/morvane/pages/testing/page_phone.h"
+
+namespace morvane {
+namespace {
+
+struct TabView : testing::Test {
+  ~TabView() override { SetPreviewSwitches({}); }
+
+  controls::TestSkin skin;
+  const PagePhone phone;
+  CVQThemeManager theme = PagePhone::MakeTheme();
+  controls::TestHost host{{1031, 760}};
+  const CString dialing = GetPageTable(L"CScreenDialingDlg").screen,
+                talking = GetPageTable(L"CScreenTalkingDlg").screen;
+};
+
+TEST_F(TabView, PageAndStripStayTogether) {
+  Arrangement all(&host, &theme, CScreenManager::LoadScreenList());
+  EXPECT_EQ(all.GetPageScreen(), dialing);
+  EXPECT_EQ(all.thumbs.GetCurrentScreen(), dialing);
+
+  all.view.SendMessage(WM_THUMB_SELECTED, reinterpret_cast<WPARAM>(&talking));
+  EXPECT_EQ(all.GetPageScreen(), talking);
+  EXPECT_EQ(all.thumbs.GetCurrentScreen(), talking);
+
+  static_cast<CCategoryPage*>(all.view.GetCurrentSelDlgWnd())->ShowScreen(dialing);
+  EXPECT_EQ(all.thumbs.GetCurrentScreen(), dialing);
+}
+
+TEST_F(TabView, APhoneWithOneScreenIsEnough) {
+  Arrangement all(&host, &theme, {dialing});
+  all.thumbs.SetFocus();
+  for (const UINT key : {VK_LEFT, VK_RIGHT}) {
+    PressKey(key);
+    EXPECT_EQ(all.thumbs.GetCurrentScreen(), dialing);
+    EXPECT_EQ(all.GetPageScreen(), dialing);
+  }
+  all.preview.ShowNextScreen();
+  all.preview.ShowPreviousScreen();
+}
+
+const controls::GalleryEntry tabView(L"CTabView", [](controls::Gallery& gallery) {
+  const PagePhone phone;
+  CVQThemeManager theme = PagePhone::MakeTheme();
+  theme.RefreshAllScreens();
+  Arrangement all(&gallery.host(), &theme, CScreenManager::LoadScreenList());
+  PumpUntil([&] { return all.thumbs.IsUpToDate(); }, 20000);
+  gallery.Show(L"with phone and strip", gallery.host());
+  SetPreviewSwitches({});
+  ReleaseThemeStyle();
+});
+
+}  // namespace
+}  // namespace morvane
