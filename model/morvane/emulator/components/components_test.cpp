@@ -36,7 +36,7 @@ struct State {
   int style = 0;
   PreviewSwitches switches;
 };
-const State kStates[] = {{}, {1}, {0x4000}, {0x100E0}, {0, {2, 1, 1, 1, 1, 1, 1, 1, 1, 1}}};
+const State kStates[] = {{}, {1}, {0x4000}, {0x100E0}, {0, {2, 1, 1, 1, 1, 1, 1, 1, 1}}};
 
 struct SetKind {
   std::function<void(ScreenDrawing&, const CControl&)> draw;
@@ -279,9 +279,7 @@ const std::set<std::string> kNeverSeen = {"MATRIX_MENU_HIGHLIGHT",
                                           "SCROLLBAR_HANDLE_HORIIZONTAL",
                                           "ZOLT_FOCUSED",
                                           "ZOLT_DISABLE",
-                                          "MENU_HIGHLIGHT",
-                                          "HOTSEAT_PHONE_NORMAL_LAND",
-                                          "HOTSEAT_PHONE_FOCUSED_LAND"};
+                                          "MENU_HIGHLIGHT"};
 
 TEST(Components, EachIsDrawnFromItsTheme) {
   const TestFolder folder;

@@ -1,5 +1,7 @@
 #include "model/morvane/emulator/components/item_vocabulary.h"
 
+#include <algorithm>
+
 #include "model/morvane/themedata/string_helper.h"
 
 namespace morvane {
@@ -149,9 +151,15 @@ std::vector<CString> SplitKeys(const CString& keys) {
   return CStringHelper::Split(keys, L" ");
 }
 
-CString FindKey(const CString& keys, const CString& name, bool inAnyCase) {
-  for (const CString& key : SplitKeys(keys)) {
-    if (inAnyCase ? key.CompareNoCase(name) == 0 : key == name) return key;
+// Looks for thousands of names while the designer drags a colour, so it makes no texts on the way.
+CString FindKey(std::wstring_view keys, const CString& name, bool inAnyCase) {
+  const size_t length = static_cast<size_t>(name.GetLength());
+  for (size_t begin = 0, end = 0; length > 0 && begin < keys.size(); begin = end + 1) {
+    end = std::min(keys.find(L' ', begin), keys.size());
+    if (end - begin != length) continue;
+    const std::wstring_view key = keys.substr(begin, length);
+    if (key == static_cast<const wchar_t*>(name)) return name;
+    if (inAnyCase && name.CompareNoCase(std::wstring(key).c_str()) == 0) return std::wstring(key).c_str();
   }
   return {};
 }

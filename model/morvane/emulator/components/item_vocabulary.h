@@ -13,6 +13,6 @@ CString GetFilledAreaIdByFiller(const CString& fillerKey);  // known in any lett
 // Lists of keys are texts with a blank between them.
 std::vector<CString> SplitKeys(const CString& keys);
 // As the list writes it; empty when it is not there.
-CString FindKey(const CString& keys, const CString& name, bool inAnyCase = false);
+CString FindKey(std::wstring_view keys, const CString& name, bool inAnyCase = false);
 
 }  // namespace morvane

@@ -10,12 +10,17 @@ namespace morvane {
 
 // Which state of its buttons the phone shows.
 struct PreviewSwitches {
-  int TabPreviewCount = 2;                               // 1 means seven tabs
-  int HotseatFocusSwitch1 = 0, HotseatFocusSwitch2 = 0;  // both 0: normal, both 1: focused
+  int TabPreviewCount = 2;  // 1 means seven tabs
+  int HotseatFocusSwitch = 0;
   int HotseatLandFocusSwitch = 0;
   int ListItemSelectSwitch = 0;
   int ToHomePressedSwitch = 0;
   int SearchAddState = 0, DialActionState = 0, HangupState = 0, NolockCallState = 0;  // 0: not seen
+
+  // These change nothing on a screen. They are what the designer works on: one of two screens, or one state of a
+  // button.
+  int IdleLandscape = 0, MainMenuLandscape = 0, ScrollListLandscape = 0, MessageDetailLandscape = 0;
+  int PopupFullDialogFlag = 0, CascadeHighlightState = 1;
 };
 PreviewSwitches GetPreviewSwitches();
 void SetPreviewSwitches(const PreviewSwitches& switches);

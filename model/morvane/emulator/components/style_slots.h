@@ -70,6 +70,7 @@ constexpr StyleSlotGroup kStyleSlots[] = {
      L"hotseat_phone_normal_image hotseat_phone_focused_image allapps_button_normal_image "
      L"allapps_button_focused_image hotseat_mms_normal_image hotseat_mms_focused_image preview3d_icon_normal_image "
      L"preview3d_icon_focused_image trashcan_normal_image trashcan_focused_image allapps_button_normal_land_image "
+     L"hotseat_phone_normal_land_image hotseat_phone_focused_land_image "
      L"allapps_button_focused_land_image hotseat_mms_normal_land_image hotseat_mms_focused_land_image "
      L"ic_menu_add_image ic_menu_search_image ic_menu_notifications_image ic_menu_preferences_image "
      L"ic_menu_gallery_image popup_top_bright_image popup_center_bright_image popup_bottom_bright_image "

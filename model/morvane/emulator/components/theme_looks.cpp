@@ -23,10 +23,6 @@ template <int PreviewSwitches::*state, int value>
 bool Shows(const ScreenDrawing& screen, const CControl&) {
   return screen.switches.*state == value;
 }
-template <int value>
-bool HotseatShows(const ScreenDrawing& screen, const CControl&) {
-  return screen.switches.HotseatFocusSwitch1 == value && screen.switches.HotseatFocusSwitch2 == value;
-}
 constexpr int kPlainList = 0x2000;
 bool IsPlainItem(const ScreenDrawing& screen, const CControl& control) {
   return screen.switches.ListItemSelectSwitch == 0 || control.style & kPlainList;
@@ -98,14 +94,18 @@ constexpr Look kLooks[] = {
     {HOTSEAT_BG_TOTAL_LAND, kPicture, L"hotseat_bg_total_land_image"},
     {HOME_CONTAINER_BG, kPicture, L"home_container_bg_image"},
     {HOME_CONTAINER_BG_LAND, kPicture, L"home_container_bg_land_image"},
-    {HOME_BUTTON_NORMAL, kPatch, L"home_button_normal_image", HotseatShows<0>},
-    {HOTSEAT_PHONE_NORMAL, kPatch, L"hotseat_phone_normal_image", HotseatShows<0>},
-    {ALLAPPS_BUTTON_NORMAL, kPatch, L"allapps_button_normal_image", HotseatShows<0>},
-    {HOTSEAT_MMS_NORMAL, kPatch, L"hotseat_mms_normal_image", HotseatShows<0>},
-    {HOME_BUTTON_FOCUSED, kPatch, L"home_button_focused_image", HotseatShows<1>},
-    {HOTSEAT_PHONE_FOCUSED, kPatch, L"hotseat_phone_focused_image", HotseatShows<1>},
-    {ALLAPPS_BUTTON_FOCUSED, kPatch, L"allapps_button_focused_image", HotseatShows<1>},
-    {HOTSEAT_MMS_FOCUSED, kPatch, L"hotseat_mms_focused_image", HotseatShows<1>},
+    {HOME_BUTTON_NORMAL, kPatch, L"home_button_normal_image", Shows<&Switches::HotseatFocusSwitch, 0>},
+    {HOTSEAT_PHONE_NORMAL, kPatch, L"hotseat_phone_normal_image", Shows<&Switches::HotseatFocusSwitch, 0>},
+    {ALLAPPS_BUTTON_NORMAL, kPatch, L"allapps_button_normal_image", Shows<&Switches::HotseatFocusSwitch, 0>},
+    {HOTSEAT_MMS_NORMAL, kPatch, L"hotseat_mms_normal_image", Shows<&Switches::HotseatFocusSwitch, 0>},
+    {HOME_BUTTON_FOCUSED, kPatch, L"home_button_focused_image", Shows<&Switches::HotseatFocusSwitch, 1>},
+    {HOTSEAT_PHONE_FOCUSED, kPatch, L"hotseat_phone_focused_image", Shows<&Switches::HotseatFocusSwitch, 1>},
+    {ALLAPPS_BUTTON_FOCUSED, kPatch, L"allapps_button_focused_image", Shows<&Switches::HotseatFocusSwitch, 1>},
+    {HOTSEAT_MMS_FOCUSED, kPatch, L"hotseat_mms_focused_image", Shows<&Switches::HotseatFocusSwitch, 1>},
+    {HOTSEAT_PHONE_NORMAL_LAND, kPicture, L"hotseat_phone_normal_land_image",
+     Shows<&Switches::HotseatLandFocusSwitch, 0>},
+    {HOTSEAT_PHONE_FOCUSED_LAND, kPicture, L"hotseat_phone_focused_land_image",
+     Shows<&Switches::HotseatLandFocusSwitch, 1>},
     {ALLAPPS_BUTTON_NORMAL_LAND, kPicture, L"allapps_button_normal_land_image",
      Shows<&Switches::HotseatLandFocusSwitch, 0>},
     {HOTSEAT_MMS_NORMAL_LAND, kPicture, L"hotseat_mms_normal_land_image", Shows<&Switches::HotseatLandFocusSwitch, 0>},

@@ -9,6 +9,7 @@
 enum : UINT {
   WM_CATEGORY_SCREEN = 1026,         // another page was chosen
   WM_SHOW_PREVIEW_ITEM = 1027,       // lParam: another icon was selected
+  WM_SWITCH_PREVIEW_SCREEN = 1028,   // the same page goes on with another screen
   WM_REFRESH_SCREEN_PREVIEW = 1031,  // the theme looks different now
 
   WM_PREVIEW_ITEM_SELECTED = 1030,  // to the page; wParam: the icon that was clicked on the phone

@@ -37,24 +37,31 @@ bool HasTempSpace() {
   return false;
 }
 
+constexpr uint32_t kOpaque = 0xFF000000;
+
+// These rows of the picture in a frame that lets all of them stretch: black marks on all sides, and clear corners.
+std::string CompileStretching(const Pixels& picture, int top, int height) {
+  Pixels framed;
+  framed.width = picture.width + 2, framed.height = height + 2;
+  framed.depth = 32, framed.alpha = true;
+  framed.words.assign(static_cast<size_t>(framed.width) * framed.height, 0);
+  for (const int y : {0, height + 1}) std::fill_n(framed.Row(y) + 1, picture.width, kOpaque);
+  for (int y = 1; y <= height; ++y) {
+    uint32_t* const row = framed.Row(y);
+    std::copy_n(picture.Row(top + y - 1), picture.width, row + 1);
+    row[0] = row[framed.width - 1] = kOpaque;
+  }
+  return CNinePatchCompiler::CompileToBuffer(framed);
+}
+
 std::string MakeFromColor(COLORREF color, const PictureNeeds& needs) {
   if (needs.size.cx <= 0 || needs.size.cy <= 0) return {};
-  const int frame = needs.isNinePatch ? 1 : 0;
-  constexpr uint32_t kOpaque = 0xFF000000;
   const uint32_t ink = kOpaque | GetRValue(color) << 16 | GetGValue(color) << 8 | GetBValue(color);
   Pixels picture;
-  picture.width = needs.size.cx + 2 * frame, picture.height = needs.size.cy + 2 * frame;
+  picture.width = needs.size.cx, picture.height = needs.size.cy;
   picture.depth = 32;
   picture.words.assign(static_cast<size_t>(picture.width) * picture.height, ink);
-  if (!frame) return EncodePicture(picture, needs.kind);
-
-  // All of it may stretch: black marks on all sides, and clear corners.
-  picture.alpha = true;
-  const int right = picture.width - 1, bottom = picture.height - 1;
-  for (int x = 0; x <= right; ++x) picture.Row(0)[x] = picture.Row(bottom)[x] = kOpaque;
-  for (int y = 0; y <= bottom; ++y) picture.Row(y)[0] = picture.Row(y)[right] = kOpaque;
-  for (const int y : {0, bottom}) picture.Row(y)[0] = picture.Row(y)[right] = 0;
-  return CNinePatchCompiler::CompileToBuffer(picture);
+  return needs.isNinePatch ? CompileStretching(picture, 0, picture.height) : EncodePicture(picture, needs.kind);
 }
 
 // The file itself, or what the designer has made of it; empty when he gave up.
@@ -101,6 +108,21 @@ std::string MakeItemPicture(const PickedValue& picked, const PictureNeeds& needs
   if (picture.bytes.empty() && picture.message.IsEmpty()) picture = {{}, L"转换图像失败！", MB_ICONERROR};
   Tell(picture.message, picture.icon);
   return std::move(picture.bytes);
+}
+
+std::vector<CString> StorePictureParts(const std::string& picture, const std::vector<CString>& keys,
+                                       std::span<const int> heights) {
+  const SharedPixels whole = DecodePicture({reinterpret_cast<const BYTE*>(picture.data()), picture.size()});
+  std::vector<std::string> parts;
+  int top = 0;
+  for (size_t i = 0; whole && i < keys.size() && top + heights[i] <= whole->height; top += heights[i++])
+    parts.push_back(CompileStretching(*whole, top, heights[i]));
+  std::vector<ItemPicture> pictures;
+  for (size_t i = 0; i < parts.size(); ++i) pictures.push_back({keys[i], parts[i]});
+  const std::vector<CString> paths =
+      parts.size() == keys.size() ? ChangeItemPictures(pictures) : std::vector<CString>();
+  if (paths.empty()) Tell(L"后台转换图像失败！", MB_ICONERROR);
+  return paths;
 }
 
 CString StoreItemPicture(const CString& imageId, const std::string& bytes) {

@@ -1,6 +1,8 @@
 // A file or a colour becomes the picture of a theme item. What the designer must be asked or told comes from here.
 #pragma once
 
+#include <span>
+
 #include "model/morvane/pages/dialogs/page_services.h"
 
 namespace morvane {
@@ -10,6 +12,11 @@ PictureNeeds GetPictureNeeds(const CString& screenId, const CString& imageId, in
 
 // The finished file; empty when the designer gave up, or when nothing comes of it.
 std::string MakeItemPicture(const PickedValue& picked, const PictureNeeds& needs, CWnd* page);
+
+// Cuts it into parts of these heights, from the top down, and stores one for each item. All of a part stretches. Tells
+// the paths; none when nothing has changed.
+std::vector<CString> StorePictureParts(const std::string& picture, const std::vector<CString>& keys,
+                                       std::span<const int> heights);
 
 // Both tell the path from now on; empty when nothing has changed.
 CString StoreItemPicture(const CString& imageId, const std::string& bytes);

@@ -7,7 +7,8 @@ namespace morvane {
 ItemEdit::ItemEdit(CVQThemeManager& manager, const CString& section, const std::vector<CString>& keys)
     : m_manager(manager), m_section(section) {
   for (const CControlDetails& item : manager.GetControlDetails(section))
-    if (std::find(keys.begin(), keys.end(), item.name) != keys.end()) m_former.push_back(item);
+    if (std::any_of(keys.begin(), keys.end(), [&](const CString& key) { return item.name.CompareNoCase(key) == 0; }))
+      m_former.push_back(item);
 }
 
 ItemEdit::~ItemEdit() {
@@ -16,15 +17,16 @@ ItemEdit::~ItemEdit() {
   m_manager.RefreshAllScreens();
 }
 
-ThemeItems ItemEdit::With(const CString& value, ValuePart part) const {
+ThemeItems ItemEdit::With(const CString& value, ValuePart part, const CString& key) const {
   ThemeItems items = m_former;
-  for (const CControlDetails& item : m_former) WriteItemValue(items, item.name, value, part);
+  for (const CControlDetails& item : m_former)
+    if (key.IsEmpty() || item.name.CompareNoCase(key) == 0) WriteItemValue(items, item.name, value, part);
   return items;
 }
 
-void ItemEdit::Try(const CString& value, ValuePart part) {
+void ItemEdit::Try(const CString& value, ValuePart part, const CString& key) {
   m_hasTried = true;
-  m_manager.StoreControlDetails(m_section, With(value, part));
+  m_manager.StoreControlDetails(m_section, With(value, part, key));
   m_manager.RefreshAllScreens();
 }
 

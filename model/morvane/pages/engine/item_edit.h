@@ -14,12 +14,13 @@ class ItemEdit {
   ~ItemEdit();
 
   // All items get the value. The phone shows it at once, but the theme counts as changed only when it is kept.
-  void Try(const CString& value, ValuePart part);
+  // With a key only that item does.
+  void Try(const CString& value, ValuePart part, const CString& key = L"");
   void Keep(const CString& value, ValuePart part);
   bool HasTried() const { return m_hasTried; }
 
  private:
-  ThemeItems With(const CString& value, ValuePart part) const;
+  ThemeItems With(const CString& value, ValuePart part, const CString& key = L"") const;
 
   CVQThemeManager& m_manager;
   const CString m_section;

@@ -1,6 +1,7 @@
 #include "model/morvane/pages/engine/item_page.h"
 
 #include <algorithm>
+#include <numeric>
 #include <utility>
 
 #include "controls/base/caption.h"
@@ -32,6 +33,19 @@ bool IsUnder(const CWnd& control, CPoint screen) {
   return rect.PtInRect(screen);
 }
 
+// What a click on the value or on the button offers.
+PickerRequest GetOffer(const PageRow& row, bool isValue) {
+  const bool isFiller = row.kind == PageRow::filler && !row.browse, isColor = row.kind == PageRow::color || row.border;
+  PickerRequest request;
+  request.files = !isColor && !(row.swatch && isValue);
+  request.colors = isColor || row.both || (isFiller && !(row.swatch && !isValue));
+  return request;
+}
+
+ValuePart GetColorPart(const PageRow& row) {
+  return row.border ? ValuePart::kBorderColor : row.framed ? ValuePart::kBothColors : ValuePart::kFillColor;
+}
+
 void Take(CWnd& control, int id, CWnd* page) {
   if (id) control.SubclassDlgItem(static_cast<UINT>(id), page);
 }
@@ -46,8 +60,11 @@ CItemPage::Row::Row(const PageRow& about)
     value = std::make_unique<ItemField>();
     button = std::make_unique<controls::ZoltImportButton>();
   } else {
-    value = std::make_unique<WithHint<ItemField>>();
-    button = std::make_unique<ZoltImportButtonForSmartPhone>();
+    auto field = std::make_unique<WithHint<ItemField>>();
+    auto import = std::make_unique<ZoltImportButtonForSmartPhone>();
+    field->SetNavigationKeyItem(about.navigation);
+    import->SetNavigationKeyItem(about.navigation);
+    value = std::move(field), button = std::move(import);
   }
 }
 
@@ -57,6 +74,7 @@ BOOL CItemPage::OnInitDialog() {
   for (const PageRow& about : m_table.rows) Bind(*m_rows.emplace_back(std::make_unique<Row>(about)));
   for (const PageRadio& radio : m_table.radios)
     if (radio.start) radio.state.TurnOn();
+  TakeScreen();
   ShowStates();
   return TRUE;
 }
@@ -73,7 +91,7 @@ void CItemPage::Bind(Row& row) {
   row.reset.StayShown();
   if (about.kind == PageRow::launcherIcons) FillIcons(row);
   if (about.kind != PageRow::screen) return;
-  row.picture.emplace(m_csScreenId, about.controlType);
+  row.picture.emplace(m_csScreenId, about.controlType, !about.ownScreen);
   row.imageId = row.picture->GetImageId();
 }
 
@@ -100,9 +118,10 @@ void CItemPage::FillIcons(Row& row) {
 }
 
 CWnd* CItemPage::GetControlByKey(const CString& key, ValuePart part) {
-  const auto row = std::find_if(m_rows.begin(), m_rows.end(),
-                                [&](const auto& each) { return !each->keys.empty() && each->keys.front() == key; });
-  return row == m_rows.end() || part == ValuePart::kBorderColor ? nullptr : (*row)->value.get();
+  const auto row = std::find_if(m_rows.begin(), m_rows.end(), [&](const auto& each) {
+    return !each->keys.empty() && each->keys.front() == key && each->about.border == (part == ValuePart::kBorderColor);
+  });
+  return row == m_rows.end() ? nullptr : (*row)->value.get();
 }
 
 // --- What is seen
@@ -120,10 +139,11 @@ void CItemPage::LoadSections() {
 void CItemPage::Show(Row& row, const ThemeItems& section) {
   if (row.picture) return void(row.value->ShowPicture(row.picture->GetPath()));
   if (row.about.kind == PageRow::launcherIcons) TakeIcon(row);
-  if (row.keys.empty()) return;
-  const CString& key = row.keys.front();
+  if (row.keys.empty() || !row.about.value) return;
+  const CString& key = row.about.cut[0] ? row.keys.back() : row.keys.front();
   const bool isThere = std::any_of(section.begin(), section.end(),
                                    [&](const CControlDetails& item) { return item.name.CompareNoCase(key) == 0; });
+  if (isThere && row.about.border) return row.value->ShowColor(GetItemColor(section, key, ValuePart::kBorderColor));
   if (!isThere || row.value->ShowPicture(GetItemImagePath(section, key))) return;
   if (row.about.kind == PageRow::filler || row.about.kind == PageRow::color)
     row.value->ShowColor(GetItemColor(section, key));
@@ -154,6 +174,15 @@ void CItemPage::ShowStates() {
   }
 }
 
+void CItemPage::HideRow(const wchar_t* key) {
+  for (const auto& row : m_rows) {
+    const PageRow& about = row->about;
+    if (CString(about.keys) != key) continue;
+    for (const int id : {about.caption, about.value, about.button, about.reset, about.size})
+      SetShown(GetDlgItem(id), false);
+  }
+}
+
 void CItemPage::HighlightAtPoint(CPoint screen) {
   for (const auto& row : m_rows) {
     if (!IsUnder(*row->value, screen)) continue;
@@ -173,7 +202,7 @@ BOOL CItemPage::OnCommand(WPARAM wParam, LPARAM lParam) {
     const PageRow& about = row->about;
     if (id == about.list && code == LBN_SELCHANGE) return ChooseIcon(*row, row->icons.GetCurSel()), TRUE;
     if (code != BN_CLICKED) continue;
-    if (id == about.value || id == about.button) return Edit(*row, id == about.value), TRUE;
+    if (id == about.button || (id == about.value && !about.buttonOnly)) return Edit(*row, id == about.value), TRUE;
     if (id == about.reset) return Reset(*row), TRUE;
   }
   return CBaseDialog::OnCommand(wParam, lParam);
@@ -182,7 +211,16 @@ BOOL CItemPage::OnCommand(WPARAM wParam, LPARAM lParam) {
 void CItemPage::Choose(const PageRadio& radio) {
   if (radio.state.IsOn()) return;
   radio.state.TurnOn();
-  NotifyPreview();
+  if (!*radio.screen) return NotifyPreview();
+  TakeScreen();
+  LoadSections();
+  TellPreview(WM_SWITCH_PREVIEW_SCREEN);
+}
+
+// Some pages have a screen for each state.
+void CItemPage::TakeScreen() {
+  for (const PageRadio& radio : m_table.radios)
+    if (*radio.screen && radio.state.IsOn()) m_csScreenId = radio.screen;
 }
 
 void CItemPage::ChooseIcon(Row& row, int icon) {
@@ -200,15 +238,25 @@ LRESULT CItemPage::OnPreviewItemSelected(WPARAM icon, LPARAM) {
 }
 
 void CItemPage::Edit(Row& row, bool isValue) {
-  const bool hasChanged = row.picture ? EditPicture(row) : EditItems(row, isValue);
+  const bool hasChanged = row.about.cut[0] ? EditParts(row)
+                          : row.picture    ? EditPicture(row)
+                                           : EditItems(row, GetOffer(row.about, isValue));
   if (hasChanged) NotifyPreview();
+  PickerRequest picture;
+  picture.files = true, picture.colors = false;
+  if (row.about.twice && EditItems(row, picture)) NotifyPreview();
 }
 
-bool CItemPage::EditItems(const Row& row, bool isValue) {
+bool CItemPage::EditItems(const Row& row, PickerRequest request) {
   if (row.keys.empty()) return false;
   ItemEdit edit(*m_pThemeManager, row.about.section, row.keys);
-  m_try = [&edit](const CString& value, ValuePart part) { edit.Try(value, part); };
-  const std::optional<NewValue> value = AskForValue(row, isValue);
+  m_try = [&](const CString& value, ValuePart part) {
+    const bool isColor = part == ValuePart::kFillColor;
+    if (isColor && (row.about.still || row.about.both)) return;
+    edit.Try(value, isColor ? GetColorPart(row.about) : part,
+             isColor && row.about.first ? row.keys.front() : CString());
+  };
+  const std::optional<NewValue> value = AskForValue(row, request);
   m_try = nullptr;
   if (value) edit.Keep(value->text, value->part);
   return value || edit.HasTried();
@@ -219,29 +267,44 @@ bool CItemPage::EditPicture(Row& row) {
   if (picture.GetImageId().IsEmpty()) return false;
   const CString former = picture.GetPath();
   m_try = [&picture](const CString& path, ValuePart) { picture.Show(path); };
-  const std::optional<NewValue> value = AskForValue(row, false);
+  const std::optional<NewValue> value = AskForValue(row, GetOffer(row.about, false));
   m_try = nullptr;
   const bool hasTried = picture.GetPath() != former;
   value ? picture.Keep(value->text) : picture.Show(former);
   return value || hasTried;
 }
 
-std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, bool isValue) {
+bool CItemPage::EditParts(const Row& row) {
   const PageRow& about = row.about;
-  const bool isFiller = about.kind == PageRow::filler, isColor = about.kind == PageRow::color;
+  const std::span heights = std::span(about.cut).subspan(1);
+  PictureNeeds needs;
+  needs.size = {about.cut[0], std::accumulate(heights.begin(), heights.end(), 0)};
   PickerRequest request;
-  request.files = !isColor && !(about.swatch && isValue);
-  request.colors = isColor || (isFiller && !(about.swatch && !isValue));
-  if (request.colors) request.color = GetItemColor(GetSection(about.section), row.keys.front());
+  request.files = true, request.size = needs.size;
+  const std::optional<PickedValue> picked = GetPageServices().pick(request, this);
+  const std::string whole = picked ? MakeItemPicture(*picked, needs, this) : std::string();
+  if (whole.empty()) return false;
+  const std::vector<CString> paths = StorePictureParts(whole, row.keys, heights);
+  ThemeItems items = GetSection(about.section);
+  for (size_t i = 0; i < paths.size(); ++i) WriteItemValue(items, row.keys[i], paths[i], ValuePart::kBitmapPath);
+  if (!paths.empty()) m_pThemeManager->UpdateItems(about.section, items);
+  return !paths.empty();
+}
+
+std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, PickerRequest request) {
+  const PageRow& about = row.about;
+  const ValuePart part = about.border ? ValuePart::kBorderColor : ValuePart::kFillColor;
+  if (request.colors) request.color = GetItemColor(GetSection(about.section), row.keys.front(), part);
+  const CString alpha = about.alpha ? L"," + GetItemAlpha(GetSection(about.section), row.keys.front()) : CString();
   PictureNeeds needs;
   if (request.files) {
-    needs = GetPictureNeeds(m_csScreenId, row.imageId, about.controlType);
+    needs = GetPictureNeeds(m_csScreenId, row.imageId, GetControlType(about));
     request.size = needs.size;
     if (needs.maxBytes < INT_MAX) request.maxBytes = static_cast<int>(needs.maxBytes);
   }
   const std::optional<PickedValue> picked = GetPageServices().pick(request, this);
   if (!picked) return {};
-  if (!request.files) return NewValue{Format(*picked->color), ValuePart::kFillColor};
+  if (!request.files) return NewValue{Format(*picked->color) + alpha, GetColorPart(about)};
   const std::string bytes = MakeItemPicture(*picked, needs, this);
   const CString path = bytes.empty() ? CString() : StoreItemPicture(row.imageId, bytes);
   if (path.IsEmpty()) return {};
@@ -250,7 +313,10 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, bool i
 
 void CItemPage::Reset(Row& row) {
   if (row.picture) row.picture->Reset();
-  for (const CString& key : std::vector(row.keys)) {
+  std::vector<CString> keys = row.keys;
+  if (row.about.border) keys.clear();  // there is no other border to go back to
+  if (*row.about.alsoReset) keys.emplace_back(row.about.alsoReset);
+  for (const CString& key : keys) {
     const CString path = RestoreDefaultImage(key);
     if (!path.IsEmpty()) ItemEdit(*m_pThemeManager, row.about.section, {key}).Keep(path, ValuePart::kBitmapPath);
   }

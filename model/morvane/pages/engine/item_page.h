@@ -11,6 +11,7 @@
 #include "controls/widgets/zolt_static.h"
 #include "model/morvane/emulator/screen_creator.h"
 #include "model/morvane/pages/dialogs/base_dialog.h"
+#include "model/morvane/pages/dialogs/page_services.h"
 #include "model/morvane/pages/engine/item_field.h"
 #include "model/morvane/pages/engine/page_table.h"
 #include "model/morvane/pages/engine/screen_picture.h"
@@ -34,6 +35,8 @@ class CItemPage : public CBaseDialog {
   BOOL OnCommand(WPARAM wParam, LPARAM lParam) override;
   void RedrawSample(COLORREF color) override;
   void HighlightAtPoint(CPoint screen) override;
+  virtual int GetControlType(const PageRow& row) const { return row.controlType; }
+  void HideRow(const wchar_t* key);  // this phone has no use for it
   afx_msg LRESULT OnImageEditRedraw(WPARAM draft, LPARAM editor);
   afx_msg LRESULT OnPreviewItemSelected(WPARAM icon, LPARAM);
   DECLARE_MESSAGE_MAP()
@@ -64,11 +67,13 @@ class CItemPage : public CBaseDialog {
   void TakeIcon(Row& row);
 
   void Edit(Row& row, bool isValue);
-  bool EditItems(const Row& row, bool isValue);  // these two: whether the phone looks different now
+  bool EditItems(const Row& row, PickerRequest request);  // these two: whether the phone looks different now
   bool EditPicture(Row& row);
-  std::optional<NewValue> AskForValue(const Row& row, bool isValue);
+  bool EditParts(const Row& row);
+  std::optional<NewValue> AskForValue(const Row& row, PickerRequest request);
   void Reset(Row& row);
   void Choose(const PageRadio& radio);
+  void TakeScreen();
   void ChooseIcon(Row& row, int icon);
   CString Format(COLORREF color) const;
 

@@ -21,7 +21,7 @@ const std::vector<CString> kNone;
 CString Describe(const CControlDetails& item) {
   CString text = item.name;
   if (const auto* filler = item.GetValue<CUIFilledArea>())
-    text += L" " + filler->type + L" " + filler->fillColor + L" " + filler->bitmapPath;
+    text += L" " + filler->type + L" " + filler->fillColor + L" " + filler->borderColor + L" " + filler->bitmapPath;
   if (const auto* color = item.GetValue<CColor>()) text += L" " + color->m_strValue;
   if (const auto* image = item.GetValue<VqCompImage>()) text += L" " + image->path;
   return text;
@@ -215,11 +215,16 @@ TEST_F(ItemPageTest, ColourIsSeenWhileItIsChosen) {
   EXPECT_EQ(GetChanges(), after) << "a colour has no file to go back to";
 }
 
+struct PageTables : ItemPageTest {};
+
 // Whatever a row is, a choice changes just its items, a cancelled one nothing, and a picture can be taken back.
-TEST_F(ItemPageTest, EveryRowDoesWhatItSays) {
+TEST_F(PageTables, EveryRowDoesWhatItSays) {
   const CString picture = folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00)));
+  const CString popup = folder.Write(L"popup.png", PngOf(MakePicture(435, 143, 0xFF00FF00)));
+  const CString largePopup = folder.Write(L"large.png", PngOf(MakePicture(435, 217, 0xFF00FF00)));
   const CString ninePatch = folder.Write(L"x.9.png", MakeNinePatch());
   theme.RefreshAllScreens();
+  const CVQThemeManager fresh = theme;
   for (const PageTable& table : GetPageTables()) {
     CItemPage page(table);
     page.Attach(PagePhone::GetScreen(table), &theme, nullptr);
@@ -229,14 +234,18 @@ TEST_F(ItemPageTest, EveryRowDoesWhatItSays) {
       const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
       if (keys.empty()) continue;
       for (const int button : {row.value, row.button}) {
-        if (button == 0) continue;
+        const bool isSame = button == row.value && row.button && !row.swatch;  // as the button
+        if (button == 0 || isSame) continue;
         SCOPED_TRACE(ToUtf8(table.name) + " " + ToUtf8(row.keys) + " " + std::to_string(button));
         bool takes = false;
+        int asked = 0;
         GetPageServices().pick = [&](const PickerRequest& request, CWnd* owner) -> std::optional<PickedValue> {
           if (request.colors) owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
-          EXPECT_EQ(GetChanges().size(), request.colors ? keys.size() : 0) << "while he chooses";
+          const size_t live = !request.colors || row.still || row.both ? 0 : row.first ? 1 : keys.size();
+          if (++asked % 2 || !row.twice) EXPECT_EQ(GetChanges().size(), live) << "while he chooses";
           if (!takes) return {};
           if (request.colors) return PickedValue{{}, RGB(4, 5, 6)};
+          if (row.cut[0]) return PickedValue{keys.size() == 2 ? popup : largePopup, {}};
           return PickedValue{row.kind == PageRow::filler ? ninePatch : picture, {}};
         };
         page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
@@ -246,11 +255,33 @@ TEST_F(ItemPageTest, EveryRowDoesWhatItSays) {
         EXPECT_EQ(GetChanges().size(), keys.size());
         EXPECT_EQ(questions, kNone);
         if (row.reset) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(row.reset));
-        const bool isPicture = row.kind != PageRow::color && !(row.swatch && button == row.value);
+        const bool isPicture = row.kind != PageRow::color && !row.border && !(row.swatch && button == row.value);
         if (isPicture) EXPECT_EQ(GetChanges(), kNone) << "taken back";
-        theme = PagePhone::MakeTheme();
-        theme.RefreshAllScreens();
+        theme = fresh;
       }
+    }
+  }
+}
+
+// Its rows are seen and no others; the phone hears of it once.
+TEST_F(PageTables, EveryStateHasItsRows) {
+  for (const PageTable& table : GetPageTables()) {
+    SetPreviewSwitches({});
+    CItemPage page(table);
+    page.Attach(PagePhone::GetScreen(table), &theme, &host);
+    ASSERT_TRUE(page.Create(table.dialog, &host));
+    page.ShowWindow(SW_SHOW);
+    for (const PageRadio& radio : table.radios) {
+      SCOPED_TRACE(ToUtf8(table.name) + " " + std::to_string(radio.id));
+      const size_t expected = radio.state.IsOn() ? 0 : 1;
+      host.notices.clear();
+      for (int times = 0; times < 2; ++times) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(radio.id));
+      EXPECT_EQ(host.notices.size(), expected);
+      EXPECT_TRUE(page.IsDlgButtonChecked(radio.id));
+      if (*radio.screen) EXPECT_EQ(page.GetScreenId(), radio.screen);
+      for (const PageRow& row : table.rows)
+        if (row.state.which)
+          EXPECT_EQ(page.GetDlgItem(row.value)->IsWindowVisible() != 0, row.state.IsOn()) << row.value;
     }
   }
 }

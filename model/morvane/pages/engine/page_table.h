@@ -1,6 +1,7 @@
 // What the build makes of the tables in `pages/tables/`: one record for a page, a row and a radio button.
 #pragma once
 
+#include <array>
 #include <span>
 
 #include "model/morvane/emulator/components/screen_drawing.h"
@@ -12,13 +13,10 @@ namespace morvane {
 namespace Section {
 #define X(name) inline constexpr wchar_t name[] = L"" #name;
 X(ListMenu)
-X(IdleScreen)
-X(CascadeMenu)
-X(PopupScreen)
-X(MatrixMenu)
-X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar) X(ScrollBar) X(StatusBar) X(InlineList) X(InlineEdit)
-    X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing) X(Calendar) X(Clock) X(IME) X(InputBoxBar)
-        X(PopupDescription)
+X(DialerInputBox)
+X(DatetimeBar) X(IdleScreen) X(CascadeMenu) X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar)
+    X(TabBar) X(ScrollBar) X(StatusBar) X(InlineList) X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle)
+        X(Dialing) X(Calendar) X(Clock) X(IME) X(InputBoxBar) X(PopupDescription)
 #undef X
 }  // namespace Section
 
@@ -47,18 +45,32 @@ struct PageRow {
   Kind kind;
   const wchar_t *keys = L"", *section = L"";  // "a,b": all get the new value, the first is shown
   int caption = 0, value = 0, button = 0, reset = 0, size = 0, list = 0;  // its controls; 0: none
-  int group = 0;                 // the box around a list, which goes with it when there are no icons
-  const wchar_t* imageId = L"";  // of the picture that the phone's description has there
-  int controlType = 0;           // of the control on the phone's screen
-  int firstIcon = 0;             // of the list, among all icons of the launcher
-  bool swatch = false;           // a click on the value picks a colour, the button a picture
-  SwitchState state;             // the row is seen in this state only
+  int group = 0;                   // the box around a list, which goes with it when there are no icons
+  const wchar_t* imageId = L"";    // of the picture that the phone's description has there
+  int controlType = 0;             // of the control on the phone's screen
+  int firstIcon = 0;               // of the list, among all icons of the launcher
+  const wchar_t* alsoReset = L"";  // a hidden item that goes back with this one
+  std::array<int, 5> cut = {};  // one picture for all items: its width, and the height of each part from the top down
+  bool swatch = false;          // a click on the value picks a colour, the button a picture
+  bool browse = false;          // a filler that takes pictures only
+  bool buttonOnly = false;      // a click on the value does nothing
+  bool first = false;           // only the first item follows a colour while it is chosen
+  bool alpha = false;           // a new colour is as transparent as the old one
+  bool twice = false;           // after the picture or colour it asks for a picture again
+  bool both = false;            // a picture that can be made from a colour, too
+  bool still = false;           // a colour is seen only when it is chosen
+  bool border = false;          // the border colour of a filler
+  bool framed = false;          // a colour is the border's, too
+  bool ownScreen = false;       // a picture of the phone's own screen changes on this one only
+  bool navigation = false;      // only phones with navigation keys show it
+  SwitchState state;            // the row is seen in this state only
 };
 
 struct PageRadio {
   int id;
   SwitchState state;
-  bool start;  // with which the page opens
+  bool start;             // with which the page opens
+  const wchar_t* screen;  // that it shows; empty: the page has only one
 };
 
 struct PageTable {

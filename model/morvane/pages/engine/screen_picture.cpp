@@ -6,8 +6,8 @@
 
 namespace morvane {
 
-ScreenPicture::ScreenPicture(const CString& screenId, int controlType)
-    : m_screenId(screenId), m_controlName(GetControlTypeName(controlType)) {
+ScreenPicture::ScreenPicture(const CString& screenId, int controlType, bool onAllScreens)
+    : m_screenId(screenId), m_controlName(GetControlTypeName(controlType)), m_onAllScreens(onAllScreens) {
   for (const CControlSet& set : CScreenManager::LoadScreenDetails(screenId).controlSets) {
     if (set.kind != ControlSetKind::BASE_CONTROL_SET) continue;
     for (const CControl& control : set.controlList) {
@@ -21,7 +21,7 @@ ScreenPicture::ScreenPicture(const CString& screenId, int controlType)
 void ScreenPicture::Show(const CString& path) {
   if (m_imageId.IsEmpty()) return;
   m_path = path;
-  CScreenManager::SetResourcePath(m_screenId, m_imageId, path, m_controlName, true);
+  CScreenManager::SetResourcePath(m_screenId, m_imageId, path, m_controlName, m_onAllScreens);
 }
 
 void ScreenPicture::Keep(const CString& path) {

@@ -7,16 +7,18 @@ namespace morvane {
 
 class ScreenPicture {
  public:
-  ScreenPicture(const CString& screenId, int controlType);  // without such a control all is empty, and stays so
+  // Without such a control all is empty, and stays so.
+  ScreenPicture(const CString& screenId, int controlType, bool onAllScreens);
 
   const CString& GetImageId() const { return m_imageId; }
   const CString& GetPath() const { return m_path; }
-  void Show(const CString& path);  // on every screen that has it
+  void Show(const CString& path);
   void Keep(const CString& path);  // and the theme is unsaved
   void Reset() { Keep(m_first); }  // as it was in the beginning
 
  private:
   const CString m_screenId, m_controlName;
+  const bool m_onAllScreens;  // that have it
   CString m_imageId, m_path, m_first;
 };
 

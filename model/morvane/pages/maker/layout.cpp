@@ -58,7 +58,11 @@ void Layout::AddGroup(const draw::Row& row, int id) {
   group_ = static_cast<int>(controls_.size()) - 1;
 }
 
-void Layout::AddRadio(const draw::Row& row, int id) {
+void Layout::AddRadio(const draw::Row& row, int id, bool hidden) {
+  if (hidden) {
+    Add(row, {id, "BUTTON", row["caption"], "BS_AUTORADIOBUTTON | NOT WS_VISIBLE", InRow(bottom_, kCaption, 148, 24)});
+    return;
+  }
   const bool isFirst = radioRight_ == 0;
   const int left = isFirst ? kCaption : radioRight_ + 32;
   if (isFirst) radioTop_ = Begin(kRadioRow);

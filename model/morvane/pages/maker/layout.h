@@ -19,7 +19,7 @@ struct Control {
 class Layout {
  public:
   void AddGroup(const draw::Row& row, int id);
-  void AddRadio(const draw::Row& row, int id);
+  void AddRadio(const draw::Row& row, int id, bool hidden);
   // The ids of caption, value, button, reset, size and list; 0: none. Without a state the row is always seen.
   void AddItem(const draw::Row& row, const std::vector<int>& ids, const QString& state, bool hidden);
 

@@ -58,16 +58,21 @@ class Page {
     for (const draw::Row& row : draw::ReadTable(file_)) Add(row);
   }
 
-  void WriteDialog(QTextStream& out) {
+  // Pages may share a dialog when all is the same there.
+  void AddDialog(QMap<int, QString>& dialogs) {
     const std::vector<Control> controls = layout_.TakeControls();
+    const int number = about_.Number("dialog");
+    QString text;
+    QTextStream out(&text);
     out << "\n"
-        << about_.Number("dialog") << " DIALOGEX " << PlaceOf({0, 0, kPageWidth, layout_.GetHeight()})
-        << "\nSTYLE WS_CHILD\nBEGIN\n";
+        << number << " DIALOGEX " << PlaceOf({0, 0, kPageWidth, layout_.GetHeight()}) << "\nSTYLE WS_CHILD\nBEGIN\n";
     for (const Control& control : controls) {
       out << "  CONTROL " << Quote(control.text) << ", " << control.id << ", " << Quote(control.kind) << ", "
           << control.style << ", " << PlaceOf(control.place) << "\n";
     }
     out << "END\n";
+    if (dialogs.value(number, text) != text) about_.Fail("another page has a different dialog of this number");
+    dialogs[number] = text;
   }
 
   void WriteTable(QTextStream& out) const {
@@ -99,21 +104,30 @@ class Page {
   QString MarkLine(const draw::Row& row) const { return QString("#line %1 \"%2\"\n").arg(row.Line()).arg(file_); }
 
   void AddRadio(const draw::Row& row, int id, const QString& state) {
-    if (!row["how"].isEmpty() && row["how"] != "start")
-      row.Fail("\"" + row["how"] + "\" says nothing of a radio button");
-    layout_.AddRadio(row, id);
-    radios_ +=
-        MarkLine(row) + QString("  {%1, %2, %3},\n").arg(id).arg(state, row["how"] == "start" ? "true" : "false");
+    const QStringList how = row["how"].split(' ', Qt::SkipEmptyParts);
+    for (const QString& word : how)
+      if (word != "start" && word != "hidden") row.Fail("\"" + word + "\" says nothing of a radio button");
+    layout_.AddRadio(row, id, how.contains("hidden"));
+    radios_ += MarkLine(row) + QString("  {%1, %2, %3, %4},\n")
+                                   .arg(id)
+                                   .arg(state, how.contains("start") ? "true" : "false", Wide(row["picture"]));
   }
 
   void AddItem(const draw::Row& row, const std::vector<int>& ids) {
-    QString state;
-    bool hidden = false, swatch = false;
+    static const QStringList kFlags = {"swatch", "browse", "buttonOnly", "first",  "alpha",     "twice",
+                                       "both",   "still",  "border",     "framed", "ownScreen", "navigation"};
+    QString state, alsoReset, cut;
+    QStringList flags;
+    bool hidden = false;
     for (const QString& word : row["how"].split(' ', Qt::SkipEmptyParts)) {
       if (word == "hidden") {
         hidden = true;
-      } else if (word == "swatch") {
-        swatch = true;
+      } else if (kFlags.contains(word)) {
+        flags += word;
+      } else if (word.startsWith("cut:")) {
+        cut = word.mid(4).replace('/', ", ");
+      } else if (word.startsWith('+')) {
+        alsoReset = word.mid(1);
       } else if (state = StateOf(word); state.isEmpty()) {
         row.Fail("nobody knows the word \"" + word + "\"");
       }
@@ -135,7 +149,10 @@ class Page {
     if (!row["picture"].isEmpty()) set("imageId", Wide(row["picture"]));
     if (!row["control"].isEmpty()) set("controlType", "ControlType::" + row["control"]);
     if (isList) set("firstIcon", icons[1]);
-    if (swatch) set("swatch", "true");
+    if (!alsoReset.isEmpty()) set("alsoReset", Wide(alsoReset));
+    if (!cut.isEmpty()) set("cut", "{" + cut + "}");
+    for (const QString& flag : kFlags)
+      if (flags.contains(flag)) set(flag.toLatin1(), "true");
     set("state", state);
     rows_ += MarkLine(row) + "  {" + fields.join(", ") + "},\n";
   }
@@ -165,16 +182,19 @@ QString ListCategories(const QString& file) {
 }
 
 void MakePages(const QString& tables, const QString& folder) {
-  QString dialogs = "// Made from the tables of the item pages.\n#include \"platform/resource/winres.h\"\n", data, list;
-  QTextStream dialogsOut(&dialogs), dataOut(&data);
+  QMap<int, QString> dialogs;
+  QString data, list;
+  QTextStream dataOut(&data);
   for (const draw::Row& about : draw::ReadTable(tables + "/pages.txt")) {
     Page page(tables, about);
-    page.WriteDialog(dialogsOut);
+    page.AddDialog(dialogs);
     page.WriteTable(dataOut);
     list += "    " + page.GetRecord();
   }
   QDir().mkpath(folder);
-  Write(folder + "/dialogs.rc", dialogs);
+  Write(folder + "/dialogs.rc",
+        "// Made from the tables of the item pages.\n#include \"platform/resource/winres.h\"\n" +
+            QStringList(dialogs.values()).join(""));
   Write(folder + "/categories.inc", ListCategories(tables + "/categories.txt"));
   Write(folder + "/tables.inc", "// Made from the tables of the item pages.\nnamespace morvane {\nnamespace {\n\n" +
                                     data + "\nconst PageTable kPageTables[] = {\n" + list +

@@ -1,7 +1,10 @@
-// The pages of theme items. What stands on each is in the table of its name, `CScreenDialingDlg.txt`.
+// The pages of theme items. What stands on each is in the table of its name, `CScreenDialingDlg.txt`; those that do
+// more than that come from `groups/`.
 #pragma once
 
 #include "model/morvane/pages/engine/category_page.h"
+#include "model/morvane/pages/groups/idle_and_menu.h"
+#include "model/morvane/pages/groups/input.h"
 
 namespace morvane {
 
@@ -19,6 +22,37 @@ ITEM_PAGE(CToggleDialog)
 ITEM_PAGE(CTabIconBar)
 ITEM_PAGE(CTabListSubMenuDlg)
 ITEM_PAGE(CMainMenuThirdDlg)
+ITEM_PAGE(GeneralListDialog)
+ITEM_PAGE(CScrollListViewDialog)
+ITEM_PAGE(CAlertListDialog)
+ITEM_PAGE(CSubMenuForSingleLineDlg)
+ITEM_PAGE(CSubMenuforCheckLIstDlg)
+ITEM_PAGE(CSubmenuForThickDlg)
+ITEM_PAGE(CSubMenuForMultiRowDlg)
+ITEM_PAGE(CSubmenuForThickWithTabDlg)
+ITEM_PAGE(CScreenPopupConfirmDlg)
+ITEM_PAGE(CMainMenuCascadeDlg)
+ITEM_PAGE(CTabGeneralStatusDlg)
+ITEM_PAGE(CNoticeBarDlg)
+ITEM_PAGE(CTabThemeUnlockInfoDlg)
+ITEM_PAGE(CTabGeneralDlg)
+ITEM_PAGE(CTabGeneralLandDlg)
+ITEM_PAGE(CTabGeneralEditorDlg)
+ITEM_PAGE(CTabGeneralTodesktopDlg)
+ITEM_PAGE(CTabIdleScreenAnalogDlg)
+ITEM_PAGE(CIdleScreenEditDlg)
+ITEM_PAGE(CMainMenuPageDlg)
+ITEM_PAGE(CMenuPopupDialog)
+ITEM_PAGE(CMessageDetailDlg)
+ITEM_PAGE(CScreenEditorDlg)
+ITEM_PAGE(CScreenHandWriteEditorDlg)
+ITEM_PAGE(CTabIMEDlg)
+ITEM_PAGE(CListDimDlg)
+ITEM_PAGE(CScreenPopupDlg)
+ITEM_PAGE(CScreenPopupBrightDlg)
+ITEM_PAGE(CInputBoxDateTimeDlg)
+ITEM_PAGE(CCalendarDlg)
+ITEM_PAGE(CScreenPinSettingDlg)
 
 #undef ITEM_PAGE
 

@@ -37,6 +37,14 @@ class PagePhone {
   // A page that has no screen of its own gets one of its name.
   static CString GetScreen(const PageTable& table) { return *table.screen ? table.screen : table.name; }
 
+  // All that it shows, each for one state.
+  static std::set<CString> GetScreens(const PageTable& table) {
+    std::set<CString> screens = {GetScreen(table)};
+    for (const PageRadio& radio : table.radios)
+      if (*radio.screen) screens.insert(radio.screen);
+    return screens;
+  }
+
   // Pictures are the phone's own, colours are 10,20,30.
   static CVQThemeManager MakeTheme() {
     CTMTheme theme;
@@ -102,15 +110,16 @@ class PagePhone {
         for (const char* const text : {"one", "two", "three"})
           controls[2][row.controlType] += std::string("<STRING value='") + text + "'/>";
       }
-      screens += "<SCREEN SCRID='" + ToUtf8(GetScreen(table)) + "'>";
+      std::string inside;
       const char* const sets[] = {"COMMON_CONTROL_SET", "BASE_CONTROL_SET", "MENU_CONTROL_SET"};
       for (int i = 0; i < 3; ++i) {
-        screens += std::string("<CONTROLSET NAME='") + sets[i] + "'>";
+        inside += std::string("<CONTROLSET NAME='") + sets[i] + "'>";
         for (const auto& [type, content] : controls[i])
-          screens += "<CONTROL NAME='" + ToUtf8(GetControlTypeName(type)) + "'>" + content + "</CONTROL>";
-        screens += "</CONTROLSET>";
+          inside += "<CONTROL NAME='" + ToUtf8(GetControlTypeName(type)) + "'>" + content + "</CONTROL>";
+        inside += "</CONTROLSET>";
       }
-      screens += "</SCREEN>";
+      for (const CString& screen : GetScreens(table))
+        screens += "<SCREEN SCRID='" + ToUtf8(screen) + "'>" + inside + "</SCREEN>";
     }
     return screens;
   }

@@ -1,6 +1,7 @@
 #include "model/morvane/pages/theme/item_values.h"
 
 #include "controls/base/look_config.h"
+#include "model/morvane/themedata/string_helper.h"
 
 namespace morvane {
 namespace {
@@ -8,12 +9,11 @@ namespace {
 constexpr wchar_t kColorType[] = L"UI_FILLED_AREA_TYPE_COLOR", kBitmapType[] = L"UI_FILLED_AREA_TYPE_BITMAP";
 
 void Write(CUIFilledArea& filler, const CString& value, ValuePart part) {
-  if (part == ValuePart::kBorderColor) {
-    filler.borderColor = value;
-  } else if (part == ValuePart::kFillColor) {
+  if (part == ValuePart::kBorderColor || part == ValuePart::kBothColors) filler.borderColor = value;
+  if (part == ValuePart::kFillColor || part == ValuePart::kBothColors) {
     filler.fillColor = value;
     filler.type.Replace(kBitmapType, kColorType);
-  } else {
+  } else if (part == ValuePart::kBitmapPath) {
     filler.bitmapPath = value;
     filler.type.Replace(kColorType, kBitmapType);
   }
@@ -30,6 +30,18 @@ COLORREF GetItemColor(const ThemeItems& items, const CString& key, ValuePart par
     if (filler && part == ValuePart::kBorderColor) return controls::ParseRGBString(filler->borderColor);
   }
   return 0;
+}
+
+CString GetItemAlpha(const ThemeItems& items, const CString& key) {
+  for (const CControlDetails& item : items) {
+    if (item.name.CompareNoCase(key) != 0) continue;
+    const auto* const color = item.GetValue<CColor>();
+    const auto* const filler = item.GetValue<CUIFilledArea>();
+    const CString text = color ? CString(color->m_strValue) : filler ? CString(filler->fillColor) : CString();
+    std::vector<CString> parts = CStringHelper::Split(text, L",");
+    if (parts.size() == 4) return parts.back().Trim();
+  }
+  return L"255";
 }
 
 CString GetItemImagePath(const ThemeItems& items, const CString& key) {

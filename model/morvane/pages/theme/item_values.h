@@ -6,10 +6,11 @@
 
 namespace morvane {
 
-enum class ValuePart { kFillColor, kBorderColor, kBitmapPath };  // only fillers have all three
+enum class ValuePart { kFillColor, kBorderColor, kBothColors, kBitmapPath };  // only fillers have them all
 
 // These know an item in any letter case. Without one the colour is black, and the path empty.
 COLORREF GetItemColor(const ThemeItems& items, const CString& key, ValuePart part = ValuePart::kFillColor);
+CString GetItemAlpha(const ThemeItems& items, const CString& key);      // "255" when the colour has none
 CString GetItemImagePath(const ThemeItems& items, const CString& key);  // empty for a filler that is a colour
 
 // This one knows it letter by letter. A filler becomes a colour or a picture, as the value is.
