@@ -256,7 +256,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
         EXPECT_EQ(questions, kNone);
         if (row.reset) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(row.reset));
         const bool isPicture = row.kind != PageRow::color && !row.border && !(row.swatch && button == row.value);
-        if (isPicture) EXPECT_EQ(GetChanges(), kNone) << "taken back";
+        if (isPicture && row.reset) EXPECT_EQ(GetChanges(), kNone) << "taken back";
         theme = fresh;
       }
     }

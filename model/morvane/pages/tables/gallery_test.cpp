@@ -1,4 +1,7 @@
 #include "controls/testing/gallery.h"
+
+#include <set>
+
 #include "model/morvane/pages/tables/pages.h"
 #include "model/morvane/pages/testing/page_phone.h"
 
@@ -14,7 +17,9 @@ const GalleryEntry pages(L"CItemPage", [](Gallery& gallery) {
   const PagePhone phone;
   CVQThemeManager theme = PagePhone::MakeTheme();
   theme.RefreshAllScreens();
+  std::set<UINT> dialogs;  // two pages may share one
   for (const PageTable& table : GetPageTables()) {
+    if (!dialogs.insert(table.dialog).second) continue;
     CItemPage page(table);
     page.Attach(PagePhone::GetScreen(table), &theme, nullptr);
     page.Create(table.dialog, &gallery.host());
