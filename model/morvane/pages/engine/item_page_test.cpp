@@ -286,6 +286,31 @@ TEST_F(PageTables, EveryStateHasItsRows) {
   }
 }
 
+TEST_F(ItemPageTest, SomeRowsNeedAPhoneThatHasThem) {
+  const auto isSeen = [&](auto&& page, int id) {
+    page.Attach(page.GetTable().screen, &theme, nullptr);
+    EXPECT_TRUE(page.Create(page.GetTable().dialog, &host));
+    page.ShowWindow(SW_SHOW);
+    return page.GetDlgItem(id)->IsWindowVisible() != 0;
+  };
+  const auto makeScreen = [](const char* id, const std::string& control) {
+    return std::string("<SCREEN SCRID='") + id + "'><CONTROLSET NAME='COMMON_CONTROL_SET'>" + control +
+           "</CONTROLSET></SCREEN>";
+  };
+  const int date = 1107, time = 1108, bar = 1153, background = 1054;
+  {
+    const TestPhone some(
+        makeScreen("MMI_SCRCATEGORY16_ID", "<CONTROL NAME='DATE_TIME_BAR'><STRING id='time'/></CONTROL>") +
+        makeScreen("MMI_SCRCATEGORY_ID", "<CONTROL NAME='INLINE_LIST_MENU' style='1'/>"));
+    EXPECT_TRUE(isSeen(CInputBoxDialerDlg(), time) && isSeen(CInputBoxDialerDlg(), bar));
+    EXPECT_FALSE(isSeen(CInputBoxDialerDlg(), date));
+    EXPECT_TRUE(isSeen(CSubMenuInlineListDlg(), background));
+  }
+  const TestPhone none(makeScreen("MMI_SCRCATEGORY_ID", "<CONTROL NAME='INLINE_LIST_MENU' style='3'/>"));
+  EXPECT_FALSE(isSeen(CInputBoxDialerDlg(), time) || isSeen(CInputBoxDialerDlg(), bar));
+  EXPECT_FALSE(isSeen(CSubMenuInlineListDlg(), background));
+}
+
 TEST_F(ItemPageTest, AnIconIsChosenFromTheList) {
   theme.RefreshAllScreens();
   const auto page = Open<CMainMenuThirdDlg>();
