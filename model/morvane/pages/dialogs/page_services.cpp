@@ -6,6 +6,8 @@
 #include "controls/dialogs/picker.h"
 #include "controls/dialogs/zolt_message_box.h"
 #include "controls/imageedit/image_edit_transparent_bg_dlg.h"
+#include "model/morvane/pages/widgets/font_dialog.h"
+#include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 
 namespace morvane {
@@ -40,6 +42,12 @@ CString EditPicture(const CString& path, const PictureNeeds& needs, CWnd* page) 
   return backdrop.DoModal() == IDOK ? backdrop.GetImageEditDlg()->GetImagePath() : CString();
 }
 
+std::optional<CTextFont> ChooseFont(const CTextFont& font, CWnd* page) {
+  CFontDlg dialog(CScreenManager::LoadFontInfo(), font, page);
+  if (dialog.DoModal() != IDOK) return {};
+  return dialog.GetFont();
+}
+
 int Ask(const CString& text, UINT type) {
   constexpr UINT kCaption = 8286;
   return static_cast<int>(controls::ZoltMessageBox(text, LoadResString(kCaption), type));
@@ -48,7 +56,7 @@ int Ask(const CString& text, UINT type) {
 }  // namespace
 
 PageServices& GetPageServices() {
-  static PageServices services{Pick, EditPicture, Ask};
+  static PageServices services{Pick, EditPicture, ChooseFont, Ask};
   return services;
 }
 

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "model/morvane/import/picture_import.h"
+#include "model/morvane/themedata/screen_records.h"
 #include "platform/classes/wnd.h"
 
 namespace morvane {
@@ -26,6 +27,7 @@ struct PageServices {
   // The finished picture's path; empty when he gave up. The page draws each draft on the phone: WM_IMAGE_EDIT_REDRAW
   // with const CString*, its path, and the editor's window.
   std::function<CString(const CString& path, const PictureNeeds& needs, CWnd* page)> editPicture;
+  std::function<std::optional<CTextFont>(const CTextFont& font, CWnd* page)> chooseFont;  // nothing when he gave up
   std::function<int(const CString& text, UINT type)> ask;  // a message, and the button that he chose
 };
 PageServices& GetPageServices();

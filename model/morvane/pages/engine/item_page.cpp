@@ -90,9 +90,9 @@ void CItemPage::Bind(Row& row) {
   row.button->StayShown();
   row.reset.StayShown();
   if (about.kind == PageRow::launcherIcons) FillIcons(row);
-  if (about.kind != PageRow::screen) return;
+  if (about.kind != PageRow::screen && !about.phonesOwn) return;
   row.picture.emplace(m_csScreenId, about.controlType, !about.ownScreen);
-  row.imageId = row.picture->GetImageId();
+  if (!about.phonesOwn) row.imageId = row.picture->GetImageId();
 }
 
 void CItemPage::BindText(int id, int height, COLORREF color) {
@@ -238,9 +238,11 @@ LRESULT CItemPage::OnPreviewItemSelected(WPARAM icon, LPARAM) {
 }
 
 void CItemPage::Edit(Row& row, bool isValue) {
-  const bool hasChanged = row.about.cut[0] ? EditParts(row)
-                          : row.picture    ? EditPicture(row)
-                                           : EditItems(row, GetOffer(row.about, isValue));
+  const PageRow& about = row.about;
+  const bool hasChanged = about.cut[0]                    ? EditParts(row)
+                          : about.kind == PageRow::screen ? EditPicture(row)
+                          : about.kind == PageRow::font   ? EditFont(row)
+                                                          : EditItems(row, GetOffer(about, isValue));
   if (hasChanged) NotifyPreview();
   PickerRequest picture;
   picture.files = true, picture.colors = false;
@@ -272,6 +274,19 @@ bool CItemPage::EditPicture(Row& row) {
   const bool hasTried = picture.GetPath() != former;
   value ? picture.Keep(value->text) : picture.Show(former);
   return value || hasTried;
+}
+
+bool CItemPage::EditFont(const Row& row) {
+  ThemeItems items = GetSection(row.about.section);
+  const auto item = std::find_if(items.begin(), items.end(), [&row](const CControlDetails& each) {
+    return each.name.CompareNoCase(row.keys.front()) == 0;
+  });
+  CTextFont* const font = item == items.end() ? nullptr : item->GetValue<CTextFont>();
+  const auto chosen = GetPageServices().chooseFont(font ? *font : CTextFont(), this);
+  if (!font || !chosen) return false;
+  *font = *chosen;
+  m_pThemeManager->UpdateItems(row.about.section, {*item});
+  return true;
 }
 
 bool CItemPage::EditParts(const Row& row) {
@@ -312,7 +327,7 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
 }
 
 void CItemPage::Reset(Row& row) {
-  if (row.picture) row.picture->Reset();
+  if (row.about.kind == PageRow::screen) row.picture->Reset();
   std::vector<CString> keys = row.keys;
   if (row.about.border) keys.clear();  // there is no other border to go back to
   if (*row.about.alsoReset) keys.emplace_back(row.about.alsoReset);

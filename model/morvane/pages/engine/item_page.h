@@ -70,6 +70,7 @@ class CItemPage : public CBaseDialog {
   bool EditItems(const Row& row, PickerRequest request);  // these two: whether the phone looks different now
   bool EditPicture(Row& row);
   bool EditParts(const Row& row);
+  bool EditFont(const Row& row);
   std::optional<NewValue> AskForValue(const Row& row, PickerRequest request);
   void Reset(Row& row);
   void Choose(const PageRadio& radio);

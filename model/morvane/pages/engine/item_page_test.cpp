@@ -22,6 +22,7 @@ CString Describe(const CControlDetails& item) {
   CString text = item.name;
   if (const auto* filler = item.GetValue<CUIFilledArea>())
     text += L" " + filler->type + L" " + filler->fillColor + L" " + filler->borderColor + L" " + filler->bitmapPath;
+  if (const auto* font = item.GetValue<CTextFont>()) text += L" " + font->italic;
   if (const auto* color = item.GetValue<CColor>()) text += L" " + color->m_strValue;
   if (const auto* image = item.GetValue<VqCompImage>()) text += L" " + image->path;
   return text;
@@ -248,6 +249,10 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
           if (row.cut[0]) return PickedValue{keys.size() == 2 ? popup : largePopup, {}};
           return PickedValue{row.kind == PageRow::filler ? ninePatch : picture, {}};
         };
+        GetPageServices().chooseFont = [&](CTextFont font, CWnd*) -> std::optional<CTextFont> {
+          font.italic = L"1";
+          return takes ? std::optional(font) : std::nullopt;
+        };
         page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
         EXPECT_EQ(GetChanges(), kNone) << "cancelled";
         takes = true;
@@ -371,6 +376,7 @@ TEST_F(ItemPageTest, CategoriesHaveTheTabsThatThePhoneHas) {
 // Every page of the tables, without a theme and a phone: opens, shows nothing, and all of it can be pressed.
 TEST_F(ItemPageTest, PagesStandAlone) {
   GetPageServices().pick = [](const PickerRequest&, CWnd*) { return std::optional<PickedValue>(); };
+  GetPageServices().chooseFont = [](const CTextFont&, CWnd*) { return std::optional<CTextFont>(); };
   for (const PageTable& table : GetPageTables()) {
     CItemPage page(table);
     ASSERT_TRUE(page.Create(table.dialog, &host)) << ToUtf8(table.name);

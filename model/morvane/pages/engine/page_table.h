@@ -14,9 +14,10 @@ namespace Section {
 #define X(name) inline constexpr wchar_t name[] = L"" #name;
 X(ListMenu)
 X(DialerInputBox)
-X(DatetimeBar) X(IdleScreen) X(CascadeMenu) X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar)
-    X(TabBar) X(ScrollBar) X(StatusBar) X(InlineList) X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle)
-        X(Dialing) X(Calendar) X(Clock) X(IME) X(InputBoxBar) X(PopupDescription)
+X(DatetimeBar)
+X(IdleScreen) X(CascadeMenu) X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar)
+    X(ScrollBar) X(StatusBar) X(InlineList) X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing)
+        X(Calendar) X(Clock) X(IME) X(InputBoxBar) X(PopupDescription)
 #undef X
 }  // namespace Section
 
@@ -37,7 +38,8 @@ struct PageRow {
   enum Kind {
     filler,
     image,
-    color,          // as the end of the key says
+    color,  // as the end of the key says
+    font,
     launcherIcons,  // a list of icons, and the picture of the selected one
     screen,         // a picture of the phone's own screen, no item of the theme
   };
@@ -61,6 +63,7 @@ struct PageRow {
   bool still = false;           // a colour is seen only when it is chosen
   bool border = false;          // the border colour of a filler
   bool framed = false;          // a colour is the border's, too
+  bool phonesOwn = false;       // shows the picture of the phone's screen, which the theme's covers
   bool ownScreen = false;       // a picture of the phone's own screen changes on this one only
   bool navigation = false;      // only phones with navigation keys show it
   SwitchState state;            // the row is seen in this state only

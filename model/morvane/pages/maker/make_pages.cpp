@@ -114,8 +114,8 @@ class Page {
   }
 
   void AddItem(const draw::Row& row, const std::vector<int>& ids) {
-    static const QStringList kFlags = {"swatch", "browse", "buttonOnly", "first",  "alpha",     "twice",
-                                       "both",   "still",  "border",     "framed", "ownScreen", "navigation"};
+    static const QStringList kFlags = {"swatch", "browse", "buttonOnly", "first",     "alpha",     "twice",     "both",
+                                       "still",  "border", "framed",     "phonesOwn", "ownScreen", "navigation"};
     QString state, alsoReset, cut;
     QStringList flags;
     bool hidden = false;

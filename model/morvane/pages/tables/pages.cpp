@@ -40,6 +40,8 @@ IMPLEMENT_DYNCREATE(CScreenPopupBrightDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CInputBoxDateTimeDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CCalendarDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CScreenPinSettingDlg, CItemPage)
+IMPLEMENT_DYNCREATE(CIlineeditDlg, CItemPage)
+IMPLEMENT_DYNCREATE(CSubMenuMatrixDlg, CItemPage)
 
 namespace {
 #include "item_pages/categories.inc"

@@ -53,6 +53,8 @@ ITEM_PAGE(CScreenPopupBrightDlg)
 ITEM_PAGE(CInputBoxDateTimeDlg)
 ITEM_PAGE(CCalendarDlg)
 ITEM_PAGE(CScreenPinSettingDlg)
+ITEM_PAGE(CIlineeditDlg)
+ITEM_PAGE(CSubMenuMatrixDlg)
 
 #undef ITEM_PAGE
 

@@ -56,6 +56,7 @@ class PagePhone {
       VqCompImage image;
       image.path = GetItemPathInWorkTree(key);
       if (kind == PageRow::image) entry.type = CControlDetails::kImage, entry.detail = image;
+      if (kind == PageRow::font) entry.type = CControlDetails::kFont, entry.detail = CTextFont{};
       if (kind == PageRow::filler) {
         entry.type = CControlDetails::kFiller;
         entry.detail = CUIFilledArea{L"UI_FILLED_AREA_TYPE_BITMAP", L"", L"", L"", L"", L"", L"", image.path};
