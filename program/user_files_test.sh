@@ -21,11 +21,11 @@ expect "the version in new settings" "$(grep -c '^CurrentVersion=1.0.0$' "$progr
 
 sqlite3 "$program/phoneList.db" "UPDATE modelList SET usedtimes = 7, isCurrent = 1;
   INSERT INTO modelList (model, version, usedtimes, isCurrent) VALUES ('norvane', '0.9', 3, 2)"
-printf '[path]\nLast=/home\n[config]\nSkinToShow=a\n[URL]\nDownloadHost=here\n' >"$program/Ostrele.ini"
+printf '[mine]\nLast=/home\n[config]\nSkinToShow=a\n[URL]\nDownloadHost=here\n' >"$program/Ostrele.ini"
 build 1.1.0 "$1"
 expect "a list with changes" "$(models)" "morvane|1.1.0|7|1 norvane|0.9|3|2 "
 expect "settings with changes" "$(head -n 7 "$program/Ostrele.ini" | tr '\n' ' ')" \
-  "[path] Last=/home [config] SkinToShow=a CurrentVersion=1.1.0 [URL] DownloadHost=here "
+  "[mine] Last=/home [config] SkinToShow=a CurrentVersion=1.1.0 [URL] DownloadHost=here "
 expect "the number of new keys" "$(grep -c '^InternetCheck=$' "$program/Ostrele.ini")" 1
 
 before=$(ls -l --time-style=full-iso "$program")
