@@ -243,7 +243,9 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
         GetPageServices().pick = [&](const PickerRequest& request, CWnd* owner) -> std::optional<PickedValue> {
           if (request.colors) owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
           const size_t live = !request.colors || row.still || row.both ? 0 : row.first ? 1 : keys.size();
-          if (++asked % 2 || !row.twice) EXPECT_EQ(GetChanges().size(), live) << "while he chooses";
+          if (++asked % 2 || !row.twice) {
+            EXPECT_EQ(GetChanges().size(), live) << "while he chooses";
+          }
           if (!takes) return {};
           if (request.colors) return PickedValue{{}, RGB(4, 5, 6)};
           if (row.cut[0]) return PickedValue{keys.size() == 2 ? popup : largePopup, {}};
@@ -261,7 +263,9 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
         EXPECT_EQ(questions, kNone);
         if (row.reset) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(row.reset));
         const bool isPicture = row.kind != PageRow::color && !row.border && !(row.swatch && button == row.value);
-        if (isPicture && row.reset) EXPECT_EQ(GetChanges(), kNone) << "taken back";
+        if (isPicture && row.reset) {
+          EXPECT_EQ(GetChanges(), kNone) << "taken back";
+        }
         theme = fresh;
       }
     }
@@ -283,10 +287,13 @@ TEST_F(PageTables, EveryStateHasItsRows) {
       for (int times = 0; times < 2; ++times) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(radio.id));
       EXPECT_EQ(host.notices.size(), expected);
       EXPECT_TRUE(page.IsDlgButtonChecked(radio.id));
-      if (*radio.screen) EXPECT_EQ(page.GetScreenId(), radio.screen);
-      for (const PageRow& row : table.rows)
-        if (row.state.which)
-          EXPECT_EQ(page.GetDlgItem(row.value)->IsWindowVisible() != 0, row.state.IsOn()) << row.value;
+      if (*radio.screen) {
+        EXPECT_EQ(page.GetScreenId(), radio.screen);
+      }
+      for (const PageRow& row : table.rows) {
+        if (!row.state.which) continue;
+        EXPECT_EQ(page.GetDlgItem(row.value)->IsWindowVisible() != 0, row.state.IsOn()) << row.value;
+      }
     }
   }
 }
