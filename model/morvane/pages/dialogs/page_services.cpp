@@ -9,6 +9,7 @@
 #include "model/morvane/pages/widgets/font_dialog.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
+#include "platform/classes/file_dialog.h"
 
 namespace morvane {
 namespace {
@@ -48,6 +49,12 @@ std::optional<CTextFont> ChooseFont(const CTextFont& font, CWnd* page) {
   return dialog.GetFont();
 }
 
+CString ChooseTone(CWnd* page) {
+  constexpr wchar_t kTones[] = L"Tone files (*.mid;*.wav;*.mp3)|*.mid;*.wav;*.mp3||";
+  CFileDialog dialog(TRUE, nullptr, nullptr, OFN_OVERWRITEPROMPT, kTones, page);
+  return dialog.DoModal() == IDOK ? dialog.GetPathName() : CString();
+}
+
 int Ask(const CString& text, UINT type) {
   constexpr UINT kCaption = 8286;
   return static_cast<int>(controls::ZoltMessageBox(text, LoadResString(kCaption), type));
@@ -56,7 +63,7 @@ int Ask(const CString& text, UINT type) {
 }  // namespace
 
 PageServices& GetPageServices() {
-  static PageServices services{Pick, EditPicture, ChooseFont, Ask};
+  static PageServices services{Pick, EditPicture, ChooseFont, ChooseTone, Ask};
   return services;
 }
 

@@ -28,6 +28,7 @@ struct PageServices {
   // with const CString*, its path, and the editor's window.
   std::function<CString(const CString& path, const PictureNeeds& needs, CWnd* page)> editPicture;
   std::function<std::optional<CTextFont>(const CTextFont& font, CWnd* page)> chooseFont;  // nothing when he gave up
+  std::function<CString(CWnd* page)> chooseTone;           // a sound file; empty when he gave up
   std::function<int(const CString& text, UINT type)> ask;  // a message, and the button that he chose
 };
 PageServices& GetPageServices();
