@@ -44,8 +44,14 @@ bool ItemField::ShowPicture(const CString& path) {
   return true;
 }
 
+void ItemField::SetUsable(bool isUsable) {
+  if (isUsable == GetStatus()) return;
+  isUsable ? EnableFiller() : DisableFiller();
+  m_color = CLR_INVALID, m_picture = nullptr;
+}
+
 void ItemField::ShowColor(COLORREF color) {
-  if (color == m_color) return;
+  if (color == m_color || !GetStatus()) return;
   const CRect before = GetPlace(*this);
   SetColor(color);
   m_picture = nullptr, m_color = color;

@@ -323,6 +323,28 @@ TEST_F(ItemPageTest, SomeRowsNeedAPhoneThatHasThem) {
   EXPECT_FALSE(isSeen(CSubMenuInlineListDlg(), background));
 }
 
+TEST_F(ItemPageTest, TheBorderOfTheTimeComesBackAsItWas) {
+  const auto page = Open<CTabIdleScreenDigitalDlg>();
+  const std::vector<CString> none = {L"idle_scr_time_border_color 0,0,255"};
+  const auto isUsable = [&] { return page->GetDlgItem(1027)->IsWindowEnabled() != 0; };
+  EXPECT_TRUE(isUsable());
+  Press(*page, 1503);
+  EXPECT_EQ(GetChanges(), none);
+  EXPECT_FALSE(isUsable());
+  Press(*page, 1503);
+  EXPECT_EQ(GetChanges(), kNone);
+  EXPECT_TRUE(isUsable());
+  EXPECT_EQ(CountNotices(), 2);
+
+  Press(*page, 1503);
+  page->DestroyWindow();
+  const auto next = Open<CTabIdleScreenDigitalDlg>();
+  EXPECT_FALSE(next->GetDlgItem(1027)->IsWindowEnabled()) << "a theme without the border";
+  Press(*next, 1503);
+  EXPECT_EQ(GetChanges(), none) << "no colour is known yet";
+  EXPECT_TRUE(next->GetDlgItem(1027)->IsWindowEnabled());
+}
+
 TEST_F(ItemPageTest, AnIconIsChosenFromTheList) {
   theme.RefreshAllScreens();
   const auto page = Open<CMainMenuThirdDlg>();

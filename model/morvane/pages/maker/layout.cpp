@@ -92,6 +92,10 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
     if (control.id) Add(row, control);
 }
 
+void Layout::AddTick(const draw::Row& row, int id) {
+  Add(row, {id, "BUTTON", "", "BS_AUTOCHECKBOX", InRow(bottom_, kButton, 16, 16)});
+}
+
 std::vector<Control> Layout::TakeControls() {
   CloseGroup();
   return std::move(controls_);

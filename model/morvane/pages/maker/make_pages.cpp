@@ -126,6 +126,8 @@ class Page {
         flags += word;
       } else if (word.startsWith("cut:")) {
         cut = word.mid(4).replace('/', ", ");
+      } else if (word.startsWith("tick:")) {
+        layout_.AddTick(row, word.mid(5).toInt());
       } else if (word.startsWith('+')) {
         alsoReset = word.mid(1);
       } else if (state = StateOf(word); state.isEmpty()) {
