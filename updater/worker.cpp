@@ -2,9 +2,6 @@
 
 #include "companions/brannick/brannick.h"
 #include "companions/quorle/log.h"
-#include "model/model_list.h"
-#include "platform/classes/message_box.h"
-#include "platform/database/database.h"
 #include "platform/files/names.h"
 #include "platform/files/path.h"
 #include "platform/net/download.h"
@@ -35,7 +32,6 @@ void UpdateWorker::UpdateThread() {
     folderLock_.Release();
     return tell_(UPD_STOPPED, stopped.error);
   }
-  RecordVersions();
   RestartApplication();
   Say(UPD_COMPLETE);
 }
@@ -86,9 +82,10 @@ void UpdateWorker::Download(const std::vector<CString>& addresses) {
   if (!OpenUpdate(ToMachinePath(update_.folder), ToUtf8(update_.program))) throw Stopped{kNotInstalled};
   Say(UPD_DOWNLOAD_START);
   for (size_t i = 0; i < addresses.size(); ++i) {
-    const CString model = i ? line_.g_modelVersions[i - 1].name : CString();
-    const CString name = i ? model : L"Zolt_Pellor_Temp";
-    update_.packages.push_back({update_.folder + L"\\update\\" + name + L".zip", model});
+    const ModelVersion model = i ? line_.g_modelVersions[i - 1] : ModelVersion();
+    const CString name = i ? model.name : L"Zolt_Pellor_Temp";
+    const CString version = i && model.version.IsEmpty() ? Brannick_GetModelVersion(model.name) : model.version;
+    update_.packages.push_back({update_.folder + L"\\update\\" + name + L".zip", model.name, version});
 
     DownloadSpeed speed(Milliseconds());
     const auto progress = [&](ULONGLONG done, ULONGLONG total) {
@@ -107,17 +104,6 @@ void UpdateWorker::Install() {
     Show(UPD_INSTALL_PROGRESS, {total, done, {}}, done == total);
   };
   if (!InstallPackages(update_, progress, fault_)) throw Stopped{kNotInstalled};
-}
-
-void UpdateWorker::RecordVersions() const {
-  for (const auto& [name, known] : line_.g_modelVersions) {
-    const CString version = known.IsEmpty() ? Brannick_GetModelVersion(name) : known;
-    if (version.IsEmpty()) continue;
-    CModelListTable models(update_.folder + L"\\phoneList.db");
-    if (!models.UpdateVersion(name, version) || !models.UpdateProductVersion(name, version))
-      AfxMessageBox(L"db operate fail!");
-  }
-  CDbSQLite::Close();
 }
 
 void UpdateWorker::RestartApplication() {

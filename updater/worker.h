@@ -52,7 +52,6 @@ class UpdateWorker {
   std::vector<CString> AskForPackages();
   void Download(const std::vector<CString>& addresses);
   void Install();
-  void RecordVersions() const;
   void RestartApplication();
 
   void StopIfCancelled() const;

@@ -72,6 +72,25 @@ void TakeBack(const fs::path& folder, const std::string& program) {
   Flush(folder);
 }
 
+// Models have their own. What does not go there stays in the way of nobody: the suite itself is whole.
+void FillBackups(const fs::path& folder) {
+  const fs::path old = folder / "update/old", models = old / "model";
+  std::string version;
+  std::getline(std::ifstream(folder / "update/version"), version);
+  std::error_code error;
+  const auto move = [&](const fs::path& from, const fs::path& to) {
+    fs::remove_all(to, error);
+    fs::create_directories(to.parent_path(), error);
+    fs::rename(from, to, error);
+  };
+  std::vector<fs::path> names;
+  for (fs::directory_iterator entry(models, error), end; !error && entry != end; entry.increment(error))
+    names.push_back(entry->path().filename());
+  for (const fs::path& name : names) move(models / name, folder / "model/update_backup" / name);
+  fs::remove(models, error);
+  move(old, folder / "update_backup" / ("v" + version));
+}
+
 }  // namespace
 
 bool OpenUpdate(const fs::path& folder, const std::string& program) {
@@ -137,6 +156,7 @@ UpdateEnd FinishUpdate(const fs::path& folder, const std::string& program) {
     if (!fs::exists(back)) {
       try {
         PutIn(folder, program);
+        FillBackups(folder);
         return UpdateEnd::kNew;
       } catch (const fs::filesystem_error&) {
         fs::create_directory(back);

@@ -6,6 +6,7 @@
 //   update/new       what is to lie in the program folder; the program itself goes in last
 //   update/old       what that replaces
 //   update/added     what there was not before
+//   update/version   the old one, which names the backup
 //   update/back      is there when something did not go in: all goes back
 #pragma once
 
@@ -15,7 +16,7 @@
 namespace pellor {
 
 enum class UpdateEnd {
-  kNew,
+  kNew,      // and what was replaced is in the backup folders
   kOld,      // something did not go in, and everything is as it was
   kBetween,  // nor did it go back. The stand-in tries again at the next start.
 };

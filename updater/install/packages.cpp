@@ -5,7 +5,10 @@
 #include <filesystem>
 
 #include "companions/quorle/log.h"
+#include "model/model_list.h"
 #include "platform/archive/archive.h"
+#include "platform/classes/message_box.h"
+#include "platform/database/database.h"
 #include "platform/files/files.h"
 #include "platform/files/replace.h"
 #include "platform/files/settings.h"
@@ -97,25 +100,31 @@ bool AddOwnFiles(const SuiteUpdate& update, CString& fault) {
   const CString copy = fresh + L"\\" + (settings.IsEmpty() ? fault : settings.Mid(settings.ReverseFind(L'\\') + 1));
   if (!settings.IsEmpty() && !CopyFile(settings, copy, TRUE)) return false;
   if (!WritePrivateProfileString(L"Config", L"CurrentVersion", update.newVersion, copy)) return false;
+  fault = L"update/version";
+  if (!ReplaceWholeFile(update.folder + L"\\update\\version", ToUtf8(update.version), false)) return false;
   fault = L"update_backup";
   const CString mark = fresh + L"\\update_backup";
   return CreateDirectory(mark) && ReplaceWholeFile(mark + L"\\updated", ToUtf8(update.newVersion) + "\n", false);
 }
 
-void FillBackups(const fs::path& folder, const CString& version) {
-  const fs::path old = folder / "update/old", backups = folder / "model/update_backup";
-  std::error_code error;
-  std::vector<fs::path> models;
-  for (const fs::directory_entry& entry : fs::directory_iterator(old / "model", error)) models.push_back(entry.path());
-  const auto move = [&](const fs::path& from, const fs::path& to) {
-    fs::remove_all(to, error);
-    fs::create_directories(to.parent_path(), error);
-    fs::rename(from, to, error);
-    if (error) LOG_Error(L"The old files did not go to %s.", to.string());
-  };
-  for (const fs::path& model : models) move(model, backups / model.filename());
-  fs::remove(old / "model", error);
-  move(old, folder / "update_backup" / ("v" + ToUtf8(version)));
+// In a copy of the user's list, so that the versions change together with the files.
+bool RecordVersions(const SuiteUpdate& update, CString& fault) {
+  const CString list = update.folder + L"\\phoneList.db", copy = update.folder + kNew + L"\\phoneList.db";
+  const auto hasVersion = [](const PackageEntry& package) { return !package.version.IsEmpty(); };
+  if (std::none_of(update.packages.begin(), update.packages.end(), hasVersion)) return true;
+  fault = L"phoneList.db";
+  CModelListTable{list};  // a launcher that was killed may have left half a change, which this takes back
+  CDbSQLite::Close();
+  if (PathFileExists(list) && !CopyFile(list, copy, TRUE)) return false;
+  for (const PackageEntry& package : update.packages) {
+    if (!hasVersion(package)) continue;
+    CModelListTable models(copy);
+    if (!models.UpdateVersion(package.model, package.version) ||
+        !models.UpdateProductVersion(package.model, package.version))
+      AfxMessageBox(L"db operate fail!");
+  }
+  CDbSQLite::Close();
+  return true;
 }
 
 bool Install(const SuiteUpdate& update, const InstallProgress& progress, CString& fault) {
@@ -124,7 +133,7 @@ bool Install(const SuiteUpdate& update, const InstallProgress& progress, CString
   if (!Unpack(update, progress, fault)) return false;
   LeaveOut(fresh);
   FollowOldFiles(fresh, folder);
-  if (!AddOwnFiles(update, fault)) return false;
+  if (!AddOwnFiles(update, fault) || !RecordVersions(update, fault)) return false;
   LOG_Info(L"The packages are unpacked.");
   fault = FindMissingLibrary(update.folder);
   if (!fault.IsEmpty()) return false;
@@ -133,7 +142,7 @@ bool Install(const SuiteUpdate& update, const InstallProgress& progress, CString
   const bool ready = KeepOldFiles(folder, program, inTheWay);
   fault = FromUtf8(inTheWay);
   if (!ready || !BeginUpdate(folder, program) || FinishUpdate(folder, program) != UpdateEnd::kNew) return false;
-  FillBackups(folder, update.version);
+  if (fs::exists(folder / "update/old")) LOG_Error(L"Not all old files went into the backup folders.");
   LOG_Info(L"update to version complete.");
   return true;
 }

@@ -11,6 +11,7 @@ namespace pellor {
 struct PackageEntry {
   CString strZipPath;  // the downloaded archive
   CString model;       // whose folder it fills; empty: the program folder itself
+  CString version;     // to be recorded for the model; empty: it keeps the one it has
 };
 
 struct SuiteUpdate {
@@ -23,8 +24,9 @@ struct SuiteUpdate {
 using InstallProgress = std::function<void(ULONGLONG done, ULONGLONG total)>;
 
 // Under the lock of the program folder, after `OpenUpdate`. When it fails, everything is as before, and `fault` names
-// the file or library at which it failed. Settings and the list of models stay the user's own. The replaced files are
-// then in update_backup\v<version> and model\update_backup\<model>, in the place of those of an earlier update.
+// the file or library at which it failed. Settings and the list of models stay the user's own, but for versions. The
+// replaced files are then in update_backup\v<version> and model\update_backup\<model>, in the place of those of an
+// earlier update.
 bool InstallPackages(const SuiteUpdate& update, const InstallProgress& progress, CString& fault);
 
 }  // namespace pellor

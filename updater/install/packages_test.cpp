@@ -11,7 +11,9 @@
 #include <map>
 #include <thread>
 
+#include "model/model_list.h"
 #include "platform/archive/archive.h"
+#include "platform/database/database.h"
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/process/folder_lock.h"
 #include "platform/testing/folder.h"
@@ -54,6 +56,8 @@ struct Install : testing::Test {
   TestFolder packages;
   std::unique_ptr<TestFolder> program;
   CString suite, model, fault;
+  CString modelVersion;       // that comes with the model
+  std::string list = "mine";  // of the installed models
 
   Install() {
     const TestFolder files;
@@ -83,7 +87,7 @@ struct Install : testing::Test {
     Write(L"model\\norvane\\norvane.dll", "old");
     Write(L"model\\norvane\\own.txt", "mine");
     Write(L"Ostrele.ini", "; mine\n[Config]\nCurrentVersion=1.0.0\nskin=1\n");
-    Write(L"phoneList.db", "mine");
+    Write(L"phoneList.db", list);
     Write(L"notes.txt", "mine");
     fs::permissions(Path() / "Tavrix", fs::perms(0755));
     fs::copy(fs::path(PROGRAM_FOLDER) / "PellorStandIn", Path());
@@ -92,7 +96,7 @@ struct Install : testing::Test {
   fs::path Path() const { return ToMachinePath(program->GetPath()); }
 
   bool Run(std::vector<PackageEntry> entries = {}) {
-    if (entries.empty()) entries = {{suite, L""}, {model, L"norvane"}};
+    if (entries.empty()) entries = {{suite, L""}, {model, L"norvane", modelVersion}};
     if (!OpenUpdate(Path(), "Tavrix")) return false;
     return InstallPackages(
         {program->GetPath(), L"Tavrix", L"1.0.0", L"1.1.0", entries}, [](auto, auto) {}, fault);
@@ -247,6 +251,21 @@ TEST_F(Install, WhenARenamingFailsAllGoesBack) {
 // Every renaming is the last thing that the updater does; in a second round, one has failed before, and it is on the
 // way back.
 struct UpdateKills : Install {
+  UpdateKills() {
+    fs::copy(PROGRAM_FOLDER "/phoneList.db", Path(), fs::copy_options::overwrite_existing);
+    EXPECT_TRUE(CModelListTable(*program / L"phoneList.db").InsertModel({L"norvane", L"1.0.0", L"1.0.0"}));
+    CDbSQLite::Close();
+    list = program->Read(L"phoneList.db");
+    modelVersion = L"1.0.9";
+    Reset();
+  }
+  CString GetVersion() const {
+    CModelInfor info;
+    CModelListTable(*program / L"phoneList.db").GetModelInfo(L"norvane", info);
+    CDbSQLite::Close();
+    return info.version + L" " + info.productVersion;
+  }
+
   // False when it came to its end.
   bool RunAndKill(int fails, int kills) {
     const pid_t updater = fork();
@@ -269,17 +288,27 @@ TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
   ASSERT_TRUE(Run());
   const int begun = renamings.begun;
   const Files fresh = See();
+  EXPECT_EQ(GetVersion(), L"1.0.9 1.0.9");
   std::map<std::string, int> ends;
+  int finished = 0;  // by the stand-in
   for (const int fails : {0, begun + 1, begun + 4}) {
     for (int n = fails + 1;; ++n) {
       ASSERT_LT(n, 100);
       Reset();
       if (!RunAndKill(fails, n)) break;
+      const bool hasBegun = HasBegun(Path(), "Tavrix");
       const std::string both = StartTwice(), said = both.substr(0, both.size() / 2);
       ASSERT_EQ(both, said + said) << fails << " " << n;
       ASSERT_TRUE(said == "old a b\n" || said == "new a b\n") << fails << " " << n << said;
       ASSERT_EQ(See(), said == "old a b\n" ? old : fresh) << fails << " " << n;
       ++ends[said];
+      if (hasBegun) {
+        ++finished;
+        ASSERT_FALSE(fs::exists(Path() / "update")) << fails << " " << n;
+        const bool isNew = said == "new a b\n";
+        ASSERT_EQ(program->Read(L"update_backup\\v1.0.0\\Tavrix"), isNew ? kOldProgram : "") << fails << " " << n;
+        ASSERT_EQ(program->Read(L"model\\update_backup\\norvane\\norvane.dll"), isNew ? "old" : "") << n;
+      }
       if (n % 4 == 0) {
         ASSERT_TRUE(Run()) << fails << " " << n;  // what the killed one has left is in nobody's way
         ASSERT_EQ(See(), fresh);
@@ -288,6 +317,7 @@ TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
   }
   EXPECT_GT(ends["old a b\n"], 5);
   EXPECT_GT(ends["new a b\n"], 5);
+  EXPECT_GT(finished, 10);
 }
 
 // The real updater, at any moment between the last byte that it fetches and its end.

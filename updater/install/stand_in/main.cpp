@@ -20,7 +20,9 @@ int main(int, char** argv) {
   while ((state = lock.Take(folder, FolderUse::kUpdate)) == FolderState::kBeingUpdated ||
          (state == FolderState::kAtWork && hasBegun()))
     usleep(20'000);
-  if (state == FolderState::kOurs && hasBegun()) pellor::FinishUpdate(folder, program.filename());
+  if (state == FolderState::kOurs && hasBegun() &&
+      pellor::FinishUpdate(folder, program.filename()) != pellor::UpdateEnd::kBetween)
+    pellor::RemoveUpdate(folder);
   lock.Release();
 
   if (!hasBegun()) execv(program.c_str(), argv);
