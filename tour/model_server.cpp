@@ -1,17 +1,19 @@
-// Serves the phone models of the walk until Enter is pressed, and prints the settings that lead the suite to them.
+// model_server FOLDER: serves the phone models of the walk beside what lies there until Enter is pressed, and prints
+// the settings that lead the suite to it.
 #include <cstdio>
-#include <filesystem>
 
 #include "platform/files/path.h"
 #include "tour/model_offer.h"
 
-int main() {
-  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "phone models";
-  std::filesystem::remove_all(folder);
-  std::filesystem::create_directories(folder);
-  OfferModels(ToInnerPath(folder.string()));
-  const StandInServer server(ToInnerPath(folder.string()));
+int main(int argc, char** argv) {
+  if (argc != 2) {
+    std::fprintf(stderr, "model_server FOLDER\n");
+    return 2;
+  }
+  const CString folder = ToInnerPath(argv[1]);
+  OfferModels(folder);
+  const StandInServer server(folder);
   std::printf("[url]\n%s\nEnter ends the server.\n", GetServerSettings(server).c_str());
+  std::fflush(stdout);
   std::getchar();
-  std::filesystem::remove_all(folder);
 }

@@ -1,11 +1,12 @@
 #!/bin/sh
-# offer_update.sh [VERSION]: offers the suite that ./run has built as a newer version, 1.1.0, and prints the lines that
-# belong into its Ostrele.ini. Ends with Ctrl+D.
+# offer_update.sh [VERSION]: offers phone models, and the suite that ./run has built as a newer version, 1.1.0. Prints the
+# lines that belong into its Ostrele.ini. Ends with Enter.
 set -eu
 cd "$(dirname "$0")/.."
-version=${1:-1.1.0} program=$PWD/build/release/program
-server=$PWD/build/check/platform/stand_in_server
-[ -x "$server" ] || { echo "First type: ./test" >&2; exit 1; }
+version=${1:-1.1.0} build=$PWD/build/release
+program=$build/program
+[ -x "$program/Tavrix" ] || { echo "First type: ./run" >&2; exit 1; }
+cmake --build --preset release --target model_server
 
 folder=$(mktemp -d)
 trap 'rm -rf "$folder"' EXIT
@@ -21,4 +22,4 @@ cat >"$folder/$place/manifest.xml" <<END
   <module model="*" url="{address}/$place/empty.zip#sha256={sha256:$place/empty.zip}"/>
 </Suite>
 END
-"$server" "$folder"
+"$build/tour/model_server" "$folder"

@@ -72,7 +72,7 @@ void TakeBack(const fs::path& folder, const std::string& program) {
   Flush(folder);
 }
 
-// Models have their own. What does not go there stays in the way of nobody: the suite itself is whole.
+// Models have their own. The new suite is whole, also when this fails.
 void FillBackups(const fs::path& folder) {
   const fs::path old = folder / "update/old", models = old / "model";
   std::string version;
