@@ -1,7 +1,9 @@
 #include "model/morvane/pages/dialogs/base_dialog.h"
 
 #include "controls/base/messages.h"
+#include "model/morvane/pages/dialogs/dialog_controls_map.h"
 #include "model/morvane/themedata/drawing_state.h"
+#include "model/morvane/themedata/screen_manager.h"
 
 namespace morvane {
 
@@ -46,6 +48,31 @@ void CBaseDialog::NotifyPreview() {
 
 void CBaseDialog::TellPreview(UINT message, LPARAM lParam) {
   if (m_preview) m_preview->SendMessage(message, reinterpret_cast<WPARAM>(&m_csScreenId), lParam);
+}
+
+void CBaseDialog::ApplyScreenEditRules() {
+  enum { kFixed = 0x80, kHidden = 0x81 };  // of a picture's style
+  const auto find = [this](const CString& key) {
+    const int id = CDialogControlsMap::GetControlId(m_csScreenId, key);
+    return id ? GetDlgItem(id) : nullptr;
+  };
+  const auto hide = [&find](const CString& id) {
+    for (CWnd* const control : {find(id + L"_STRING"), find(id)})
+      if (control) control->ShowWindow(SW_HIDE);
+  };
+  const CScreen screen = CScreenManager::LoadScreenDetails(m_csScreenId);
+  if (screen.customize == L"0") hide(screen.backgroundid);
+  for (const CControlSet& set : screen.controlSets) {
+    for (const CControl& control : set.controlList) {
+      for (const VqCompImage& image : control.images) {
+        const int rule = image.style & 0xFF;
+        const bool isOnDemand = !(rule & 0xF) && image.loadtype.CompareNoCase(L"ONDEMAND") == 0;
+        CWnd* const button = rule == kFixed || isOnDemand ? find(image.imageid + L"_BUTTON") : nullptr;
+        if (button) button->EnableWindow(FALSE);
+        if (rule == kHidden) hide(image.imageid);
+      }
+    }
+  }
 }
 
 LRESULT CBaseDialog::OnColorChange(WPARAM, LPARAM color) {

@@ -42,6 +42,7 @@ class CBaseDialog : public CScrollDialog {
   virtual void RedrawSample(COLORREF color) {}  // a colour is being tried in the picker
   virtual void HighlightAtPoint(CPoint screen) {}
   void TellPreview(UINT message, LPARAM lParam = 0);
+  void ApplyScreenEditRules();  // what the phone does not let a theme change is hidden or disabled
 
   afx_msg void OnPaint();
   afx_msg LRESULT OnColorChange(WPARAM, LPARAM color);

@@ -3,9 +3,11 @@
 #include "controls/base/messages.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
+#include "model/morvane/pages/dialogs/base_dialog.h"
 #include "model/morvane/pages/dialogs/category_dialog_base.h"
 #include "model/morvane/pages/dialogs/dialog_controls_map.h"
 #include "model/morvane/pages/dialogs/scroll_dialog.h"
+#include "model/morvane/themedata/testing/phone.h"
 #include "platform/classes/controls.h"
 
 namespace morvane {
@@ -86,6 +88,44 @@ TEST_F(AnchoredDialogs, ContentScrollsWithTheBar) {
   EXPECT_EQ(page.PlaceOf(CScrollDialog::kScrollBarId), CRect(298, 0, 320, 250));
   page.MoveWindow(0, 0, 320, 500);
   EXPECT_FALSE(bar.IsWindowVisible());
+}
+
+struct WallpaperPage : CBaseDialog {
+  static constexpr int kCaption = 1289, kPicture = 1019;
+  BOOL OnInitDialog() override {
+    caption.Create(L"", WS_CHILD | WS_VISIBLE, {0, 0, 9, 9}, this, kCaption);
+    picture.Create(L"", WS_CHILD | WS_VISIBLE, {0, 9, 9, 18}, this, kPicture);
+    ApplyScreenEditRules();
+    return TRUE;
+  }
+  CStatic caption, picture;
+};
+
+TEST_F(AnchoredDialogs, WhatThePhoneKeepsIsNotShown) {
+  const auto makeImage = [](const char* style) {
+    return std::string(
+               "<CONTROLSET NAME='COMMON_CONTROL_SET'><CONTROL NAME='SCR_BG'><IMAGE imageid='WALLPAPER' style='") +
+           style + "'/></CONTROL></CONTROLSET>";
+  };
+  const struct {
+    std::string screen;
+    bool isShown;
+  } cases[] = {
+      {"<BACKGROUNDIMG customize='0' backgroundid='wallpaper'/>", false},
+      {"<BACKGROUNDIMG customize='1' backgroundid='wallpaper'/>", true},
+      {makeImage("129"), false},
+      {makeImage("128"), true},
+  };
+  for (const auto& c : cases) {
+    const TestPhone phone("<SCREEN SCRID='MMI_SCRCATEGORY33_ID'>" + c.screen + "</SCREEN>");
+    WallpaperPage page;
+    page.Attach(L"MMI_SCRCATEGORY33_ID", nullptr, nullptr);
+    DialogTemplate empty;
+    empty.style = WS_CHILD;
+    ASSERT_TRUE(page.CreateIndirect(empty, &host));
+    for (const CWnd* control : {&page.caption, &page.picture})
+      EXPECT_EQ((control->GetStyle() & WS_VISIBLE) != 0, c.isShown) << c.screen;
+  }
 }
 
 TEST(DialogControlsMap, KnowsItsScreens) {

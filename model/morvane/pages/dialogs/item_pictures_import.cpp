@@ -7,6 +7,7 @@
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/screen_vocabulary.h"
 #include "platform/classes/message_box.h"
+#include "platform/files/files.h"
 #include "platform/files/tree.h"
 
 namespace morvane {
@@ -64,16 +65,27 @@ std::string MakeFromColor(COLORREF color, const PictureNeeds& needs) {
   return needs.isNinePatch ? CompileStretching(picture, 0, picture.height) : EncodePicture(picture, needs.kind);
 }
 
+bool IsAnimation(const CString& path) {
+  std::string bytes;
+  return ReadWholeFile(path, bytes) && AnimationReader({bytes.begin(), bytes.end()}).Delays().size() > 1;
+}
+
 // The file itself, or what the designer has made of it; empty when he gave up.
 CString LetFit(const CString& path, const PictureNeeds& needs, CWnd* page) {
   const SharedPixels picture = GetFilePicture(path);
   if (!picture || needs.isNinePatch || needs.Fits(*picture)) return path;
-  CString question;
-  question.Format(L"图片尺寸为%dx%d,大小不匹配，适合大小为%dx%d\n\n是:手工编辑图片\n\n否:默认设置", picture->width,
-                  picture->height, needs.size.cx, needs.size.cy);
-  const int answer = GetPageServices().ask(question, MB_YESNOCANCEL);
+  CString mismatch;
+  mismatch.Format(L"图片尺寸为%dx%d,大小不匹配，适合大小为%dx%d\n\n", picture->width, picture->height, needs.size.cx,
+                  needs.size.cy);
+  if (needs.kind == PictureKind::kGif) {  // the picture editor knows no animations
+    Tell(mismatch + L"请打开相应GIF编辑工具编辑该图片。", MB_ICONERROR);
+    return {};
+  }
+  const int answer = GetPageServices().ask(mismatch + L"是:手工编辑图片\n\n否:默认设置", MB_YESNOCANCEL);
   if (answer == IDYES) return GetPageServices().editPicture(path, needs, page);
-  return answer == IDNO ? path : CString();
+  if (answer != IDNO) return {};
+  if (IsAnimation(path)) Tell(L"转换GIF动画时将只保存动画的第一帧。", MB_ICONWARNING);
+  return path;
 }
 
 }  // namespace

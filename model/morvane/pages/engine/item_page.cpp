@@ -76,6 +76,7 @@ BOOL CItemPage::OnInitDialog() {
     if (radio.start) radio.state.TurnOn();
   TakeScreen();
   ShowStates();
+  ApplyScreenEditRules();
   return TRUE;
 }
 

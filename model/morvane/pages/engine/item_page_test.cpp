@@ -7,11 +7,13 @@
 #include "controls/base/messages.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
+#include "model/morvane/pages/dialogs/item_pictures_import.h"
 #include "model/morvane/pages/dialogs/page_services.h"
 #include "model/morvane/pages/tables/pages.h"
 #include "model/morvane/pages/testing/page_phone.h"
 #include "model/morvane/themedata/editor_services.h"
 #include "platform/files/files.h"
+#include "platform/picture/testing/samples.h"
 
 namespace morvane {
 namespace {
@@ -188,6 +190,47 @@ TEST_F(ItemPageTest, PictureOfAnotherSizeIsAskedAbout) {
   const SharedPixels scaled = GetFilePicture(GetPath(L"zolt_single_mode_title_image"));
   ASSERT_TRUE(scaled);
   EXPECT_EQ(CSize(scaled->width, scaled->height), CSize(60, 40));
+}
+
+TEST_F(ItemPageTest, AnimationsAreSpokenOf) {
+  const CString animation = folder.Write(L"x.gif", GetPictureSample("gif").Text());
+  PictureNeeds needs;
+  needs.size = {60, 40};
+  answer = IDNO;
+  EXPECT_FALSE(MakeItemPicture({animation, {}}, needs, nullptr).empty());
+  ASSERT_EQ(questions.size(), 2u);
+  EXPECT_EQ(questions.back(), L"转换GIF动画时将只保存动画的第一帧。");
+
+  needs.kind = PictureKind::kGif;
+  EXPECT_TRUE(MakeItemPicture({animation, {}}, needs, nullptr).empty());
+  ASSERT_EQ(questions.size(), 3u);
+  EXPECT_GT(questions.back().Find(L"请打开相应GIF编辑工具编辑该图片。"), 0);
+}
+
+// The phone's description of a picture says so.
+TEST_F(ItemPageTest, APhoneCanForbidChanges) {
+  constexpr int kImport = 1136;  // of the list's background
+  const struct {
+    const char* picture;
+    bool isEnabled;
+  } cases[] = {
+      {"style='0'", true},
+      {"style='128'", false},
+      {"style='131200'", false},
+      {"style='16'", true},
+      {"style='16' loadtype='OnDemand'", false},
+      {"style='130' loadtype='ONDEMAND'", true},
+  };
+  for (const auto& c : cases) {
+    const TestPhone some(
+        std::string("<SCREEN SCRID='MMI_SCRCATEGORY_ID'><CONTROLSET NAME='COMMON_CONTROL_SET'>"
+                    "<CONTROL NAME='INLINE_LIST_MENU'><IMAGE imageid='INLINE_LIST_MENU_FILLEDAREA_ID' ") +
+        c.picture + "/></CONTROL></CONTROLSET></SCREEN>");
+    CSubMenuInlineListDlg page;
+    page.Attach(page.GetTable().screen, &theme, nullptr);
+    ASSERT_TRUE(page.Create(page.GetTable().dialog, &host));
+    EXPECT_EQ(page.GetDlgItem(kImport)->IsWindowEnabled() != 0, c.isEnabled) << c.picture;
+  }
 }
 
 TEST_F(ItemPageTest, ColourIsSeenWhileItIsChosen) {
