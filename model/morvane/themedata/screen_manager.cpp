@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "model/morvane/themedata/attributes.h"
+#include "model/morvane/themedata/color_tables.h"
 #include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/editor_services.h"
 #include "model/morvane/themedata/editor_state.h"
@@ -416,6 +417,10 @@ void CScreenManager::SetTonePath(const CString& screenId, const CString& toneId,
       }
     }
   }
+}
+
+bool CScreenManager::SetColorValue(const CString& key, const CString& color) {
+  return SetThemeColorValue(key, color);
 }
 
 void CScreenManager::ApplyThemePaths(const std::vector<CScreenXmlDiff>& items) {

@@ -49,6 +49,7 @@ class CScreenManager {
   static void SetResourcePath(const CString& screenId, const CString& imageId, const CString& path,
                               const CString& controlName, bool allScreens);
   static void SetTonePath(const CString& screenId, const CString& toneId, const CString& path);
+  static bool SetColorValue(const CString& key, const CString& color);  // of the theme; false: there is no such colour
   static void ApplyThemePaths(const std::vector<CScreenXmlDiff>& items);
 
  private:

@@ -27,7 +27,7 @@ COLORREF CThemeData::GetColor(const CString& name) const {
 }
 
 bool CThemeData::SetColor(const CString& name, const CString& value) {
-  if (!SetThemeColorValue(name, value)) return false;
+  if (!CScreenManager::SetColorValue(name, value)) return false;
   Notify(name, value);
   return true;
 }
