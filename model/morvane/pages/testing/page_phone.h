@@ -6,11 +6,12 @@
 
 #include "model/morvane/emulator/components/item_vocabulary.h"
 #include "model/morvane/emulator/components/style_slots.h"
-#include "model/morvane/import/file_group.h"
 #include "model/morvane/pages/engine/page_table.h"
 #include "model/morvane/pages/theme/theme_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "model/morvane/themedata/testing/phone.h"
+#include "platform/files/replace.h"
+#include "platform/files/tree.h"
 #include "platform/picture/testing/pictures.h"
 
 namespace morvane {
@@ -21,7 +22,6 @@ class PagePhone {
 
   PagePhone() : m_phone(MakeScreens()) {
     std::string map;
-    FileGroup files;
     for (const Picture& picture : GetPictures()) {
       map += "<control controlName='" + ToUtf8(picture.key) + "' imageID='" + ToUtf8(picture.imageId) +
              "' moduleName='phone' name='" + ToUtf8(picture.key) + ".png' screenType='Vertical'>" +
@@ -29,9 +29,11 @@ class PagePhone {
     }
     m_phone.WriteData(L"ControlMap.xml", "<Root><image>" + map + "</image></Root>");
     ReloadControlMap();
-    const std::string png = PngOf(MakePicture(kWidth, kHeight, 0xFF8090A0));
-    for (const Picture& picture : GetPictures()) files.Write(GetItemPathInWorkTree(picture.key), png);
-    files.Commit();
+    for (const Picture& picture : GetPictures()) {
+      const CString path = GetItemPathInWorkTree(picture.key);
+      CreateDirectoryPath(path.Left(path.ReverseFind(L'\\')));
+      ReplaceWholeFile(path, PngOf(MakePicture(kWidth, kHeight, PickColor(picture.key))), false);
+    }
   }
 
   // A page that has no screen of its own gets one of its name.
@@ -91,34 +93,84 @@ class PagePhone {
     return pictures;
   }
 
+  // Neighbours on a screen rarely look alike.
+  static uint32_t PickColor(const CString& key) {
+    static constexpr uint32_t kColors[] = {0xFF7FA8D8, 0xFF8CC4A4, 0xFFE3B778, 0xFFD9918B,
+                                           0xFFA99BD4, 0xFF78BFC4, 0xFFC7C27B, 0xFFD79FC1};
+    return kColors[std::hash<std::wstring>()(key) % std::size(kColors)];
+  }
+
   static std::string MakeImage(const CString& id, bool isNinePatch) {
     return "<IMAGE imageid='" + ToUtf8(id) + "' path='theme\\phone\\res\\large\\" + ToUtf8(id) +
            ".png' width='60' height='40' maxsize='50000' style='" + (isNinePatch ? "128" : "131200") + "'/>";
   }
 
+  // Without these sizes menus and texts stay empty.
+  static constexpr const char* kSizes = R"(
+    <CONFIGINFO><MENUCONFIG>
+      <MENUTYPE MENUNAME="List_main_menu" MENUIMGWIDTH="144" MENUIMGHEIGHT="144" MENUIMGTOPALIGN="36" MENUIMGLEFTALIGN="48"/>
+      <MENUTYPE MENUNAME="list_sub_menu" MENUIMGWIDTH="96" MENUIMGHEIGHT="160" MENUIMGTOPALIGN="0" MENUIMGLEFTALIGN="48"/>
+      <MENUTYPE MENUNAME="land_main_menu" MENUIMGWIDTH="200" MENUIMGHEIGHT="160" MENUIMGTOPALIGN="120" MENUIMGLEFTALIGN="150"/>
+      <MENUTYPE MENUNAME="matrix_main_menu" MENUIMGWIDTH="208" MENUIMGHEIGHT="160" MENUIMGTOPALIGN="126" MENUIMGLEFTALIGN="48"/>
+      <MENUTYPE MENUNAME="matrix_sub_menu" MENUIMGWIDTH="280" MENUIMGHEIGHT="160" MENUIMGTOPALIGN="36" MENUIMGLEFTALIGN="60"/>
+    </MENUCONFIG><SCROLLBARCONFIG WIDTH="24" BUTTON_HEIGHT="900" BUTTON_HEIGHT_SMALL="600"/></CONFIGINFO>
+    <FONTINFO><FONT NAME="0" TYPE="Arial" SIZE="46"/><FONT NAME="1" TYPE="Arial" SIZE="54"/></FONTINFO>)";
+
+  // What a page edits stands on its screens from the top down, a menu in the upper half.
+  class Screen {
+   public:
+    explicit Screen(const PageTable& table) {
+      for (const PageRow& row : table.rows) Add(row);
+      for (auto& [control, content] : m_menus)  // a menu's own pictures are found there
+        if (const auto same = m_controls.extract(control)) content = same.mapped() + content;
+    }
+
+    std::string Write() const {
+      const int count = static_cast<int>(m_own.size() + m_controls.size() + m_texts.size());
+      const int step = std::min(200, (m_menus.empty() ? 1900 : 940) / std::max(count, 1));
+      int top = 10;
+      const auto writeSet = [&](const char* name, const Controls& controls, int height) {
+        std::string set = std::string("<CONTROLSET NAME='") + name + "'>";
+        for (const auto& [control, content] : controls) {
+          set += "<CONTROL NAME='" + ToUtf8(control.second) + "'><COORDINATE valx='40' valy='" + std::to_string(top) +
+                 "' width='1000' height='" + std::to_string(height * 9 / 10) + "'/>" + content + "</CONTROL>";
+          top += height;
+        }
+        return set + "</CONTROLSET>";
+      };
+      // A menu draws the ground of the screen, too.
+      std::string sets = writeSet("MENU_CONTROL_SET", m_menus, 960);
+      return sets + writeSet("BASE_CONTROL_SET", m_controls, step) + writeSet("BASE_CONTROL_SET", m_own, step) +
+             writeSet("BASIC_CONTROL_SET", m_texts, std::min(step, 90));
+    }
+
+   private:
+    using Controls = std::map<std::pair<int, CString>, std::string>;  // by place and name
+
+    void Add(const PageRow& row) {
+      const CString type = GetControlTypeName(row.controlType);
+      const std::pair<int, CString> control(row.controlType, type);
+      if (row.kind == PageRow::screen) m_own[control] += MakeImage(type, false);
+      if (row.kind == PageRow::filler || row.kind == PageRow::image)
+        m_controls[control] += MakeImage(row.imageId, row.kind == PageRow::filler);
+      if (row.kind == PageRow::color) {
+        for (const CString& key : CStringHelper::Split(row.keys, L","))
+          m_texts[{static_cast<int>(m_texts.size()), L"STRING"}] =
+              "<STRING id='" + ToUtf8(key) + "' source='constant' value='Text'/>";
+      }
+      if (row.kind != PageRow::launcherIcons) return;
+      for (const CString& icon : SplitKeys(kLauncherIcons)) m_menus[control] += MakeImage(GetIconId(icon), false);
+      for (const char* const text : {"one", "two", "three"})
+        m_menus[control] += std::string("<STRING value='") + text + "'/>";
+    }
+
+    Controls m_controls, m_own, m_texts, m_menus;
+  };
+
   static std::string MakeScreens() {
-    std::string screens;
+    std::string screens = kSizes;
     for (const PageTable& table : GetPageTables()) {
-      std::map<int, std::string> controls[3];  // by their set
-      for (const PageRow& row : table.rows) {
-        const CString type = GetControlTypeName(row.controlType);
-        if (row.kind == PageRow::screen) controls[1][row.controlType] += MakeImage(type, false);
-        if (row.kind == PageRow::filler || row.kind == PageRow::image)
-          controls[0][row.controlType] += MakeImage(row.imageId, row.kind == PageRow::filler);
-        if (row.kind != PageRow::launcherIcons) continue;
-        for (const CString& icon : SplitKeys(kLauncherIcons))
-          controls[2][row.controlType] += MakeImage(GetIconId(icon), false);
-        for (const char* const text : {"one", "two", "three"})
-          controls[2][row.controlType] += std::string("<STRING value='") + text + "'/>";
-      }
-      std::string inside;
-      const char* const sets[] = {"COMMON_CONTROL_SET", "BASE_CONTROL_SET", "MENU_CONTROL_SET"};
-      for (int i = 0; i < 3; ++i) {
-        inside += std::string("<CONTROLSET NAME='") + sets[i] + "'>";
-        for (const auto& [type, content] : controls[i])
-          inside += "<CONTROL NAME='" + ToUtf8(GetControlTypeName(type)) + "'>" + content + "</CONTROL>";
-        inside += "</CONTROLSET>";
-      }
+      const std::string inside = Screen(table).Write();
       for (const CString& screen : GetScreens(table))
         screens += "<SCREEN SCRID='" + ToUtf8(screen) + "'>" + inside + "</SCREEN>";
     }
