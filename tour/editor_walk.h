@@ -23,7 +23,10 @@ class EditorWalk : public Tour {
     redraws_ = 0;
     ExpectRedraws(1);
   }
-  void WaitForEditor() { corner_ = WaitForWindow("图片编辑").TopLeft(); }
+  void WaitForEditor() {
+    corner_ = WaitForWindow("图片编辑").TopLeft();
+    WaitFor("the shade", [&] { return Brightness() > 20 && Brightness() < 160; });
+  }
   std::string Write(const SharedPixels& picture, const std::string& name) const {
     const std::string file = GetFolder() + "/" + name;
     const CString path = FromUtf8(file.c_str());
@@ -83,8 +86,9 @@ class EditorWalk : public Tour {
     work();
     ExpectRedraws(onPhone ? 1 : 0);
     RestMouse();
-    Expect(See(kCanvasArea) != canvas, "the canvas changes");
-    Expect((See(kPhoneArea) != phone) == onPhone, onPhone ? "the phone changes" : "the phone stays");
+    WaitFor("another canvas", [&] { return See(kCanvasArea) != canvas; });
+    if (onPhone) return WaitFor("another phone", [&] { return See(kPhoneArea) != phone; });
+    Expect(See(kPhoneArea) == phone, "the phone stays");
   }
 
   // How bright the main window is, in its corner beside the editor.

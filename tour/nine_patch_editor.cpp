@@ -138,6 +138,7 @@ TEST(Tour, NinePatchEditor) {
   });
   walk.Step("alone", [&] {
     walk.EditorWalk::Click({400, 300});  // the main window opens the editor again
+    walk.WaitForEditor();
     walk.ExpectRedraws(1);
     walk.Apply();
     const NinePatchMarks marks = walk.Marks();
@@ -146,6 +147,7 @@ TEST(Tour, NinePatchEditor) {
   });
   walk.Step("leave", [&] {
     walk.EditorWalk::Click({400, 300});
+    walk.WaitForEditor();
     walk.ExpectRedraws(1);
     for (const std::function<void()>& leave : std::initializer_list<std::function<void()>>{
              [&] { walk.PressKey("Escape"); }, [&] { walk.Click(kCross); }, [&] { walk.Click(kClose); }}) {

@@ -114,7 +114,6 @@ TEST(Tour, PictureEditor) {
   walk.Step("back from the task bar", [&] {
     walk.ActivateWindow("Pictures");
     walk.WaitForEditor();
-    Tour::WaitFor("the shade", [&] { return walk.Brightness() > 20 && walk.Brightness() < 160; });
     walk.ExpectChange([&] { walk.Click(kUndo); });
   });
 
@@ -157,6 +156,7 @@ TEST(Tour, PictureEditor) {
   });
   walk.Step("again", [&] {
     walk.Click({400, 300});
+    walk.WaitForEditor();
     walk.ExpectRedraws(1);
   });
   walk.Step("apply", [&] {
