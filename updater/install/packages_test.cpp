@@ -347,7 +347,9 @@ TEST_F(UpdateKills, TheRealUpdaterMayEndAtAnyMoment) {
   const Files old = See();
   pid_t process = start();
   const auto begin = Clock::now();
-  for (int i = 0; i < 30000 && (See() == old || fs::exists(Path() / "update")); ++i) usleep(1000);
+  // Only these two: files vanish under whoever looks through the folder meanwhile.
+  const auto isDone = [&] { return !fs::exists(Path() / "update") && program->Read(L"Tavrix") == kNewProgram; };
+  for (int i = 0; i < 30000 && !isDone(); ++i) usleep(1000);
   const auto whole = Clock::now() - begin;
   end(process);
   const Files fresh = See();
