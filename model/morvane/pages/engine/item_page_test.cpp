@@ -270,7 +270,8 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
   theme.RefreshAllScreens();
   const CVQThemeManager fresh = theme;
   for (const PageTable& table : GetPageTables()) {
-    CItemPage page(table);
+    const auto opened = MakeItemPage(table.name);
+    CItemPage& page = *opened;
     page.Attach(PagePhone::GetScreen(table), &theme, nullptr);
     ASSERT_TRUE(page.Create(table.dialog, &host));
     page.LoadSections();
@@ -319,7 +320,8 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
 TEST_F(PageTables, EveryStateHasItsRows) {
   for (const PageTable& table : GetPageTables()) {
     SetPreviewSwitches({});
-    CItemPage page(table);
+    const auto opened = MakeItemPage(table.name);
+    CItemPage& page = *opened;
     page.Attach(PagePhone::GetScreen(table), &theme, &host);
     ASSERT_TRUE(page.Create(table.dialog, &host));
     page.ShowWindow(SW_SHOW);
@@ -450,7 +452,8 @@ TEST_F(ItemPageTest, PagesStandAlone) {
   GetPageServices().pick = [](const PickerRequest&, CWnd*) { return std::optional<PickedValue>(); };
   GetPageServices().chooseFont = [](const CTextFont&, CWnd*) { return std::optional<CTextFont>(); };
   for (const PageTable& table : GetPageTables()) {
-    CItemPage page(table);
+    const auto opened = MakeItemPage(table.name);
+    CItemPage& page = *opened;
     ASSERT_TRUE(page.Create(table.dialog, &host)) << ToUtf8(table.name);
     page.ShowWindow(SW_SHOW);
     for (const PageRow& row : table.rows)

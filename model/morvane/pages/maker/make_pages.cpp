@@ -1,5 +1,6 @@
-// make_pages TABLES FOLDER: lays out the item pages. FOLDER gets their dialogs, dialogs.rc, and what the engine knows
-// of them, tables.inc. A word that nobody knows stops the compiler there, at the line of the table.
+// make_pages TABLES FOLDER: lays out the item pages. FOLDER gets their dialogs, dialogs.rc, what the engine knows of
+// them, tables.inc, and the lists of their classes, classes.inc. A word that nobody knows stops the compiler there, at
+// the line of the table.
 
 #include <QCoreApplication>
 #include <QDir>
@@ -55,11 +56,13 @@ class Page {
  public:
   Page(const QString& tables, const draw::Row& about)
       : about_(about), name_(about["class"]), file_(tables + "/" + name_ + ".txt") {
+    if (!QFile::exists(file_)) return;  // its dialog stands in morvane.rc
     for (const draw::Row& row : draw::ReadTable(file_)) Add(row);
   }
 
   // Pages may share a dialog when all is the same there.
   void AddDialog(QMap<int, QString>& dialogs) {
+    if (!QFile::exists(file_)) return;
     const std::vector<Control> controls = layout_.TakeControls();
     const int number = about_.Number("dialog");
     QString text;
@@ -177,7 +180,7 @@ QString ListCategories(const QString& file) {
     tabs[row["category"]] += QString("#line %1 \"%2\"\n").arg(row.Line()).arg(file) +
                              QString("  {%1, &%2::GetThisClass},\n").arg(row.Number("title")).arg(row["page"]);
   }
-  QString all = "// Made from the table of categories.\n";
+  QString all;
   for (auto category = tabs.cbegin(); category != tabs.cend(); ++category)
     all += "const CategoryTab k" + category.key() + "Tabs[] = {\n" + category.value() + "};\n";
   return all;
@@ -185,19 +188,23 @@ QString ListCategories(const QString& file) {
 
 void MakePages(const QString& tables, const QString& folder) {
   QMap<int, QString> dialogs;
-  QString data, list;
+  QString data, list, classes;
   QTextStream dataOut(&data);
   for (const draw::Row& about : draw::ReadTable(tables + "/pages.txt")) {
     Page page(tables, about);
     page.AddDialog(dialogs);
     page.WriteTable(dataOut);
     list += "    " + page.GetRecord();
+    classes +=
+        QString("#line %1 \"%2/pages.txt\"\n  &%3::GetThisClass,\n").arg(about.Line()).arg(tables, about["class"]);
   }
   QDir().mkpath(folder);
   Write(folder + "/dialogs.rc",
         "// Made from the tables of the item pages.\n#include \"platform/resource/winres.h\"\n" +
             QStringList(dialogs.values()).join(""));
-  Write(folder + "/categories.inc", ListCategories(tables + "/categories.txt"));
+  Write(folder + "/classes.inc",
+        "// Made from the tables of the item pages.\nconst CRuntimeClass* (*const kPages[])() = {\n" + classes +
+            "};\n" + ListCategories(tables + "/categories.txt"));
   Write(folder + "/tables.inc", "// Made from the tables of the item pages.\nnamespace morvane {\nnamespace {\n\n" +
                                     data + "\nconst PageTable kPageTables[] = {\n" + list +
                                     "};\n\n}  // namespace\n}  // namespace morvane\n");

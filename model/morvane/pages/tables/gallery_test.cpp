@@ -20,12 +20,12 @@ const GalleryEntry pages(L"CItemPage", [](Gallery& gallery) {
   std::set<UINT> dialogs;  // two pages may share one
   for (const PageTable& table : GetPageTables()) {
     if (!dialogs.insert(table.dialog).second) continue;
-    CItemPage page(table);
-    page.Attach(PagePhone::GetScreen(table), &theme, nullptr);
-    page.Create(table.dialog, &gallery.host());
-    page.SetWindowPos(nullptr, kCorner.x, kCorner.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
+    const auto page = MakeItemPage(table.name);
+    page->Attach(PagePhone::GetScreen(table), &theme, nullptr);
+    page->Create(table.dialog, &gallery.host());
+    page->SetWindowPos(nullptr, kCorner.x, kCorner.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
     PumpMessages();
-    gallery.Show(table.name, page);
+    gallery.Show(table.name, *page);
   }
   SetPreviewSwitches({});
   ReleaseThemeStyle();

@@ -1,5 +1,7 @@
 #include "model/morvane/pages/tables/pages.h"
 
+#include <algorithm>
+
 namespace morvane {
 
 IMPLEMENT_DYNCREATE(CScreenDialingDlg, CItemPage)
@@ -44,7 +46,14 @@ IMPLEMENT_DYNCREATE(CIlineeditDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CSubMenuMatrixDlg, CItemPage)
 
 namespace {
-#include "item_pages/categories.inc"
+#include "item_pages/classes.inc"
+}
+
+std::unique_ptr<CItemPage> MakeItemPage(const CString& className) {
+  const auto* const page = std::find_if(std::begin(kPages), std::end(kPages), [name = ToUtf8(className)](auto* each) {
+    return name == each()->m_lpszClassName;
+  });
+  return std::unique_ptr<CItemPage>(static_cast<CItemPage*>((*page)()->CreateObject()));
 }
 
 IMPLEMENT_DYNCREATE(CTabDialScreenDlg, CCategoryPage)

@@ -58,6 +58,8 @@ ITEM_PAGE(CSubMenuMatrixDlg)
 
 #undef ITEM_PAGE
 
+std::unique_ptr<CItemPage> MakeItemPage(const CString& className);  // one of `pages.txt`
+
 // Their tabs are in `categories.txt`.
 class CTabDialScreenDlg : public CCategoryPage {
   DECLARE_DYNCREATE(CTabDialScreenDlg)

@@ -4,6 +4,7 @@
 //
 // With the name of a page's class it shows that page and the phone.
 #include "controls/testing/skin.h"
+#include "model/morvane/pages/tables/pages.h"
 #include "model/morvane/pages/testing/arrangement.h"
 #include "model/morvane/pages/testing/page_phone.h"
 #include "platform/classes/app.h"
@@ -46,7 +47,7 @@ class Frame : public CFrameWnd {
     const CString screen = PagePhone::GetScreen(table);
     ShowPhone(preview_, this);
     preview_.SetCurrentScreen(screen);
-    page_ = std::make_unique<CItemPage>(table);
+    page_ = MakeItemPage(table.name);
     page_->Attach(screen, &theme_, this);
     page_->Create(table.dialog, this);
     page_->SetWindowPos(nullptr, 340, 50, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
