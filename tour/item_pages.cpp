@@ -13,6 +13,7 @@ const CRect kPaper(1000, 300, 1020, 320);
 const CPoint kApply(909, 671);  // of the picture editor
 constexpr const char* kEditor = "图片编辑";
 const CPoint kRest(700, 590), kNextThumb(113, 665), kTalkingTab(465, 70), kDialingTab(391, 70);
+const CPoint kCalls(635, 27);                                                              // the category
 const CPoint kPressed(473, 187), kDial(706, 275), kResetDial(765, 275);                    // of the dialing page
 const CPoint kGround(706, 230), kTitle(706, 278), kSecondIcon(400, 412), kIcon(706, 448);  // of the third menu
 const CRect kDialPicture(532, 258, 581, 290);
@@ -98,6 +99,7 @@ TEST(Tour, ItemPages) {
 
   walk.Step("pages", [&] {
     walk.Open();
+    walk.Click(kCalls);
     Tour::WaitFor("the small picture", [&] {
       return walk.See(kThumb) != std::vector<uint32_t>(kThumb.Width() * kThumb.Height(), walk.See(kThumb)[0]);
     });

@@ -9,20 +9,6 @@
 
 namespace controls {
 
-inline constexpr tagTabInfo kCategories = {.nStripWidth = 300,
-                                           .nTabHeight = 40,
-                                           .nTabNormalPic = 9249,
-                                           .nTabHoverPic = 9247,
-                                           .nTabSelectedPic = 9248,
-                                           .nBackgroundPic = 9253,
-                                           .nLeftEdgeNormalPic = 9253,
-                                           .nLeftEdgeHoverPic = 9254,
-                                           .nLeftEdgeSelectedPic = 9256,
-                                           .nRightEdgeNormalPic = 9257,
-                                           .nRightEdgeHoverPic = 9259,
-                                           .nRightEdgeSelectedPic = 9259,
-                                           .nSeparatorPic = 9260};
-
 // An empty page, a child of its sheet.
 struct Page : CDialog {
   explicit Page(CWnd* sheet, const wchar_t* text = L"") {
@@ -37,7 +23,7 @@ struct Page : CDialog {
 // A strip with its sheet below.
 struct Tabs {
   Tabs(CWnd* parent, CPoint corner, int width, const std::vector<const wchar_t*>& names) {
-    tagTabInfo info = kCategories;
+    tagTabInfo info = kCategoryTabs;
     info.nStripWidth = width;
     strip.InitTabInfo(info);
     strip.Create(WS_VISIBLE, CRect(corner, CSize(width, 40)), parent, 1);

@@ -1,8 +1,10 @@
 #include "controls/widgets/tab_sheet.h"
 
 #include <algorithm>
+#include <numeric>
 #include <utility>
 
+#include "controls/base/caption.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/base/messages.h"
 
@@ -27,16 +29,31 @@ void CZoltTab::InitTabInfo(const tagTabInfo& info) {
   look_.line = static_cast<UINT>(info.nSeparatorPic);
 }
 
+int CZoltTab::GetEndWidth() const {
+  return PictureId(look_.rightEnd[kRest]).Get().GetWidth();
+}
+
 int CZoltTab::AddTabItem(const CString& text, int count) {
-  const int end = PictureId(look_.rightEnd[kRest]).Get().GetWidth();
-  const int left = tabs_.empty() ? end : tabs_.back().place.right;
-  const int width = (info_.nStripWidth - 2 * end) / std::max(count, 1);
+  AddTab(text, (info_.nStripWidth - 2 * GetEndWidth()) / std::max(count, 1));
+  return static_cast<int>(tabs_.size()) - 1;
+}
+
+void CZoltTab::AddTabItems(const std::vector<CString>& texts) {
+  constexpr int kMostAround = 40;
+  std::vector<int> widths;
+  for (const CString& text : texts) widths.push_back(MeasureCaption(text, GetSharedFont(look_.fontHeight)).cx);
+  const int room = info_.nStripWidth - 2 * GetEndWidth() - std::accumulate(widths.begin(), widths.end(), 0);
+  const int around = std::clamp(room / std::max(static_cast<int>(texts.size()), 1), 0, kMostAround);
+  for (size_t i = 0; i < texts.size(); ++i) AddTab(texts[i], widths[i] + around);
+}
+
+void CZoltTab::AddTab(const CString& text, int width) {
+  const int left = tabs_.empty() ? GetEndWidth() : tabs_.back().place.right;
   tabs_.push_back({text,
                    CRect(left, 0, left + width, info_.nTabHeight),
                    {static_cast<UINT>(info_.nTabNormalPic), static_cast<UINT>(info_.nTabHoverPic),
                     static_cast<UINT>(info_.nTabSelectedPic)}});
   if (m_hWnd) Invalidate();
-  return static_cast<int>(tabs_.size()) - 1;
 }
 
 void CZoltTab::ClearTabItem() {

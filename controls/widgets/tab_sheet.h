@@ -1,7 +1,8 @@
 // A strip of tabs, and the sheet that shows the page of the selected one.
 //
 //   sheet.SetButtonTab(&tabs), tabs.SetTabSheet(&sheet), tabs.InitTabInfo(look);
-//   for each page, a child of the sheet:  sheet.AddPage(title, page, 0), tabs.AddTabItem(title, pages);
+//   for each page, a child of the sheet:  sheet.AddPage(title, page, 0);
+//   tabs.AddTabItems(titles);
 //   sheet.SetRect();                      // places the pages, shows the first one
 #pragma once
 
@@ -22,6 +23,20 @@ struct tagTabInfo {
   int nSeparatorPic = 0, nSeparatorHoverPic = 0, nSeparatorSelectedPic = 0;        // the first one is drawn
 };
 
+// Of the editor's categories.
+inline constexpr tagTabInfo kCategoryTabs = {.nTabHeight = 40,
+                                             .nTabNormalPic = 9249,
+                                             .nTabHoverPic = 9247,
+                                             .nTabSelectedPic = 9248,
+                                             .nBackgroundPic = 9253,
+                                             .nLeftEdgeNormalPic = 9253,
+                                             .nLeftEdgeHoverPic = 9254,
+                                             .nLeftEdgeSelectedPic = 9256,
+                                             .nRightEdgeNormalPic = 9257,
+                                             .nRightEdgeHoverPic = 9259,
+                                             .nRightEdgeSelectedPic = 9259,
+                                             .nSeparatorPic = 9260};
+
 // Another tab is told to the sheet with WM_TABSHEET_SELECT, and after that, if a click chose it, to the parent with
 // WM_CTRL_SELCHANGE.
 class CZoltTab : public CTabRow {
@@ -37,6 +52,7 @@ class CZoltTab : public CTabRow {
 
   // Its width is that of one of `count` tabs that fill the strip. Returns its index.
   int AddTabItem(const CString& text, int count);
+  void AddTabItems(const std::vector<CString>& texts);  // each as wide as its text asks for, all within the strip
   void ClearTabItem();
 
   void SetCurSel(int index);
@@ -47,6 +63,9 @@ class CZoltTab : public CTabRow {
   Ink GetInk(State state) const override;
 
  private:
+  void AddTab(const CString& text, int width);
+  int GetEndWidth() const;
+
   tagTabInfo info_;
   CWnd* sheet_ = nullptr;
   bool textShadow_ = false;

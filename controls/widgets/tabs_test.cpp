@@ -120,13 +120,11 @@ const GalleryEntry strip(L"CZoltTab", [](Gallery& gallery) {
   const CPoint corner(Gallery::kCard.x - 30, Gallery::kCard.y);
   {
     CZoltTab wide;
-    tagTabInfo info = kCategories;
+    tagTabInfo info = kCategoryTabs;
     wide.Create(WS_VISIBLE, CRect(corner, CSize(620, 40)), &gallery.host(), 1);
-    for (const wchar_t* name : {L"单选按钮", L"复选按钮", L"弹出框", L"有列表的弹出框", L"开关按钮", L"进度条"}) {
-      info.nStripWidth = 28 + 15 * static_cast<int>(wcslen(name)) + 20;
-      wide.InitTabInfo(info);
-      wide.AddTabItem(name, 1);
-    }
+    info.nStripWidth = 620;
+    wide.InitTabInfo(info);
+    wide.AddTabItems({L"单选按钮", L"复选按钮", L"弹出框", L"有列表的弹出框", L"开关按钮", L"进度条"});
     MoveMouse(wide, {120, 20});
     gallery.Show(L"different widths; first one selected, second one hovered", wide);
     gallery.Leave();

@@ -1,9 +1,7 @@
 #include "model/morvane/pages/engine/category_page.h"
 
 #include <algorithm>
-#include <numeric>
 
-#include "controls/base/caption.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 
@@ -11,74 +9,54 @@ namespace morvane {
 
 IMPLEMENT_DYNAMIC(CCategoryPage, CCategoryDialogBase)
 
-namespace {
-
-constexpr controls::tagTabInfo kLook = {.nStripWidth = 620,
-                                        .nTabHeight = CCategoryDialogBase::kTabsHeight,
-                                        .nTabNormalPic = 9249,
-                                        .nTabHoverPic = 9247,
-                                        .nTabSelectedPic = 9248,
-                                        .nBackgroundPic = 9253,
-                                        .nLeftEdgeNormalPic = 9253,
-                                        .nLeftEdgeHoverPic = 9254,
-                                        .nLeftEdgeSelectedPic = 9256,
-                                        .nRightEdgeNormalPic = 9257,
-                                        .nRightEdgeHoverPic = 9259,
-                                        .nRightEdgeSelectedPic = 9259,
-                                        .nSeparatorPic = 9260};
-
-}  // namespace
-
 CCategoryPage::CCategoryPage(std::span<const CategoryTab> tabs) {
   for (const CategoryTab& tab : tabs) {
     std::unique_ptr<CItemPage> page(static_cast<CItemPage*>(tab.page()->CreateObject()));
-    m_pages.push_back({LoadResString(tab.title), std::move(page)});
+    m_pages.push_back({LoadResString(tab.title), std::move(page), tab.anyScreen});
   }
 }
 
 void CCategoryPage::Attach(CVQThemeManager* manager, CWnd* preview) {
   m_preview = preview;
-  for (const Tab& tab : m_pages) tab.page->Attach(tab.page->GetTable().screen, manager, preview);
-}
-
-BOOL CCategoryPage::CreateIn(CWnd* parent) {
-  DialogTemplate empty;
-  empty.style = WS_CHILD;
-  return CreateIndirect(empty, parent);
+  for (const Tab& tab : m_pages) tab.page->Attach(manager, preview);
 }
 
 BOOL CCategoryPage::OnInitDialog() {
+  constexpr int kWidth = 620;
   CCategoryDialogBase::OnInitDialog();
-  m_sheet.Create(WS_VISIBLE, CRect(0, kTabsHeight, kLook.nStripWidth, kTabsHeight), this, kSheetId);
-  m_tabs.InitTabInfo(kLook);
-  m_tabs.Create(WS_VISIBLE, CRect(0, 0, kLook.nStripWidth, kTabsHeight), this, kTabsId);
+  m_sheet.Create(WS_VISIBLE, CRect(0, kTabsHeight, kWidth, kTabsHeight), this, kSheetId);
+  controls::tagTabInfo look = controls::kCategoryTabs;
+  look.nStripWidth = kWidth, look.nTabHeight = kTabsHeight;
+  m_tabs.InitTabInfo(look);
+  m_tabs.Create(WS_VISIBLE, CRect(0, 0, kWidth, kTabsHeight), this, kTabsId);
   m_tabs.SetTabSheet(&m_sheet);
   m_sheet.SetButtonTab(&m_tabs);
-  AddTabs();
+  DropTabs();
+  for (const Tab& tab : m_pages) m_sheet.AddPage(tab.title, tab.page.get(), tab.page->GetDialog());
+  m_tabs.AddTabItems(GetTitles());
   m_sheet.CreatePages();
-  RefreshCurrentScreen();
   return TRUE;
 }
 
-// Only those whose screen the phone has.
-void CCategoryPage::AddTabs() {
-  const std::vector<CString> screens = CScreenManager::LoadScreenList();
-  std::erase_if(m_pages, [&screens](const Tab& tab) {
-    return std::none_of(screens.begin(), screens.end(), [&tab](const CString& screen) {
-      return screen.CompareNoCase(tab.page->GetTable().screen) == 0;
-    });
-  });
-
-  const auto getWidth = [](const Tab& tab) {
-    return static_cast<int>(controls::MeasureCaption(tab.title, controls::GetSharedFont(22)).cx);
+// Those whose screen the phone lacks.
+void CCategoryPage::DropTabs() {
+  const std::vector<CString> all = CScreenManager::LoadScreenList();
+  const auto isThere = [&all](const CString& id) {
+    return std::any_of(all.begin(), all.end(), [&id](const CString& screen) { return !screen.CompareNoCase(id); });
   };
-  const int widths = std::accumulate(m_pages.begin(), m_pages.end(), 0,
-                                     [&](int sum, const Tab& tab) { return sum + getWidth(tab) + 40; });
-  const int room = widths > kLook.nStripWidth ? 20 : 40;
-  for (const Tab& tab : m_pages) {
-    m_sheet.AddPage(tab.title, tab.page.get(), tab.page->GetTable().dialog);
-    m_tabs.AddTabItem(tab.title, kLook.nStripWidth / (getWidth(tab) + room));
-  }
+  std::erase_if(m_pages, [&isThere](const Tab& tab) {
+    const std::vector<CString> screens = tab.page->GetTable().GetScreens();
+    const auto first = std::find_if(screens.begin(), screens.end(), isThere);
+    if (first == screens.end() || (first != screens.begin() && !tab.anyScreen)) return true;
+    if (!isThere(tab.page->GetScreenId())) tab.page->ShowScreen(*first);
+    return false;
+  });
+}
+
+std::vector<CString> CCategoryPage::GetTitles() const {
+  std::vector<CString> titles;
+  for (const Tab& tab : m_pages) titles.push_back(tab.title);
+  return titles;
 }
 
 BOOL CCategoryPage::PreTranslateMessage(MSG* message) {
@@ -87,9 +65,8 @@ BOOL CCategoryPage::PreTranslateMessage(MSG* message) {
 }
 
 const CCategoryPage::Tab* CCategoryPage::FindTab(const CString& screen) const {
-  const auto tab = std::find_if(m_pages.begin(), m_pages.end(), [&screen](const Tab& each) {
-    return screen.CompareNoCase(each.page->GetTable().screen) == 0;
-  });
+  const auto tab = std::find_if(m_pages.begin(), m_pages.end(),
+                                [&screen](const Tab& each) { return each.page->ContainsScreen(screen); });
   return tab == m_pages.end() ? nullptr : &*tab;
 }
 
@@ -100,17 +77,19 @@ bool CCategoryPage::ContainsScreen(const CString& id) const {
 void CCategoryPage::ShowScreen(const CString& id) {
   const Tab* const tab = FindTab(id);
   if (!tab) return;
+  tab->page->ShowScreen(id);
   m_sheet.SetCurrentSelDlg(tab->title);
   NotifyCurrentScreen(m_sheet.GetIndexOfCurDlg(tab->title));
 }
 
-void CCategoryPage::RefreshCurrentScreen() {
-  if (const auto* page = static_cast<const CItemPage*>(m_sheet.GetCurrentSelDlgWnd())) m_screen = page->GetScreenId();
+CString CCategoryPage::GetScreenId() const {
+  const auto* const page = static_cast<const CItemPage*>(m_sheet.GetCurrentSelDlgWnd());
+  return page ? page->GetScreenId() : CString();
 }
 
 void CCategoryPage::NotifyCurrentScreen(int) {
-  RefreshCurrentScreen();
-  if (m_preview) m_preview->SendMessage(WM_CATEGORY_SCREEN, reinterpret_cast<WPARAM>(&m_screen));
+  const CString screen = GetScreenId();
+  if (m_preview) m_preview->SendMessage(WM_CATEGORY_SCREEN, reinterpret_cast<WPARAM>(&screen));
 }
 
 }  // namespace morvane

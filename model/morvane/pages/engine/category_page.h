@@ -12,37 +12,39 @@ namespace morvane {
 struct CategoryTab {
   UINT title;  // a text of the module
   const CRuntimeClass* (*page)();
+  bool anyScreen;  // does for the phone; else it must have the page's first one
 };
 
-class CCategoryPage : public CCategoryDialogBase {
+class CCategoryPage : public CCategoryDialogBase, public ScreenPage {
   DECLARE_DYNAMIC(CCategoryPage)
 
  public:
   explicit CCategoryPage(std::span<const CategoryTab> tabs);
 
-  void Attach(CVQThemeManager* manager, CWnd* preview);  // for all pages; comes before CreateIn
-  BOOL CreateIn(CWnd* parent);
-
-  bool ContainsScreen(const CString& id) const;
-  void ShowScreen(const CString& id);  // its tab, and the preview hears of it
-  CString GetCurrentScreen() const { return m_screen; }
+  UINT GetDialog() const override { return 10053; }
+  void Attach(CVQThemeManager* manager, CWnd* preview) override;  // for all pages
+  CString GetScreenId() const override;                           // empty without a tab
+  bool ContainsScreen(const CString& id) const override;
+  void ShowScreen(const CString& id) override;  // the preview hears of it
 
   BOOL OnInitDialog() override;
   BOOL PreTranslateMessage(MSG* message) override;
   void NotifyCurrentScreen(int index) override;
 
+ protected:
+  std::vector<CString> GetTitles() const;
+
  private:
   struct Tab {
     CString title;
     std::unique_ptr<CItemPage> page;
+    bool anyScreen;
   };
   const Tab* FindTab(const CString& screen) const;
-  void AddTabs();
-  void RefreshCurrentScreen();
+  void DropTabs();
 
   std::vector<Tab> m_pages;
   CWnd* m_preview = nullptr;
-  CString m_screen;
 };
 
 }  // namespace morvane

@@ -224,6 +224,23 @@ void CItemPage::TakeScreen() {
     if (*radio.screen && radio.state.IsOn()) m_csScreenId = radio.screen;
 }
 
+void CItemPage::Attach(CVQThemeManager* manager, CWnd* preview) {
+  Attach(m_table.screen, manager, preview);
+  TakeScreen();
+}
+
+bool CItemPage::ContainsScreen(const CString& id) const {
+  const std::vector<CString> screens = m_table.GetScreens();
+  return std::any_of(screens.begin(), screens.end(), [&id](const CString& each) { return !id.CompareNoCase(each); });
+}
+
+void CItemPage::ShowScreen(const CString& id) {
+  for (const PageRadio& radio : m_table.radios)
+    if (*radio.screen && id.CompareNoCase(radio.screen) == 0) radio.state.TurnOn();
+  TakeScreen();
+  if (m_hWnd) LoadSections();
+}
+
 void CItemPage::ChooseIcon(Row& row, int icon) {
   if (icon == row.icon || icon < 0 || icon >= row.icons.GetCount()) return;
   row.icon = icon;

@@ -14,18 +14,26 @@
 #include "model/morvane/pages/dialogs/page_services.h"
 #include "model/morvane/pages/engine/item_field.h"
 #include "model/morvane/pages/engine/page_table.h"
+#include "model/morvane/pages/engine/screen_page.h"
 #include "model/morvane/pages/engine/screen_picture.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/picture/gdiplus.h"
 
 namespace morvane {
 
-class CItemPage : public CBaseDialog {
+class CItemPage : public CBaseDialog, public ScreenPage {
   DECLARE_DYNAMIC(CItemPage)
 
  public:
   explicit CItemPage(const PageTable& table) : m_table(table) {}
   const PageTable& GetTable() const { return m_table; }
+
+  using CBaseDialog::Attach;
+  void Attach(CVQThemeManager* manager, CWnd* preview) override;
+  UINT GetDialog() const override { return m_table.dialog; }
+  CString GetScreenId() const override { return m_csScreenId; }
+  bool ContainsScreen(const CString& id) const override;
+  void ShowScreen(const CString& id) override;  // in its state; the preview does not hear of it
 
   BOOL OnInitDialog() override;
   CWnd* GetControlByKey(const CString& key, ValuePart part) override;

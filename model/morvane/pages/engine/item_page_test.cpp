@@ -428,23 +428,70 @@ TEST_F(ItemPageTest, PicturesOfThePhonesScreensChangeToo) {
 TEST_F(ItemPageTest, CategoriesHaveTheTabsThatThePhoneHas) {
   CTabDialScreenDlg category;
   category.Attach(&theme, &host);
-  ASSERT_TRUE(category.CreateIn(&host));
+  ASSERT_TRUE(category.Create(category.GetDialog(), &host));
   category.MoveWindow(0, 0, 620, 500);
   category.ShowWindow(SW_SHOW);
-  EXPECT_EQ(category.GetCurrentScreen(), L"MMI_SCRCATEGORY3322_ID");
+  EXPECT_EQ(category.GetScreenId(), L"MMI_SCRCATEGORY3322_ID");
   EXPECT_TRUE(category.ContainsScreen(L"mmi_scrcategory_talking_id"));
   EXPECT_FALSE(category.ContainsScreen(L"MMI_SCRCATEGORY_STATUSBAR_ID"));
   host.notices.clear();
   category.ShowScreen(L"MMI_SCRCATEGORY_TALKING_ID");
-  EXPECT_EQ(category.GetCurrentScreen(), L"MMI_SCRCATEGORY_TALKING_ID");
+  EXPECT_EQ(category.GetScreenId(), L"MMI_SCRCATEGORY_TALKING_ID");
   EXPECT_EQ(host.notices.front().message, WM_CATEGORY_SCREEN);
 
   const TestPhone bare("<SCREEN SCRID='OTHER'/>");
   CTabDialScreenDlg empty;
-  ASSERT_TRUE(empty.CreateIn(&host));
+  ASSERT_TRUE(empty.Create(empty.GetDialog(), &host));
   empty.MoveWindow(0, 0, 400, 300);
   empty.ShowScreen(L"MMI_SCRCATEGORY_TALKING_ID");
-  EXPECT_EQ(empty.GetCurrentScreen(), L"");
+  EXPECT_EQ(empty.GetScreenId(), L"");
+}
+
+// Some need the first of their two screens, the list is content with either.
+TEST_F(ItemPageTest, CategoriesLookForTheScreensOfTheirPages) {
+  const struct {
+    const CRuntimeClass* category;
+    std::vector<const char*> phone;
+    const wchar_t *asked, *shown;
+  } cases[] = {
+      {RUNTIME_CLASS(CTabBarDlg), {"MMI_SCRCATEGORY_MDSSAGE_DETAIL_LAND_ID"}, L"", L""},
+      {RUNTIME_CLASS(CTabBarDlg),
+       {"MMI_SCRCATEGORY_MDSSAGE_DETAIL_ID", "MMI_SCRCATEGORY_MDSSAGE_DETAIL_LAND_ID"},
+       L"mmi_scrcategory_mdssage_detail_land_id",
+       L"MMI_SCRCATEGORY_MDSSAGE_DETAIL_LAND_ID"},
+      {RUNTIME_CLASS(CTabBarDlg), {"MMI_SCRCATEGORY_MDSSAGE_DETAIL_ID"}, L"", L"MMI_SCRCATEGORY_MDSSAGE_DETAIL_ID"},
+      {RUNTIME_CLASS(CTabSubMenuDlg),
+       {"MMI_SCRCATEGORY_SCROLL_LAND_LIST_ID"},
+       L"",
+       L"MMI_SCRCATEGORY_SCROLL_LAND_LIST_ID"},
+      {RUNTIME_CLASS(CTabSubMenuDlg),
+       {"MMI_SCRCATEGORY_SCROLL_LIST_ID"},
+       L"MMI_SCRCATEGORY_SCROLL_LIST_ID",
+       L"MMI_SCRCATEGORY_SCROLL_LIST_ID"},
+  };
+  for (const auto& c : cases) {
+    std::string screens;
+    for (const char* const id : c.phone) screens += std::string("<SCREEN SCRID='") + id + "'/>";
+    const TestPhone some(screens);
+    const std::unique_ptr<CCategoryPage> category(static_cast<CCategoryPage*>(c.category->CreateObject()));
+    category->Attach(&theme, &host);
+    ASSERT_TRUE(category->Create(category->GetDialog(), &host));
+    category->ShowScreen(c.asked);
+    EXPECT_EQ(category->GetScreenId(), c.shown) << c.phone.front();
+  }
+}
+
+TEST_F(ItemPageTest, ALandscapeScreenOutlivesAnotherTab) {
+  CTabSubMenuDlg category;
+  category.Attach(&theme, &host);
+  ASSERT_TRUE(category.Create(category.GetDialog(), &host));
+  for (const wchar_t* const screen : {L"MMI_SCRCATEGORY_SCROLL_LAND_LIST_ID", L"MMI_SCRCATEGORY_SCROLL_LIST_ID"}) {
+    category.ShowScreen(screen);
+    category.ShowScreen(L"MMI_SCRCATEGORY_ALERT_LIST_ID");
+    EXPECT_EQ(category.GetScreenId(), L"MMI_SCRCATEGORY_ALERT_LIST_ID");
+    static_cast<controls::CZoltTab*>(category.GetDlgItem(CCategoryPage::kTabsId))->SetCurSel(1);
+    EXPECT_EQ(category.GetScreenId(), screen);
+  }
 }
 
 // Every page of the tables, without a theme and a phone: opens, shows nothing, and all of it can be pressed.

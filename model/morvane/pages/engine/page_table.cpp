@@ -6,6 +6,14 @@
 
 namespace morvane {
 
+std::vector<CString> PageTable::GetScreens() const {
+  std::vector<CString> screens;
+  for (const PageRadio& radio : radios)
+    if (*radio.screen) screens.emplace_back(radio.screen);
+  if (screens.empty()) screens.emplace_back(screen);
+  return screens;
+}
+
 std::span<const PageTable> GetPageTables() {
   return kPageTables;
 }

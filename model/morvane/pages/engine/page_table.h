@@ -15,9 +15,10 @@ namespace Section {
 X(ListMenu)
 X(DialerInputBox)
 X(DatetimeBar)
-X(IdleScreen) X(CascadeMenu) X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar)
-    X(ScrollBar) X(StatusBar) X(InlineList) X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing)
-        X(Calendar) X(Clock) X(IME) X(InputBoxBar) X(PopupDescription)
+X(IdleScreen)
+X(CascadeMenu) X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar) X(ScrollBar)
+    X(StatusBar) X(InlineList) X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing) X(Calendar)
+        X(Clock) X(IME) X(InputBoxBar) X(PopupDescription)
 #undef X
 }  // namespace Section
 
@@ -84,6 +85,8 @@ struct PageTable {
   std::span<const PageRow> rows;
   std::span<const PageRadio> radios;
   std::span<const int> groups;  // group boxes
+
+  std::vector<CString> GetScreens() const;  // the page's own, or one for each state that has one
 };
 
 std::span<const PageTable> GetPageTables();

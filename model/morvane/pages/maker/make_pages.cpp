@@ -177,8 +177,12 @@ void Write(const QString& path, const QString& text) {
 QString ListCategories(const QString& file) {
   QMap<QString, QString> tabs;
   for (const draw::Row& row : draw::ReadTable(file)) {
+    const QString screens = row["screens"];
+    if (!screens.isEmpty() && screens != "any") row.Fail("nobody knows the word \"" + screens + "\"");
     tabs[row["category"]] += QString("#line %1 \"%2\"\n").arg(row.Line()).arg(file) +
-                             QString("  {%1, &%2::GetThisClass},\n").arg(row.Number("title")).arg(row["page"]);
+                             QString("  {%1, &%2::GetThisClass, %3},\n")
+                                 .arg(row.Number("title"))
+                                 .arg(row["page"], screens.isEmpty() ? "false" : "true");
   }
   QString all;
   for (auto category = tabs.cbegin(); category != tabs.cend(); ++category)

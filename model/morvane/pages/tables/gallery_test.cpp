@@ -31,17 +31,24 @@ const GalleryEntry pages(L"CItemPage", [](Gallery& gallery) {
   ReleaseThemeStyle();
 });
 
-const GalleryEntry category(L"CTabDialScreenDlg", [](Gallery& gallery) {
+const GalleryEntry categories(L"CCategoryPage", [](Gallery& gallery) {
   const PagePhone phone;
   CVQThemeManager theme = PagePhone::MakeTheme();
-  CTabDialScreenDlg page;
-  page.Attach(&theme, nullptr);
-  page.CreateIn(&gallery.host());
-  page.MoveWindow(CRect(kCorner, CSize(620, 330)));
-  page.ShowWindow(SW_SHOW);
-  PumpMessages();
-  gallery.Show(L"first tab", page);
+  theme.RefreshAllScreens();
+  for (const CRuntimeClass* const each :
+       {RUNTIME_CLASS(CTabSubMenuDlg), RUNTIME_CLASS(CTabScreenDlg), RUNTIME_CLASS(CTabMainMenuDlg),
+        RUNTIME_CLASS(CTabInputBoxDlg), RUNTIME_CLASS(CTabDialScreenDlg), RUNTIME_CLASS(CTabBarDlg),
+        RUNTIME_CLASS(CTabIdleDlg), RUNTIME_CLASS(CTabPopUpDlg), RUNTIME_CLASS(CTabConDlg)}) {
+    const std::unique_ptr<CCategoryPage> page(static_cast<CCategoryPage*>(each->CreateObject()));
+    page->Attach(&theme, nullptr);
+    page->Create(page->GetDialog(), &gallery.host());
+    page->MoveWindow(CRect(kCorner, CSize(620, 330)));
+    page->ShowWindow(SW_SHOW);
+    PumpMessages();
+    gallery.Show(FromUtf8(each->m_lpszClassName), *page);
+  }
   SetPreviewSwitches({});
+  ReleaseThemeStyle();
 });
 
 }  // namespace

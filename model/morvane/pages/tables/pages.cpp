@@ -56,7 +56,34 @@ std::unique_ptr<CItemPage> MakeItemPage(const CString& className) {
   return std::unique_ptr<CItemPage>(static_cast<CItemPage*>((*page)()->CreateObject()));
 }
 
-IMPLEMENT_DYNCREATE(CTabDialScreenDlg, CCategoryPage)
-CTabDialScreenDlg::CTabDialScreenDlg() : CCategoryPage(kCTabDialScreenDlgTabs) {}
+#define CATEGORY_PAGE(name)                \
+  IMPLEMENT_DYNCREATE(name, CCategoryPage) \
+  name::name() : CCategoryPage(k##name##Tabs) {}
+
+CATEGORY_PAGE(CTabSubMenuDlg)
+CATEGORY_PAGE(CTabScreenDlg)
+CATEGORY_PAGE(CTabMainMenuDlg)
+CATEGORY_PAGE(CTabDialScreenDlg)
+CATEGORY_PAGE(CTabBarDlg)
+CATEGORY_PAGE(CTabIdleDlg)
+CATEGORY_PAGE(CTabPopUpDlg)
+CATEGORY_PAGE(CTabConDlg)
+CATEGORY_PAGE(CTabInputBoxDlg)
+
+BOOL CTabInputBoxDlg::OnInitDialog() {
+  CCategoryPage::OnInitDialog();
+  m_tabs.ShowWindow(SW_HIDE);
+  m_label.SubclassDlgItem(1282, this);
+  m_label.SetWndText(LoadResString(1282));
+  m_boxes.CreateFormButton(1022, this, TRUE);
+  for (const CString& title : GetTitles()) m_boxes.AddString(title);
+  m_boxes.SetCurSel(0);
+  return TRUE;
+}
+
+void CTabInputBoxDlg::NotifyCurrentScreen(int index) {
+  m_tabs.SetCurSel(index);
+  CCategoryPage::NotifyCurrentScreen(index);
+}
 
 }  // namespace morvane

@@ -2,6 +2,7 @@
 // more than that come from `groups/`.
 #pragma once
 
+#include "controls/widgets/drop_button.h"
 #include "model/morvane/pages/engine/category_page.h"
 #include "model/morvane/pages/groups/idle_and_menu.h"
 #include "model/morvane/pages/groups/input.h"
@@ -61,10 +62,36 @@ ITEM_PAGE(CSubMenuMatrixDlg)
 std::unique_ptr<CItemPage> MakeItemPage(const CString& className);  // one of `pages.txt`
 
 // Their tabs are in `categories.txt`.
-class CTabDialScreenDlg : public CCategoryPage {
-  DECLARE_DYNCREATE(CTabDialScreenDlg)
+#define CATEGORY_PAGE(name)           \
+  class name : public CCategoryPage { \
+    DECLARE_DYNCREATE(name)           \
+   public:                            \
+    name();                           \
+  };
+
+CATEGORY_PAGE(CTabSubMenuDlg)
+CATEGORY_PAGE(CTabScreenDlg)
+CATEGORY_PAGE(CTabMainMenuDlg)
+CATEGORY_PAGE(CTabDialScreenDlg)
+CATEGORY_PAGE(CTabBarDlg)
+CATEGORY_PAGE(CTabIdleDlg)
+CATEGORY_PAGE(CTabPopUpDlg)
+CATEGORY_PAGE(CTabConDlg)
+
+#undef CATEGORY_PAGE
+
+// A drop-down list in place of the tabs.
+class CTabInputBoxDlg : public CCategoryPage {
+  DECLARE_DYNCREATE(CTabInputBoxDlg)
  public:
-  CTabDialScreenDlg();
+  CTabInputBoxDlg();
+  UINT GetDialog() const override { return 105; }
+  BOOL OnInitDialog() override;
+  void NotifyCurrentScreen(int index) override;
+
+ private:
+  controls::ZoltStatic m_label;
+  controls::CDropButton m_boxes;
 };
 
 }  // namespace morvane

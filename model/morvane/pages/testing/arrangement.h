@@ -26,7 +26,6 @@ struct Arrangement {
     view.CreatePages();
     PumpMessages();
   }
-  CString GetPageScreen() const { return static_cast<CCategoryPage*>(view.GetCurrentSelDlgWnd())->GetCurrentScreen(); }
 
   CPreviewScreenView preview;
   CThumbView thumbs;

@@ -40,11 +40,8 @@ class PagePhone {
   static CString GetScreen(const PageTable& table) { return *table.screen ? table.screen : table.name; }
 
   // All that it shows, each for one state.
-  static std::set<CString> GetScreens(const PageTable& table) {
-    std::set<CString> screens = {GetScreen(table)};
-    for (const PageRadio& radio : table.radios)
-      if (*radio.screen) screens.insert(radio.screen);
-    return screens;
+  static std::vector<CString> GetScreens(const PageTable& table) {
+    return *table.screen ? table.GetScreens() : std::vector<CString>{table.name};
   }
 
   // Pictures are the phone's own, colours are 10,20,30.

@@ -1,19 +1,25 @@
 #include "model/morvane/pages/view/tab_view.h"
 
-#include "controls/base/caption.h"
 #include "model/morvane/pages/tables/pages.h"
 #include "model/morvane/themedata/string_helper.h"
 
 namespace morvane {
 namespace {
 
+template <class Page>
+std::unique_ptr<ScreenPage> Make() {
+  return std::make_unique<Page>();
+}
+
 // In the order of their tabs.
 const struct {
   UINT title;
-  const CRuntimeClass* page;
-} kCategories[] = {{61467, RUNTIME_CLASS(CTabDialScreenDlg)}};
-
-constexpr int kTabHeight = 40, kAroundTitle = 20;
+  std::unique_ptr<ScreenPage> (*make)();
+} kPages[] = {
+    {151, Make<CTabIdleDlg>},           {111, Make<CTabMainMenuDlg>}, {112, Make<CTabSubMenuDlg>},
+    {141, Make<CSubMenuInlineListDlg>}, {106, Make<CTabBarDlg>},      {107, Make<CTabScreenDlg>},
+    {61467, Make<CTabDialScreenDlg>},   {108, Make<CIlineeditDlg>},   {61462, Make<CTabConDlg>},
+};
 
 const CString& ToScreen(WPARAM screen) {
   return *reinterpret_cast<const CString*>(screen);
@@ -38,7 +44,7 @@ CTabView::~CTabView() = default;
 
 void CTabView::CreateTabs(controls::CZoltTab& tabs, int width) {
   tabs.InitTabInfo({.nStripWidth = width,
-                    .nTabHeight = kTabHeight,
+                    .nTabHeight = 40,
                     .nTabNormalPic = 7184,
                     .nTabHoverPic = 9294,
                     .nTabSelectedPic = 7185,
@@ -50,31 +56,32 @@ void CTabView::CreateTabs(controls::CZoltTab& tabs, int width) {
                     .nRightEdgeHoverPic = 9296,
                     .nRightEdgeSelectedPic = 7186,
                     .nSeparatorPic = 7190});
-  for (const auto& category : kCategories) {
-    const CString title = LoadResString(category.title);
-    const int titleWidth = controls::MeasureCaption(title, controls::GetSharedFont(22)).cx;
-    tabs.AddTabItem(title, width / (titleWidth + kAroundTitle));
-  }
+  std::vector<CString> titles;
+  for (const auto& page : kPages) titles.push_back(LoadResString(page.title));
+  tabs.AddTabItems(titles);
   tabs.SetTabSheet(this);
   SetButtonTab(&tabs);
 }
 
 void CTabView::CreatePages() {
-  for (const auto& category : kCategories) {
-    std::unique_ptr<CCategoryPage> page(static_cast<CCategoryPage*>(category.page->CreateObject()));
+  for (const auto& each : kPages) {
+    std::unique_ptr<ScreenPage> page = each.make();
     page->Attach(m_manager, this);
-    page->CreateIn(this);
-    AddPage(LoadResString(category.title), page.get(), category.title);
-    m_categories.push_back(std::move(page));
+    AddPage(LoadResString(each.title), dynamic_cast<CDialog*>(page.get()), page->GetDialog());
+    m_screenPages.push_back(std::move(page));
   }
-  SetRect();
-  if (!m_categories.empty()) ShowScreen(m_categories.front()->GetCurrentScreen());
+  CSubTabView::CreatePages();
+  ShowScreen(GetPageScreen());
 }
 
 void CTabView::SwitchDlg(int index) {
   CSubTabView::SwitchDlg(index);
-  if (index >= 0 && index < static_cast<int>(m_categories.size()))
-    ShowScreen(m_categories[static_cast<size_t>(index)]->GetCurrentScreen());
+  ShowScreen(GetPageScreen());
+}
+
+CString CTabView::GetPageScreen() const {
+  const auto* const page = dynamic_cast<const ScreenPage*>(GetCurrentSelDlgWnd());
+  return page ? page->GetScreenId() : CString();
 }
 
 void CTabView::ShowScreen(const CString& screen) {
@@ -84,10 +91,10 @@ void CTabView::ShowScreen(const CString& screen) {
 }
 
 void CTabView::ShowPageOf(const CString& screen) {
-  for (size_t i = 0; i < m_categories.size(); ++i) {
-    if (!m_categories[i]->ContainsScreen(screen)) continue;
+  for (size_t i = 0; i < m_screenPages.size(); ++i) {
+    if (!m_screenPages[i]->ContainsScreen(screen)) continue;
     SetCurrentSelDlg(pages_[i].name);
-    m_categories[i]->ShowScreen(screen);
+    m_screenPages[i]->ShowScreen(screen);
     return;
   }
 }

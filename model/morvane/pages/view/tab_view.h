@@ -4,7 +4,8 @@
 
 #include <memory>
 
-#include "model/morvane/pages/engine/category_page.h"
+#include "model/morvane/pages/dialogs/category_dialog_base.h"
+#include "model/morvane/pages/engine/screen_page.h"
 #include "model/morvane/pages/view/thumb_view.h"
 #include "model/morvane/shell/preview_screen_view.h"
 
@@ -27,6 +28,7 @@ class CTabView : public CSubTabView {
   void CreatePages() override;
   void SwitchDlg(int index) override;
 
+  CString GetPageScreen() const;  // of the page that is shown
   CThumbView* GetThumbView() const { return m_thumbs; }
 
  protected:
@@ -44,7 +46,7 @@ class CTabView : public CSubTabView {
   CVQThemeManager* const m_manager;
   CPreviewScreenView* const m_preview;
   CThumbView* const m_thumbs;
-  std::vector<std::unique_ptr<CCategoryPage>> m_categories;
+  std::vector<std::unique_ptr<ScreenPage>> m_screenPages;  // in the order of the tabs
 };
 
 }  // namespace morvane

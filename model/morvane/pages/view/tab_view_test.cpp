@@ -20,14 +20,15 @@ struct TabView : testing::Test {
 
 TEST_F(TabView, PageAndStripStayTogether) {
   Arrangement all(&host, &theme, CScreenManager::LoadScreenList());
-  EXPECT_EQ(all.GetPageScreen(), dialing);
-  EXPECT_EQ(all.thumbs.GetCurrentScreen(), dialing);
+  EXPECT_EQ(all.view.GetPageScreen(), all.thumbs.GetCurrentScreen());
+  const CString landscape = L"MMI_SCRCATEGORY_SCROLL_LAND_LIST_ID", noCategory = L"MMI_SCRCATEGORY_ID";
+  for (const CString& screen : {dialing, landscape, noCategory, talking}) {
+    all.view.SendMessage(WM_THUMB_SELECTED, reinterpret_cast<WPARAM>(&screen));
+    EXPECT_EQ(all.view.GetPageScreen(), screen);
+    EXPECT_EQ(all.thumbs.GetCurrentScreen(), screen);
+  }
 
-  all.view.SendMessage(WM_THUMB_SELECTED, reinterpret_cast<WPARAM>(&talking));
-  EXPECT_EQ(all.GetPageScreen(), talking);
-  EXPECT_EQ(all.thumbs.GetCurrentScreen(), talking);
-
-  static_cast<CCategoryPage*>(all.view.GetCurrentSelDlgWnd())->ShowScreen(dialing);
+  dynamic_cast<ScreenPage*>(all.view.GetCurrentSelDlgWnd())->ShowScreen(dialing);
   EXPECT_EQ(all.thumbs.GetCurrentScreen(), dialing);
 }
 
@@ -37,7 +38,7 @@ TEST_F(TabView, APhoneWithOneScreenIsEnough) {
   for (const UINT key : {VK_LEFT, VK_RIGHT}) {
     PressKey(key);
     EXPECT_EQ(all.thumbs.GetCurrentScreen(), dialing);
-    EXPECT_EQ(all.GetPageScreen(), dialing);
+    EXPECT_EQ(all.view.GetPageScreen(), dialing);
   }
   all.preview.ShowNextScreen();
   all.preview.ShowPreviousScreen();
