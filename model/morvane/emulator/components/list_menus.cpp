@@ -5,6 +5,7 @@
 #include "model/morvane/emulator/components/scroll_bar.h"
 #include "model/morvane/emulator/rect_renderer.h"
 #include "model/morvane/emulator/text_renderer.h"
+#include "model/morvane/pictures/bitmap.h"
 #include "model/morvane/pictures/vq_picture.h"
 #include "platform/gdi/objects.h"
 
@@ -12,18 +13,7 @@ namespace morvane {
 namespace {
 
 constexpr const wchar_t kWhite[] = L"255,255,255,255";
-
-void DrawPlaceholder(HDC dc, const CRect& place) {
-  constexpr int kNumber = 1034, kSize = 48;
-  CBitmap picture;
-  if (!picture.LoadBitmap(kNumber)) return;
-  const HDC source = CreateCompatibleDC(dc);
-  const HGDIOBJ former = SelectObject(source, HBITMAP(picture));
-  BitBlt(dc, place.left, place.top, std::min(place.Width(), kSize), std::min(place.Height(), kSize), source, 0, 0,
-         SRCCOPY);
-  SelectObject(source, former);
-  DeleteDC(source);
-}
+constexpr UINT kNoPicture = 1034;
 
 // Rows with a picture and a text beside it.
 class ListRows {
@@ -56,7 +46,7 @@ class ListRows {
       if (const VqCompImage* const image = At(m_control.images, i)) {
         CVQPicture::DrawCompImage(m_screen.dc, GetPicturePlace(i), *image);
       } else {
-        DrawPlaceholder(m_screen.dc, GetPicturePlace(i));
+        DrawBitmap(m_screen.dc, GetPicturePlace(i), kNoPicture);
       }
     }
   }

@@ -9,6 +9,7 @@
 #include "model/morvane/pages/dialogs/item_pictures_import.h"
 #include "model/morvane/pages/engine/item_edit.h"
 #include "model/morvane/pages/widgets/hint.h"
+#include "model/morvane/pages/widgets/old_button.h"
 #include "model/morvane/themedata/screen_manager.h"
 
 namespace morvane {
@@ -16,6 +17,7 @@ namespace morvane {
 IMPLEMENT_DYNAMIC(CItemPage, CBaseDialog)
 
 BEGIN_MESSAGE_MAP(CItemPage, CBaseDialog)
+  ON_WM_DRAWITEM()
   ON_MESSAGE(WM_IMAGE_EDIT_REDRAW, &CItemPage::OnImageEditRedraw)
   ON_MESSAGE(WM_PREVIEW_ITEM_SELECTED, &CItemPage::OnPreviewItemSelected)
 END_MESSAGE_MAP()
@@ -85,9 +87,11 @@ void CItemPage::Bind(Row& row) {
   BindText(about.caption, 20, RGB(47, 65, 12));
   BindText(about.size, 17, RGB(146, 146, 146));
   Take(*row.value, about.value, this);
-  Take(*row.button, about.button, this);
-  Take(row.reset, about.reset, this);
   Take(row.icons, about.list, this);
+  if (!m_table.isOld) {  // else the page draws them
+    Take(*row.button, about.button, this);
+    Take(row.reset, about.reset, this);
+  }
   row.button->StayShown();
   row.reset.StayShown();
   if (about.kind == PageRow::launcherIcons) FillIcons(row);
@@ -190,6 +194,20 @@ void CItemPage::HighlightAtPoint(CPoint screen) {
     if (row->about.kind == PageRow::color) return SetSelectedItemName(row->keys.front());
     return SetSelectedControlType(row->about.controlType);
   }
+}
+
+COLORREF CItemPage::GetGround() const {
+  return m_table.isOld ? RGB(174, 211, 230) : CBaseDialog::GetGround();
+}
+
+void CItemPage::OnDrawItem(int id, DRAWITEMSTRUCT* item) {
+  constexpr UINT kFont = 1284, kImage = 1286, kReset = 1293;  // texts
+  for (const auto& row : m_rows) {
+    const PageRow& about = row->about;
+    if (!m_table.isOld || (id != about.button && id != about.reset)) continue;
+    return DrawOldButton(*item, id == about.reset ? kReset : about.kind == PageRow::font ? kFont : kImage);
+  }
+  CBaseDialog::OnDrawItem(id, item);
 }
 
 // --- What the designer does

@@ -43,8 +43,10 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   BOOL OnCommand(WPARAM wParam, LPARAM lParam) override;
   void RedrawSample(COLORREF color) override;
   void HighlightAtPoint(CPoint screen) override;
+  COLORREF GetGround() const override;
   virtual int GetControlType(const PageRow& row) const { return row.controlType; }
   void HideRow(const wchar_t* key);  // this phone has no use for it
+  afx_msg void OnDrawItem(int id, DRAWITEMSTRUCT* item);
   afx_msg LRESULT OnImageEditRedraw(WPARAM draft, LPARAM editor);
   afx_msg LRESULT OnPreviewItemSelected(WPARAM icon, LPARAM);
   DECLARE_MESSAGE_MAP()

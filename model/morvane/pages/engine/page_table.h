@@ -85,6 +85,7 @@ struct PageTable {
   std::span<const PageRow> rows;
   std::span<const PageRadio> radios;
   std::span<const int> groups;  // group boxes
+  bool isOld;                   // its look: blue ground, and buttons without the skin
 
   std::vector<CString> GetScreens() const;  // the page's own, or one for each state that has one
 };

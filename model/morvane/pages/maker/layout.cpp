@@ -6,6 +6,7 @@
 namespace pages {
 namespace {
 
+constexpr int kNoId = -1;  // a text or a frame that nobody asks for
 constexpr int kRow = 48, kRadioRow = 32;
 constexpr int kCaption = 28, kValue = 188, kButton = 344, kReset = 400, kSize = 464;
 
@@ -24,7 +25,7 @@ int MeasureText(const QString& text) {
 // An id may come again only as the same caption.
 void Layout::Add(const draw::Row& row, const Control& control) {
   for (const Control& other : controls_) {
-    if (other.id != control.id) continue;
+    if (other.id != control.id || other.id == kNoId) continue;
     if (other.kind == control.kind && other.text == control.text && other.place.left() == control.place.left()) return;
     row.Fail(QString("control %1 has another job already").arg(control.id));
   }
@@ -54,7 +55,7 @@ void Layout::CloseGroup() {
 void Layout::AddGroup(const draw::Row& row, int id) {
   CloseGroup();
   const int top = Begin(24);
-  Add(row, {id, "BUTTON", row["caption"], "BS_GROUPBOX", QRect(12, top, 574, 0)});
+  Add(row, {id ? id : kNoId, "BUTTON", row["caption"], "BS_GROUPBOX", QRect(12, top, 574, 0)});
   group_ = static_cast<int>(controls_.size()) - 1;
 }
 
@@ -81,8 +82,9 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
   }
   const QString shown = hidden ? " | NOT WS_VISIBLE" : "";  // as in all resource scripts
   const QString size = row["size"].isEmpty() ? "" : "(" + row["size"] + ")";
+  const int caption = ids[0] || row["caption"].isEmpty() ? ids[0] : kNoId;
   const Control controls[] = {
-      {ids[0], "STATIC", row["caption"], "SS_NOPREFIX" + shown, InRow(top, kCaption, 148, 20)},
+      {caption, "STATIC", row["caption"], "SS_NOPREFIX" + shown, InRow(top, kCaption, 148, 20)},
       {ids[1], "STATIC", "", "SS_NOTIFY" + shown, InRow(top, kValue, 140, 40)},
       {ids[2], "BUTTON", "导入", "BS_OWNERDRAW" + shown, InRow(top, kButton, 48, 24)},
       {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + shown, InRow(top, kReset, 48, 24)},

@@ -37,7 +37,7 @@ QString PlaceOf(const QRect& pixels) {
 
 std::vector<int> ReadIds(const draw::Row& row) {
   std::vector<int> ids;
-  for (const QString& id : row["controls"].split('/')) {
+  for (const QString& id : row["controls"].split('/', Qt::SkipEmptyParts)) {
     bool isNumber = false;
     ids.push_back(id.toInt(&isNumber));
     if (!isNumber && id != "-") row.Fail("\"" + id + "\" is no control's number");
@@ -86,8 +86,10 @@ class Page {
   QString GetRecord() const {
     QString color = about_["colour"];
     for (const QChar digit : {'1', '2', '3'}) color.replace(digit, "%u");
-    return QString("{%1, %2, %3, %4, k%5Rows, k%5Radios, k%5Groups},\n")
-        .arg(Wide(name_), about_["dialog"], Wide(about_["screen"]), Wide(color), name_);
+    if (!about_["look"].isEmpty() && about_["look"] != "old") about_.Fail("has no such look");
+    return QString("{%1, %2, %3, %4, k%5Rows, k%5Radios, k%5Groups, %6},\n")
+        .arg(Wide(name_), about_["dialog"], Wide(about_["screen"]), Wide(color), name_,
+             about_["look"].isEmpty() ? "false" : "true");
   }
 
  private:
@@ -96,7 +98,7 @@ class Page {
     const std::vector<int> ids = ReadIds(row);
     if (key.isEmpty() && row["control"].isEmpty()) {
       layout_.AddGroup(row, ids[0]);
-      groups_ += QString("%1, ").arg(ids[0]);
+      if (ids[0]) groups_ += QString("%1, ").arg(ids[0]);
     } else if (const QString state = StateOf(key); !state.isEmpty()) {
       AddRadio(row, ids[0], state);
     } else {

@@ -44,6 +44,7 @@ IMPLEMENT_DYNCREATE(CCalendarDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CScreenPinSettingDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CIlineeditDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CSubMenuMatrixDlg, CItemPage)
+IMPLEMENT_DYNCREATE(CTabSubLCDDlg, CItemPage)
 
 namespace {
 #include "item_pages/classes.inc"

@@ -56,6 +56,7 @@ ITEM_PAGE(CCalendarDlg)
 ITEM_PAGE(CScreenPinSettingDlg)
 ITEM_PAGE(CIlineeditDlg)
 ITEM_PAGE(CSubMenuMatrixDlg)
+ITEM_PAGE(CTabSubLCDDlg)
 
 #undef ITEM_PAGE
 
