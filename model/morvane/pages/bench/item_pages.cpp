@@ -1,0 +1,74 @@
+// What a designer waits for on the pages of theme items. The reference is the phone beside them, which is painted, too.
+#include "controls/base/messages.h"
+#include "controls/testing/host.h"
+#include "controls/testing/skin.h"
+#include "model/morvane/pages/dialogs/page_services.h"
+#include "model/morvane/pages/testing/arrangement.h"
+#include "model/morvane/pages/testing/page_phone.h"
+#include "platform/testing/bench.h"
+
+using namespace morvane;
+
+namespace {
+
+// The page of the popups has the most rows of all.
+class Desk {
+ public:
+  static Desk& Get() {
+    static Desk& desk = *new Desk;
+    return desk;
+  }
+
+  void OpenPopups() const {
+    tabs_->SetCurSel(kPopups - 1);
+    Click(*tabs_, popupsTab_);
+    PumpMessages();
+  }
+  // The small pictures follow when nothing else is to do.
+  void TryColour() {
+    constexpr int kTitle = 1245;
+    GetPageServices().pick = [this](const PickerRequest&, CWnd* page) {
+      page->SendMessage(WM_PICKER_COLOR_CHANGE, 0, ++colour_);
+      page->UpdateWindow();
+      all_.preview.UpdateWindow();
+      return std::optional<PickedValue>();
+    };
+    sheet_->GetCurrentSelDlgWnd()->SendMessage(WM_COMMAND, kTitle);
+  }
+  void PaintPhone() {
+    all_.preview.RepaintScreen();
+    all_.preview.UpdateWindow();
+  }
+
+ private:
+  static constexpr int kPopups = 2;
+
+  Desk() {
+    theme_.RefreshAllScreens();
+    all_.view.SetCurrentSelDlg(L"组件");
+    CWnd* const category = all_.view.GetCurrentSelDlgWnd();
+    sheet_ = static_cast<CSubTabView*>(category->GetDlgItem(CCategoryDialogBase::kSheetId));
+    tabs_ = static_cast<controls::CZoltTab*>(category->GetDlgItem(CCategoryDialogBase::kTabsId));
+    while (tabs_->HitTest(popupsTab_) != kPopups) ++popupsTab_.x;
+    PumpUntil([this] { return all_.thumbs.IsUpToDate(); }, 20000);
+  }
+
+  const controls::TestSkin skin_;
+  controls::TestHost host_{{1031, 760}};
+  const PagePhone phone_;
+  CVQThemeManager theme_ = PagePhone::MakeTheme();
+  Arrangement all_{&host_, &theme_, CScreenManager::LoadScreenList()};
+  CSubTabView* sheet_;
+  controls::CZoltTab* tabs_;
+  CPoint popupsTab_{0, 10};
+  int colour_ = 0;
+};
+
+const Bench tab(
+    "item page: a click on its tab", [] { Desk::Get().OpenPopups(); }, "the phone alone",
+    [] { Desk::Get().PaintPhone(); });
+const Bench colour(
+    "item page: a colour is being chosen", [] { Desk::Get().TryColour(); }, "the phone alone",
+    [] { Desk::Get().PaintPhone(); });
+
+}  // namespace
