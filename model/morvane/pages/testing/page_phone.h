@@ -135,10 +135,19 @@ class PagePhone {
         }
         return set + "</CONTROLSET>";
       };
+      const auto writePopup = [&] {
+        std::string set = "<CONTROLSET NAME='BASE_CONTROL_SET'>";
+        for (const auto& [control, height] : m_popup) {
+          set += "<CONTROL NAME='" + ToUtf8(control) + "'><COORDINATE valx='40' valy='" + std::to_string(top) +
+                 "' width='1000' height='" + std::to_string(height * 2) + "'/></CONTROL>";
+          top += height * 2;
+        }
+        return set + "</CONTROLSET>";
+      };
       // A menu draws the ground of the screen, too.
       std::string sets = writeSet("MENU_CONTROL_SET", m_menus, 960);
       return sets + writeSet("BASE_CONTROL_SET", m_controls, step) + writeSet("BASE_CONTROL_SET", m_own, step) +
-             writeSet("BASIC_CONTROL_SET", m_texts, std::min(step, 90));
+             writePopup() + writeSet("BASIC_CONTROL_SET", m_texts, std::min(step, 90));
     }
 
    private:
@@ -155,6 +164,11 @@ class PagePhone {
           m_texts[{static_cast<int>(m_texts.size()), L"STRING"}] =
               "<STRING id='" + ToUtf8(key) + "' source='constant' value='Text'/>";
       }
+      if (row.cut[0] && row.kind == PageRow::image) {
+        const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
+        for (size_t i = 0; i < keys.size(); ++i)
+          m_popup.emplace_back(keys[i].Left(keys[i].ReverseFind(L'_')).MakeUpper(), row.cut[i + 1]);
+      }
       if (row.kind != PageRow::launcherIcons) return;
       for (const CString& icon : SplitKeys(kLauncherIcons)) m_menus[control] += MakeImage(GetIconId(icon), false);
       for (const char* const text : {"one", "two", "three"})
@@ -162,6 +176,7 @@ class PagePhone {
     }
 
     Controls m_controls, m_own, m_texts, m_menus;
+    std::vector<std::pair<CString, int>> m_popup;  // parts of one picture, without a gap: control and height
   };
 
   static std::string MakeScreens() {

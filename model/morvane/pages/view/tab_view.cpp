@@ -84,10 +84,11 @@ CString CTabView::GetPageScreen() const {
   return page ? page->GetScreenId() : CString();
 }
 
+// A page without a screen goes with any.
 void CTabView::ShowScreen(const CString& screen) {
-  if (screen.IsEmpty()) return;  // the phone has none of this category
-  m_preview->SetCurrentScreen(screen, m_thumbs->GetScreenData(screen));
-  m_thumbs->SelectScreen(screen);
+  const CString shown = screen.IsEmpty() ? m_thumbs->GetCurrentScreen() : screen;
+  m_preview->SetCurrentScreen(shown, m_thumbs->GetScreenData(shown));
+  m_thumbs->SelectScreen(shown);
 }
 
 void CTabView::ShowPageOf(const CString& screen) {

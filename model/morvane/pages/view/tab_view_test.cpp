@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "controls/testing/gallery.h"
+#include "model/morvane/pages/dialogs/base_dialog.h"
 #include "model/morvane/pages/testing/arrangement.h"
 #include "model/morvane/pages/testing/page_phone.h"
 
@@ -29,6 +30,15 @@ TEST_F(TabView, PageAndStripStayTogether) {
   }
 
   dynamic_cast<ScreenPage*>(all.view.GetCurrentSelDlgWnd())->ShowScreen(dialing);
+  EXPECT_EQ(all.thumbs.GetCurrentScreen(), dialing);
+
+  all.view.SetCurrentSelDlg(L"In-line Edit");
+  const CString none = all.view.GetPageScreen();
+  EXPECT_EQ(none, L"");
+  PumpMessages();
+  all.view.SendMessage(WM_REFRESH_SCREEN_PREVIEW, reinterpret_cast<WPARAM>(&none));
+  CRect stale;
+  EXPECT_TRUE(all.preview.GetUpdateRect(stale)) << "the phone follows a page without a screen, too";
   EXPECT_EQ(all.thumbs.GetCurrentScreen(), dialing);
 }
 
