@@ -1,9 +1,14 @@
 // The pages of theme items, with the phone and the small pictures of its screens.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "controls/imageedit/testing/pictures.h"
 #include "platform/picture/codec.h"
+#include "platform/picture/nine_patch.h"
 #include "tour/tour.h"
+
+using controls::SeaPhoto;
 
 namespace {
 
@@ -16,9 +21,21 @@ const CPoint kRest(700, 590), kNextThumb(113, 665), kTalkingTab(465, 70), kDiali
 const CPoint kCalls(635, 27);                                                              // the category
 const CPoint kPressed(473, 187), kDial(706, 275), kResetDial(765, 275);                    // of the dialing page
 const CPoint kGround(706, 230), kTitle(706, 278), kSecondIcon(400, 412), kIcon(706, 448);  // of the third menu
+const CPoint kPressedList(473, 186), kTopOfList(706, 228), kPopup(706, 125);
+const CRect kPopupDown(60, 136, 61, 194);  // through both of its parts
+const CPoint kFiles(275, 150);             // of the picker
 const CRect kDialPicture(532, 258, 581, 290);
 const CRect kIcons[] = {{81, 106, 95, 115}, {139, 106, 153, 115}, {197, 106, 211, 115}};  // on the phone
 const CPoint kRed = CPoint((1031 - 600) / 2, (760 - 508) / 2) + CPoint(30, 150);  // of the picker, in the middle
+
+// Across the window: the tabs of the view, and those in each but for the first one, with which it opens.
+const struct {
+  int category;
+  std::vector<int> pages;
+} kTabs[] = {
+    {178, {568, 720}}, {256, {504, 604}}, {368, {}}, {480, {486, 621}}, {550, {465, 531, 620, 717, 783, 850, 916}},
+    {635, {459, 529}}, {742, {}},         {871, {}}, {78, {554, 694}}};
+constexpr int kCategories = 27, kPages = 70;  // their heights
 
 class PagesWalk : public Tour {
  public:
@@ -48,14 +65,39 @@ class PagesWalk : public Tour {
   }
   void Choose(CPoint button, const std::string& file) const {
     Click(button);
+    WaitFor("the picker", [this] { return See(kPaper) != paper_; });
     Type(file);
     usleep(500'000);
     PressKey("Return");
     usleep(500'000);
   }
-  std::string WriteSea(const std::string& name, int width, int height) const {
+  void OpenTab(CPoint tab) const {
+    const auto page = See(kPage);
+    Tour::Click(corner_ + tab);
+    ExpectChange(kPage, page, "another page");
+  }
+  // The chosen small picture has a green frame. What is in it looks like the phone.
+  bool IsPhoneInStrip() const {
+    constexpr uint32_t kGreen = 0xFF0B984B;
+    const Pixels screen = Look();
+    const CRect phone = kPhone + corner_;
+    const auto isFrame = [&](int x) { return screen.Row(corner_.y + 665)[x] == kGreen; };
+    int left = corner_.x;
+    while (left < corner_.x + 1020 && !isFrame(left)) ++left;
+    const CRect small(CPoint(left + 2, corner_.y + 623), CSize(47, 83));
+    int alike = 0, all = 0;
+    for (int x = 1; x < 6; ++x) {
+      for (int y = 1; y < 20; ++y, ++all) {
+        const uint32_t large = screen.Row(phone.top + phone.Height() * y / 20)[phone.left + phone.Width() * x / 6];
+        const uint32_t little = screen.Row(small.top + small.Height() * y / 20)[small.left + small.Width() * x / 6];
+        alike += std::abs(static_cast<int>(large >> 8 & 0xFF) - static_cast<int>(little >> 8 & 0xFF)) < 24;
+      }
+    }
+    return alike > all * 3 / 4;
+  }
+  std::string Write(const std::string& name, const SharedPixels& picture) const {
     const std::string file = GetFolder() + "/" + name;
-    WritePicture(FromUtf8(file.c_str()), controls::SeaPhoto(width, height), PictureKind::kPng);
+    WritePicture(FromUtf8(file.c_str()), picture, PictureKind::kPng);
     return file;
   }
   // A message asks whether to cut it by hand.
@@ -64,6 +106,16 @@ class PagesWalk : public Tour {
     PressKey("Return");
     WaitForWindow(kEditor);
     usleep(1'000'000);
+  }
+  void ChangeSecondIcon(CPoint inList, CPoint edit, const std::string& file) const {
+    Click(inList);
+    SeeAtRest(kPhone);
+    const std::vector<uint32_t> before[] = {See(kIcons[0]), See(kIcons[1]), See(kIcons[2])};
+    Choose(edit, file);
+    ExpectNoDialog();
+    ExpectChange(kIcons[1], before[1], "the new icon");
+    SeeAtRest(kPhone);
+    Expect(See(kIcons[0]) == before[0] && See(kIcons[2]) == before[2], "the others are as before");
   }
   // Below one the window is darker.
   void ExpectNoDialog() const {
@@ -94,7 +146,11 @@ class PagesWalk : public Tour {
 
 TEST(Tour, ItemPages) {
   PagesWalk walk;
-  const std::string button = walk.WriteSea("button.png", 60, 40), large = walk.WriteSea("large.png", 300, 200);
+  const std::string button = walk.Write("button.png", SeaPhoto(60, 40)),
+                    large = walk.Write("large.png", SeaPhoto(300, 200));
+  const std::string popup = walk.Write("popup.png", SeaPhoto(435, 143));
+  const CRect middle(20, 10, 40, 30);
+  const std::string stretching = walk.Write("stretching.9.png", AddNinePatchFrame(*SeaPhoto(58, 38), middle, middle));
   std::vector<uint32_t> phone, thumb, page, row;
 
   walk.Step("pages", [&] {
@@ -172,15 +228,44 @@ TEST(Tour, ItemPages) {
     walk.PressKey("Escape");
     walk.ExpectBack(kPhone, phone, "the picture again");
   });
-  walk.Step("icons", [&] {
-    walk.Click(kSecondIcon);
-    walk.SeeAtRest(kPhone);
-    const std::vector<uint32_t> before[] = {walk.See(kIcons[0]), walk.See(kIcons[1]), walk.See(kIcons[2])};
-    walk.Choose(kIcon, button);
+  walk.Step("icons", [&] { walk.ChangeSecondIcon(kSecondIcon, kIcon, button); });
+  walk.Close();
+
+  walk.Step("tabs", [&] {
+    walk.Open();
+    for (const auto& [category, pages] : kTabs) {
+      walk.OpenTab({category, kCategories});
+      Tour::WaitFor("the phone's screen in the strip", [&] { return walk.IsPhoneInStrip(); });
+      for (const int page : pages) {
+        walk.OpenTab({page, kPages});
+        Tour::WaitFor("the phone's screen in the strip", [&] { return walk.IsPhoneInStrip(); });
+      }
+    }
+  });
+  walk.Step("pressed", [&] {
+    walk.OpenTab({kTabs[1].category, kCategories});
+    walk.OpenTab({kTabs[1].pages[0], kPages});
+    walk.Click(kPressedList);
+    phone = walk.SeeAtRest(kPhone);
+    walk.Click(kTopOfList);
+    walk.Choose(kFiles, stretching);
     walk.ExpectNoDialog();
-    walk.ExpectChange(kIcons[1], before[1], "the new icon");
-    walk.SeeAtRest(kPhone);
-    Tour::Expect(walk.See(kIcons[0]) == before[0] && walk.See(kIcons[2]) == before[2], "the others are as before");
+    walk.ExpectChange(kPhone, phone, "the pressed list with its new picture");
+  });
+  walk.Step("cut", [&] {
+    walk.OpenTab({kTabs[4].category, kCategories});
+    walk.OpenTab({kTabs[4].pages[2], kPages});
+    phone = walk.SeeAtRest(kPhone);
+    walk.Choose(kPopup, popup);
+    walk.ExpectNoDialog();
+    walk.ExpectChange(kPhone, phone, "the popup's new picture");
+    const std::vector<uint32_t> down = walk.See(kPopupDown);
+    Tour::Expect(std::count(down.begin(), down.end(), 0xFFFFFFFF) == 0, "title and middle without a gap");
+  });
+  walk.Step("main menu", [&] {
+    walk.OpenTab({kTabs[0].category, kCategories});
+    walk.OpenTab({425, kPages});
+    walk.ChangeSecondIcon({400, 295}, {706, 326}, button);
   });
   walk.Close();
 }
