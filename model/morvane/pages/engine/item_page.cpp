@@ -37,11 +37,17 @@ bool IsUnder(const CWnd& control, CPoint screen) {
 
 // What a click on the value or on the button offers.
 PickerRequest GetOffer(const PageRow& row, bool isValue) {
-  const bool isFiller = row.kind == PageRow::filler && !row.browse, isColor = row.kind == PageRow::color || row.border;
+  const bool browses = row.browse || (row.valueBrowses && isValue);
+  const bool isFiller = row.kind == PageRow::filler && !browses, isColor = row.kind == PageRow::color || row.border;
   PickerRequest request;
   request.files = !isColor && !(row.swatch && isValue);
   request.colors = isColor || row.both || (isFiller && !(row.swatch && !isValue));
   return request;
+}
+
+void SetNeeds(PickerRequest& request, const PictureNeeds& needs) {
+  request.size = needs.size;
+  if (needs.maxBytes < INT_MAX) request.maxBytes = static_cast<int>(needs.maxBytes);
 }
 
 ValuePart GetColorPart(const PageRow& row) {
@@ -330,8 +336,10 @@ bool CItemPage::EditParts(const Row& row) {
   const std::span heights = std::span(about.cut).subspan(1);
   PictureNeeds needs;
   needs.size = {about.cut[0], std::accumulate(heights.begin(), heights.end(), 0)};
+  needs.maxBytes = GetPictureNeeds(m_csScreenId, row.imageId, GetControlType(about)).maxBytes;
   PickerRequest request;
-  request.files = true, request.size = needs.size;
+  request.files = true;
+  SetNeeds(request, needs);
   const std::optional<PickedValue> picked = GetPageServices().pick(request, this);
   const std::string whole = picked ? MakeItemPicture(*picked, needs, this) : std::string();
   if (whole.empty()) return false;
@@ -350,8 +358,7 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
   PictureNeeds needs;
   if (request.files) {
     needs = GetPictureNeeds(m_csScreenId, row.imageId, GetControlType(about));
-    request.size = needs.size;
-    if (needs.maxBytes < INT_MAX) request.maxBytes = static_cast<int>(needs.maxBytes);
+    SetNeeds(request, needs);
   }
   const std::optional<PickedValue> picked = GetPageServices().pick(request, this);
   if (!picked) return {};

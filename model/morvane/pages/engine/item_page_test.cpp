@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <set>
+#include <sstream>
 
 #include "controls/base/messages.h"
 #include "controls/testing/host.h"
@@ -259,7 +260,49 @@ TEST_F(ItemPageTest, ColourIsSeenWhileItIsChosen) {
   EXPECT_EQ(GetChanges(), after) << "a colour has no file to go back to";
 }
 
-struct PageTables : ItemPageTest {};
+struct PageTables : ItemPageTest {
+  // What a control of a page asks for, and the items that follow: while a colour is tried, and in the end.
+  struct Answer {
+    CString offer = L"-", picture = L"-", live = L"-", items = L"-";
+  };
+  Answer Press(CItemPage& page, const CString& section, int id) {
+    const ThemeItems former = theme.GetControlDetails(section);
+    const auto listChanges = [&] {
+      CString names;
+      const ThemeItems items = theme.GetControlDetails(section);
+      for (size_t i = 0; i < items.size(); ++i)
+        if (Describe(items[i]) != Describe(former[i])) names += (names.IsEmpty() ? L"" : L",") + items[i].name;
+      return names.IsEmpty() ? CString(L"-") : names;
+    };
+    Answer answer;
+    GetPageServices().pick = [&](const PickerRequest& request, CWnd* owner) -> std::optional<PickedValue> {
+      if (answer.offer != L"-") return {};  // some ask twice
+      answer.offer = !request.colors ? L"picture" : request.files ? L"both" : L"colour";
+      answer.picture = FindPicture(page.GetScreenId(), request.maxBytes);
+      if (request.colors) owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
+      answer.live = listChanges();
+      return PickedValue{{}, RGB(4, 5, 6)};  // where a picture is wanted, it becomes one
+    };
+    GetPageServices().chooseFont = [&](CTextFont font, CWnd*) {
+      answer.offer = L"font";
+      font.italic = L"1";
+      return std::optional(font);
+    };
+    if (id) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(id));
+    answer.items = listChanges();
+    if (answer.items != L"-") theme.StoreControlDetails(section, former);
+    return answer;
+  }
+
+  // By its size in bytes: the phone has no two alike on a screen.
+  static CString FindPicture(const CString& screenId, int maxBytes) {
+    for (const CControlSet& set : CScreenManager::LoadScreenDetails(screenId).controlSets)
+      for (const CControl& control : set.controlList)
+        for (const VqCompImage& image : control.images)
+          if (_wtoi(image.maxsize) == maxBytes) return GetControlTypeName(control.type) + L" " + image.imageid;
+    return L"-";
+  }
+};
 
 // Whatever a row is, a choice changes just its items, a cancelled one nothing, and a picture can be taken back.
 TEST_F(PageTables, EveryRowDoesWhatItSays) {
@@ -279,7 +322,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
       const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
       if (keys.empty()) continue;
       for (const int button : {row.value, row.button}) {
-        const bool isSame = button == row.value && row.button && !row.swatch;  // as the button
+        const bool isSame = button == row.value && row.button && !row.swatch && !row.valueBrowses;  // as the button
         if (button == 0 || isSame) continue;
         SCOPED_TRACE(ToUtf8(table.name) + " " + ToUtf8(row.keys) + " " + std::to_string(button));
         bool takes = false;
@@ -341,6 +384,50 @@ TEST_F(PageTables, EveryStateHasItsRows) {
       }
     }
   }
+}
+
+// What a person finds on the pages, a line for each row: build/check/item_pages/rows.txt.
+TEST_F(PageTables, EveryRowIsListed) {
+  constexpr wchar_t tab = L'\t';
+  std::wostringstream list;
+  list << L"page\tdialog\tcaption\titems\tsection\tcontrols\tsize\tpicture\tvalue\tbutton\tlive\treset\tseen\n";
+  for (const PageTable& table : GetPageTables()) {
+    theme = PagePhone::MakeTheme({&table, 1});
+    theme.RefreshAllScreens();
+    const auto opened = MakeItemPage(table.name);
+    CItemPage& page = *opened;
+    page.Attach(PagePhone::GetScreen(table), &theme, nullptr);
+    ASSERT_TRUE(page.Create(table.dialog, &host));
+    for (const PageRow& row : table.rows) {
+      if (row.state.which) row.state.TurnOn();
+      page.LoadSections();
+      const auto getText = [&page](int id) {
+        CString text;
+        if (id) page.GetDlgItem(id)->GetWindowText(text);
+        return text;
+      };
+      CString controls;
+      for (const int id : {row.caption, row.value, row.button, row.reset, row.size}) {
+        ASSERT_TRUE(id == 0 || page.GetDlgItem(id)) << ToUtf8(table.name) << " " << id;
+        controls += (controls.IsEmpty() ? L"" : L"/") + (id ? CString(std::to_wstring(id)) : CString(L"-"));
+      }
+      const Answer value = Press(page, row.section, row.value), button = Press(page, row.section, row.button);
+      const ThemeItems items = theme.GetControlDetails(row.section);
+      ThemeItems worn = items;
+      for (const CControlDetails& item : items) WriteItemValue(worn, item.name, L"7,8,9", ValuePart::kBitmapPath);
+      theme.StoreControlDetails(row.section, worn);
+      const Answer reset = Press(page, row.section, row.reset);
+      theme.StoreControlDetails(row.section, items);
+      const bool isSeen = page.GetDlgItem(row.value ? row.value : row.button)->GetStyle() & WS_VISIBLE;
+      const auto either = [&](CString Answer::*what) { return button.*what == L"-" ? value.*what : button.*what; };
+      list << table.name << tab << table.dialog << tab << getText(row.caption) << tab << either(&Answer::items) << tab
+           << row.section << tab << controls << tab << getText(row.size) << tab << either(&Answer::picture) << tab
+           << value.offer << tab << button.offer << tab << either(&Answer::live) << tab << reset.items << tab
+           << (isSeen ? L"seen" : L"hidden") << L"\n";
+    }
+  }
+  CreateDirectoryPath(ToInnerPath(ITEM_PAGES_FOLDER));
+  EXPECT_TRUE(ReplaceWholeFile(ToInnerPath(ITEM_PAGES_FOLDER "/rows.txt"), ToUtf8(list.str()), false));
 }
 
 TEST_F(ItemPageTest, SomeRowsNeedAPhoneThatHasThem) {

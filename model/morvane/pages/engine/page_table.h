@@ -56,6 +56,7 @@ struct PageRow {
   std::array<int, 5> cut = {};  // one picture for all items: its width, and the height of each part from the top down
   bool swatch = false;          // a click on the value picks a colour, the button a picture
   bool browse = false;          // a filler that takes pictures only
+  bool valueBrowses = false;    // a click on the value takes pictures only
   bool buttonOnly = false;      // a click on the value does nothing
   bool first = false;           // only the first item follows a colour while it is chosen
   bool alpha = false;           // a new colour is as transparent as the old one

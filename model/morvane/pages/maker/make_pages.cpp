@@ -119,8 +119,9 @@ class Page {
   }
 
   void AddItem(const draw::Row& row, const std::vector<int>& ids) {
-    static const QStringList kFlags = {"swatch", "browse", "buttonOnly", "first",     "alpha",     "twice",     "both",
-                                       "still",  "border", "framed",     "phonesOwn", "ownScreen", "navigation"};
+    static const QStringList kFlags = {"swatch", "browse",    "valueBrowses", "buttonOnly", "first",
+                                       "alpha",  "twice",     "both",         "still",      "border",
+                                       "framed", "phonesOwn", "ownScreen",    "navigation"};
     QString state, alsoReset, cut;
     QStringList flags;
     bool hidden = false;

@@ -45,7 +45,7 @@ class PagePhone {
   }
 
   // Pictures are the phone's own, colours are 10,20,30.
-  static CVQThemeManager MakeTheme() {
+  static CVQThemeManager MakeTheme(std::span<const PageTable> tables = GetPageTables()) {
     CTMTheme theme;
     std::set<CString> keys;
     const auto add = [&](const CString& section, const CString& key, PageRow::Kind kind) {
@@ -62,7 +62,7 @@ class PagePhone {
       }
       theme.entries.push_back(entry);
     };
-    for (const PageTable& table : GetPageTables())
+    for (const PageTable& table : tables)
       for (const PageRow& row : table.rows)
         for (const CString& key : CStringHelper::Split(row.keys, L",")) add(row.section, key, row.kind);
     for (const CString& icon : SplitKeys(kLauncherIcons)) add(Section::MainMenu, GetIconKey(icon), PageRow::image);
@@ -95,11 +95,6 @@ class PagePhone {
     static constexpr uint32_t kColors[] = {0xFF7FA8D8, 0xFF8CC4A4, 0xFFE3B778, 0xFFD9918B,
                                            0xFFA99BD4, 0xFF78BFC4, 0xFFC7C27B, 0xFFD79FC1};
     return kColors[std::hash<std::wstring>()(key) % std::size(kColors)];
-  }
-
-  static std::string MakeImage(const CString& id, bool isNinePatch) {
-    return "<IMAGE imageid='" + ToUtf8(id) + "' path='theme\\phone\\res\\large\\" + ToUtf8(id) +
-           ".png' width='60' height='40' maxsize='50000' style='" + (isNinePatch ? "128" : "131200") + "'/>";
   }
 
   // Without these sizes menus and texts stay empty.
@@ -153,6 +148,13 @@ class PagePhone {
    private:
     using Controls = std::map<std::pair<int, CString>, std::string>;  // by place and name
 
+    // No two are of the same size in bytes, so that a question for one says which it is.
+    std::string MakeImage(const CString& id, bool isNinePatch) {
+      return "<IMAGE imageid='" + ToUtf8(id) + "' path='theme\\phone\\res\\large\\" + ToUtf8(id) +
+             ".png' width='60' height='40' maxsize='" + std::to_string(50000 + m_images++) + "' style='" +
+             (isNinePatch ? "128" : "131200") + "'/>";
+    }
+
     void Add(const PageRow& row) {
       const CString type = GetControlTypeName(row.controlType);
       const std::pair<int, CString> control(row.controlType, type);
@@ -177,6 +179,7 @@ class PagePhone {
 
     Controls m_controls, m_own, m_texts, m_menus;
     std::vector<std::pair<CString, int>> m_popup;  // parts of one picture, without a gap: control and height
+    int m_images = 0;
   };
 
   static std::string MakeScreens() {
