@@ -24,18 +24,20 @@ struct Stretch {
 }  // namespace
 
 const Gdiplus::Bitmap& ZoomedPicture::GetVersionFor(CSize size) {
-  for (size_t i = 0;; ++i) {
-    const SharedPixels pixels = halves_[i].GetPixels();
-    const CSize half(pixels->width / 2, pixels->height / 2);
-    if (half.cx < size.cx || half.cy < size.cy) return halves_[i];
-    if (i + 1 == halves_.size())
-      halves_.emplace_back(std::make_shared<Pixels>(Scale(*pixels, CRect(0, 0, pixels->width, pixels->height), half)));
-  }
+  const SharedPixels whole = versions_.at(0).GetPixels();
+  int halvings = 0;
+  while (whole->width >> (halvings + 1) >= size.cx && whole->height >> (halvings + 1) >= size.cy) ++halvings;
+  const auto larger = std::prev(versions_.upper_bound(halvings));  // or just this one
+  if (larger->first == halvings) return larger->second;
+  const SharedPixels pixels = larger->second.GetPixels();
+  const CSize smaller(whole->width >> halvings, whole->height >> halvings);
+  const auto version = std::make_shared<Pixels>(Scale(*pixels, CRect(0, 0, pixels->width, pixels->height), smaller));
+  return versions_.emplace(halvings, version).first->second;
 }
 
 void ZoomedPicture::Draw(Gdiplus::Graphics& graphics, const CRect& place, const CRect& area) {
   const CRect seen = place & area;
-  if (halves_.empty() || seen.IsRectEmpty()) return;
+  if (versions_.empty() || seen.IsRectEmpty()) return;
   const Gdiplus::Bitmap& picture = GetVersionFor(place.Size());
   const Stretch x(static_cast<int>(picture.GetWidth()), place.left, place.right, seen.left, seen.right);
   const Stretch y(static_cast<int>(picture.GetHeight()), place.top, place.bottom, seen.top, seen.bottom);

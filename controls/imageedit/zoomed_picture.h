@@ -1,7 +1,8 @@
-// A picture that is shown at many zooms. Large ones are halved in advance, so that each step takes the same short time.
+// A picture that is shown at many zooms. Small zooms begin with a smaller version of it, so that each step takes the
+// same short time.
 #pragma once
 
-#include <vector>
+#include <map>
 
 #include "platform/picture/gdiplus.h"
 
@@ -9,8 +10,8 @@ namespace controls {
 
 class ZoomedPicture {
  public:
-  void Set(const Gdiplus::Bitmap& picture) { halves_.assign(1, picture); }
-  void Clear() { halves_.clear(); }
+  void Set(const Gdiplus::Bitmap& picture) { versions_ = {{0, picture}}; }
+  void Clear() { versions_.clear(); }
 
   // Where the whole picture would cover `place`, this draws what of it lies in `area`.
   void Draw(Gdiplus::Graphics& graphics, const CRect& place, const CRect& area);
@@ -18,7 +19,7 @@ class ZoomedPicture {
  private:
   const Gdiplus::Bitmap& GetVersionFor(CSize size);  // the smallest that need not be enlarged
 
-  std::vector<Gdiplus::Bitmap> halves_;  // each of half the size of the one before; made when they are needed
+  std::map<int, Gdiplus::Bitmap> versions_;  // by how often they were halved; made when they are needed
 };
 
 }  // namespace controls

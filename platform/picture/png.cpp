@@ -116,9 +116,11 @@ std::vector<png_bytep> RowsOf(const Pixels& picture) {
 
 std::string Pack(const Pixels& picture, const Way& way) {
   std::string file;
+  // Growing would take fresh memory again and again.
+  if (way.level == 0) file.reserve(picture.words.size() * (picture.alpha ? 4 : 3) * 101 / 100 + 4096);
   auto rows = RowsOf(picture);
-  Writer writer(file);
-  return writer.Write(rows.data(), picture.width, picture.height, picture.alpha, way) ? file : std::string();
+  if (!Writer(file).Write(rows.data(), picture.width, picture.height, picture.alpha, way)) file.clear();
+  return file;
 }
 
 // Drawn pictures repeat their pixels, photos hardly ever do.
