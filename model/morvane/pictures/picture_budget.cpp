@@ -64,4 +64,13 @@ void CLoadOnDemand::SetSize(const CString& name, int size) {
   }
 }
 
+CLoadAlways& GetLoadAlways() {
+  static CLoadAlways budget;
+  return budget;
+}
+CLoadOnDemand& GetLoadOnDemand() {
+  static CLoadOnDemand budget;
+  return budget;
+}
+
 }  // namespace morvane

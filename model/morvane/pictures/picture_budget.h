@@ -45,4 +45,8 @@ class CLoadOnDemand {
   std::vector<Screen> m_screens;
 };
 
+// Those of the whole module.
+CLoadAlways& GetLoadAlways();
+CLoadOnDemand& GetLoadOnDemand();
+
 }  // namespace morvane

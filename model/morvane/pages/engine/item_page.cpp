@@ -54,6 +54,19 @@ ValuePart GetColorPart(const PageRow& row) {
   return row.border ? ValuePart::kBorderColor : row.framed ? ValuePart::kBothColors : ValuePart::kFillColor;
 }
 
+bool IsForThisPhone(const PageRow& row) {
+  if (!row.tiny && !row.notTiny) return true;
+  const CLCDSize size = CScreenManager::GetCurrentLCDSize();
+  return row.tiny == (size.width == L"128" && size.height == L"128");
+}
+
+// Some phones draw a list on the ground of its screen.
+bool HasGround(const CString& screenId, int list) {
+  constexpr int kNone = 2;
+  const std::optional<CControl> control = CScreenManager::LoadControl(screenId, GetControlTypeName(list));
+  return control && !(control->style & kNone);
+}
+
 void Take(CWnd& control, int id, CWnd* page) {
   if (id) control.SubclassDlgItem(static_cast<UINT>(id), page);
 }
@@ -79,7 +92,8 @@ CItemPage::Row::Row(const PageRow& about)
 BOOL CItemPage::OnInitDialog() {
   CBaseDialog::OnInitDialog();
   for (const int group : m_table.groups) m_groups[group].CreateFormGroupBox(static_cast<UINT>(group), this);
-  for (const PageRow& about : m_table.rows) Bind(*m_rows.emplace_back(std::make_unique<Row>(about)));
+  for (const PageRow& about : m_table.rows)
+    if (IsForThisPhone(about)) Bind(*m_rows.emplace_back(std::make_unique<Row>(about)));
   for (const PageRadio& radio : m_table.radios)
     if (radio.start) radio.state.TurnOn();
   TakeScreen();
@@ -92,12 +106,14 @@ void CItemPage::Bind(Row& row) {
   const PageRow& about = row.about;
   BindText(about.caption, 20, RGB(47, 65, 12));
   BindText(about.size, 17, RGB(146, 146, 146));
-  Take(*row.value, about.value, this);
+  if (about.kind != PageRow::integer) Take(*row.value, about.value, this);
   Take(row.icons, about.list, this);
   if (!m_table.isOld) {  // else the page draws them
     Take(*row.button, about.button, this);
     Take(row.reset, about.reset, this);
   }
+  if (about.ground && !HasGround(m_csScreenId, about.controlType)) HideRow(about.keys);
+  if (about.tick) row.tick = std::make_unique<BorderTick>(about, *row.value, m_pThemeManager, this);
   row.button->StayShown();
   row.reset.StayShown();
   if (about.kind == PageRow::launcherIcons) FillIcons(row);
@@ -229,6 +245,10 @@ BOOL CItemPage::OnCommand(WPARAM wParam, LPARAM lParam) {
     if (code != BN_CLICKED) continue;
     if (id == about.button || (id == about.value && !about.buttonOnly)) return Edit(*row, id == about.value), TRUE;
     if (id == about.reset) return Reset(*row), TRUE;
+    if (!row->tick || id != about.tick) continue;
+    CBaseDialog::OnCommand(wParam, lParam);  // turns it
+    row->tick->Switch();
+    return NotifyPreview(), TRUE;
   }
   return CBaseDialog::OnCommand(wParam, lParam);
 }
@@ -285,6 +305,7 @@ void CItemPage::Edit(Row& row, bool isValue) {
                           : about.kind == PageRow::screen ? EditPicture(row)
                           : about.kind == PageRow::font   ? EditFont(row)
                                                           : EditItems(row, GetOffer(about, isValue));
+  if (row.tick) row.tick->Remember();
   if (hasChanged) NotifyPreview();
   PickerRequest picture;
   picture.files = true, picture.colors = false;
@@ -362,6 +383,8 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
   }
   const std::optional<PickedValue> picked = GetPageServices().pick(request, this);
   if (!picked) return {};
+  const bool isSame = !request.files && picked->color == request.color;
+  if (isSame && !GetItemImagePath(GetSection(about.section), row.keys.front()).IsEmpty()) return {};  // it stays
   if (!request.files) return NewValue{Format(*picked->color) + alpha, GetColorPart(about)};
   const std::string bytes = MakeItemPicture(*picked, needs, this);
   const CString path = bytes.empty() ? CString() : StoreItemPicture(row.imageId, bytes);
@@ -371,6 +394,7 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
 
 void CItemPage::Reset(Row& row) {
   if (row.about.kind == PageRow::screen) row.picture->Reset();
+  if (row.tick) row.tick->Reset();
   std::vector<CString> keys = row.keys;
   if (row.about.border) keys.clear();  // there is no other border to go back to
   if (*row.about.alsoReset) keys.emplace_back(row.about.alsoReset);

@@ -12,6 +12,7 @@
 #include "model/morvane/emulator/screen_creator.h"
 #include "model/morvane/pages/dialogs/base_dialog.h"
 #include "model/morvane/pages/dialogs/page_services.h"
+#include "model/morvane/pages/engine/border_tick.h"
 #include "model/morvane/pages/engine/item_field.h"
 #include "model/morvane/pages/engine/page_table.h"
 #include "model/morvane/pages/engine/screen_page.h"
@@ -61,6 +62,7 @@ class CItemPage : public CBaseDialog, public ScreenPage {
     std::unique_ptr<ItemField> value;      // pictures have a hint here, and on the button
     std::unique_ptr<controls::ZoltImportButton> button;
     controls::ZoltDeleteButton reset;
+    std::unique_ptr<BorderTick> tick;
     controls::CMyListBox icons;
     int icon = 0;  // the selected one
   };

@@ -320,7 +320,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
     page.LoadSections();
     for (const PageRow& row : table.rows) {
       const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
-      if (keys.empty()) continue;
+      if (keys.empty() || row.kind == PageRow::integer || row.tiny) continue;
       for (const int button : {row.value, row.button}) {
         const bool isSame = button == row.value && row.button && !row.swatch && !row.valueBrowses;  // as the button
         if (button == 0 || isSame) continue;

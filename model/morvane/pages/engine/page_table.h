@@ -41,6 +41,7 @@ struct PageRow {
     image,
     color,  // as the end of the key says
     font,
+    integer,        // a field, which a class in `groups/` answers
     launcherIcons,  // a list of icons, and the picture of the selected one
     screen,         // a picture of the phone's own screen, no item of the theme
   };
@@ -53,6 +54,7 @@ struct PageRow {
   int controlType = 0;             // of the control on the phone's screen
   int firstIcon = 0;               // of the list, among all icons of the launcher
   const wchar_t* alsoReset = L"";  // a hidden item that goes back with this one
+  int tick = 0;                    // the check box of a border that can be off
   std::array<int, 5> cut = {};  // one picture for all items: its width, and the height of each part from the top down
   bool swatch = false;          // a click on the value picks a colour, the button a picture
   bool browse = false;          // a filler that takes pictures only
@@ -68,6 +70,9 @@ struct PageRow {
   bool phonesOwn = false;       // shows the picture of the phone's screen, which the theme's covers
   bool ownScreen = false;       // a picture of the phone's own screen changes on this one only
   bool navigation = false;      // only phones with navigation keys show it
+  bool ground = false;          // not every phone has this list with a ground of its own
+  bool tiny = false;            // only for phones of 128 x 128
+  bool notTiny = false;         // for all others
   SwitchState state;            // the row is seen in this state only
 };
 

@@ -7,7 +7,6 @@
 namespace morvane {
 
 IMPLEMENT_DYNCREATE(CInputBoxDialerDlg, CItemPage)
-IMPLEMENT_DYNCREATE(CSubMenuInlineListDlg, CItemPage)
 
 BOOL CInputBoxDialerDlg::OnInitDialog() {
   CItemPage::OnInitDialog();
@@ -19,14 +18,6 @@ BOOL CInputBoxDialerDlg::OnInitDialog() {
   if (!bar) HideRow(L"datetime_bar_background_color");
   if (!hasText(L"date")) HideRow(L"datetime_bar_date_text_color");
   if (!hasText(L"time")) HideRow(L"datetime_bar_time_text_color");
-  return TRUE;
-}
-
-BOOL CSubMenuInlineListDlg::OnInitDialog() {
-  CItemPage::OnInitDialog();
-  constexpr int kNoBackground = 2;
-  const auto list = CScreenManager::LoadControl(GetScreenId(), L"INLINE_LIST_MENU");
-  if (!list || list->style & kNoBackground) HideRow(L"inline_list_background_filler");
   return TRUE;
 }
 

@@ -1,4 +1,4 @@
-// Pages of input boxes and their lists with rows that only some phones have.
+// A page of an input box with rows that only some phones have.
 #pragma once
 
 #include "model/morvane/pages/engine/item_page.h"
@@ -10,14 +10,6 @@ class CInputBoxDialerDlg : public CItemPage {
   DECLARE_DYNCREATE(CInputBoxDialerDlg)
  public:
   CInputBoxDialerDlg() : CItemPage(GetPageTable(L"CInputBoxDialerDlg")) {}
-  BOOL OnInitDialog() override;
-};
-
-// Some lists have no background of their own.
-class CSubMenuInlineListDlg : public CItemPage {
-  DECLARE_DYNCREATE(CSubMenuInlineListDlg)
- public:
-  CSubMenuInlineListDlg() : CItemPage(GetPageTable(L"CSubMenuInlineListDlg")) {}
   BOOL OnInitDialog() override;
 };
 

@@ -83,9 +83,13 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
   const QString shown = hidden ? " | NOT WS_VISIBLE" : "";  // as in all resource scripts
   const QString size = row["size"].isEmpty() ? "" : "(" + row["size"] + ")";
   const int caption = ids[0] || row["caption"].isEmpty() ? ids[0] : kNoId;
+  const bool isNumber = row["key"].endsWith("_integer");
+  const Control value = isNumber ? Control{ids[1], "EDIT", "", "ES_AUTOHSCROLL | ES_NUMBER | WS_BORDER" + shown,
+                                           InRow(top, kValue, 64, 26)}
+                                 : Control{ids[1], "STATIC", "", "SS_NOTIFY" + shown, InRow(top, kValue, 140, 40)};
   const Control controls[] = {
       {caption, "STATIC", row["caption"], "SS_NOPREFIX" + shown, InRow(top, kCaption, 148, 20)},
-      {ids[1], "STATIC", "", "SS_NOTIFY" + shown, InRow(top, kValue, 140, 40)},
+      value,
       {ids[2], "BUTTON", "导入", "BS_OWNERDRAW" + shown, InRow(top, kButton, 48, 24)},
       {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + shown, InRow(top, kReset, 48, 24)},
       {ids[4], "STATIC", size, "SS_NOPREFIX" + shown, InRow(top, kSize, 110, 18)},

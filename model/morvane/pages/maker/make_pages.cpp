@@ -119,10 +119,10 @@ class Page {
   }
 
   void AddItem(const draw::Row& row, const std::vector<int>& ids) {
-    static const QStringList kFlags = {"swatch", "browse",    "valueBrowses", "buttonOnly", "first",
-                                       "alpha",  "twice",     "both",         "still",      "border",
-                                       "framed", "phonesOwn", "ownScreen",    "navigation"};
-    QString state, alsoReset, cut;
+    static const QStringList kFlags = {"swatch",    "browse",     "valueBrowses", "buttonOnly", "first",  "alpha",
+                                       "twice",     "both",       "still",        "border",     "framed", "phonesOwn",
+                                       "ownScreen", "navigation", "ground",       "tiny",       "notTiny"};
+    QString state, alsoReset, cut, tick;
     QStringList flags;
     bool hidden = false;
     for (const QString& word : row["how"].split(' ', Qt::SkipEmptyParts)) {
@@ -133,14 +133,16 @@ class Page {
       } else if (word.startsWith("cut:")) {
         cut = word.mid(4).replace('/', ", ");
       } else if (word.startsWith("tick:")) {
-        layout_.AddTick(row, word.mid(5).toInt());
+        tick = word.mid(5);
+        layout_.AddTick(row, tick.toInt());
       } else if (word.startsWith('+')) {
         alsoReset = word.mid(1);
       } else if (state = StateOf(word); state.isEmpty()) {
         row.Fail("nobody knows the word \"" + word + "\"");
       }
     }
-    layout_.AddItem(row, ids, state, hidden);
+    const QString phone = flags.contains("tiny") ? "tiny" : flags.contains("notTiny") ? "notTiny" : "";
+    layout_.AddItem(row, ids, state + phone, hidden);
 
     const QStringList icons = row["key"].split('+');
     const bool isList = icons.size() == 2;
@@ -158,6 +160,7 @@ class Page {
     if (!row["control"].isEmpty()) set("controlType", "ControlType::" + row["control"]);
     if (isList) set("firstIcon", icons[1]);
     if (!alsoReset.isEmpty()) set("alsoReset", Wide(alsoReset));
+    set("tick", tick);
     if (!cut.isEmpty()) set("cut", "{" + cut + "}");
     for (const QString& flag : kFlags)
       if (flags.contains(flag)) set(flag.toLatin1(), "true");

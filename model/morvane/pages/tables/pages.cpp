@@ -45,6 +45,8 @@ IMPLEMENT_DYNCREATE(CScreenPinSettingDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CIlineeditDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CSubMenuMatrixDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CTabSubLCDDlg, CItemPage)
+IMPLEMENT_DYNCREATE(CTabIdleScreenDigitalDlg, CItemPage)
+IMPLEMENT_DYNCREATE(CSubMenuInlineListDlg, CItemPage)
 
 namespace {
 #include "item_pages/classes.inc"

@@ -6,6 +6,7 @@
 #include "model/morvane/pages/engine/category_page.h"
 #include "model/morvane/pages/groups/idle_and_menu.h"
 #include "model/morvane/pages/groups/input.h"
+#include "model/morvane/pages/groups/sub_menu_list.h"
 
 namespace morvane {
 
@@ -57,6 +58,8 @@ ITEM_PAGE(CScreenPinSettingDlg)
 ITEM_PAGE(CIlineeditDlg)
 ITEM_PAGE(CSubMenuMatrixDlg)
 ITEM_PAGE(CTabSubLCDDlg)
+ITEM_PAGE(CTabIdleScreenDigitalDlg)
+ITEM_PAGE(CSubMenuInlineListDlg)
 
 #undef ITEM_PAGE
 

@@ -55,6 +55,7 @@ class PagePhone {
       VqCompImage image;
       image.path = GetItemPathInWorkTree(key);
       if (kind == PageRow::image) entry.type = CControlDetails::kImage, entry.detail = image;
+      if (kind == PageRow::integer) entry.type = CControlDetails::kInteger, entry.detail = CString_List{L"", L"6"};
       if (kind == PageRow::font) entry.type = CControlDetails::kFont, entry.detail = CTextFont{};
       if (kind == PageRow::filler) {
         entry.type = CControlDetails::kFiller;

@@ -21,27 +21,24 @@ void Write(CUIFilledArea& filler, const CString& value, ValuePart part) {
 
 }  // namespace
 
-COLORREF GetItemColor(const ThemeItems& items, const CString& key, ValuePart part) {
+CString GetItemColorText(const ThemeItems& items, const CString& key, ValuePart part) {
   for (const CControlDetails& item : items) {
     if (item.name.CompareNoCase(key) != 0) continue;
-    if (const auto* color = item.GetValue<CColor>()) return controls::ParseRGBString(color->m_strValue);
+    if (const auto* color = item.GetValue<CColor>()) return color->m_strValue;
     const auto* const filler = item.GetValue<CUIFilledArea>();
-    if (filler && part == ValuePart::kFillColor) return controls::ParseRGBString(filler->fillColor);
-    if (filler && part == ValuePart::kBorderColor) return controls::ParseRGBString(filler->borderColor);
+    if (filler && part == ValuePart::kFillColor) return filler->fillColor;
+    if (filler && part == ValuePart::kBorderColor) return filler->borderColor;
   }
-  return 0;
+  return {};
+}
+
+COLORREF GetItemColor(const ThemeItems& items, const CString& key, ValuePart part) {
+  return controls::ParseRGBString(GetItemColorText(items, key, part));
 }
 
 CString GetItemAlpha(const ThemeItems& items, const CString& key) {
-  for (const CControlDetails& item : items) {
-    if (item.name.CompareNoCase(key) != 0) continue;
-    const auto* const color = item.GetValue<CColor>();
-    const auto* const filler = item.GetValue<CUIFilledArea>();
-    const CString text = color ? CString(color->m_strValue) : filler ? CString(filler->fillColor) : CString();
-    std::vector<CString> parts = CStringHelper::Split(text, L",");
-    if (parts.size() == 4) return parts.back().Trim();
-  }
-  return L"255";
+  std::vector<CString> parts = CStringHelper::Split(GetItemColorText(items, key), L",");
+  return parts.size() == 4 ? parts.back().Trim() : CString(L"255");
 }
 
 CString GetItemImagePath(const ThemeItems& items, const CString& key) {

@@ -9,33 +9,15 @@
 
 namespace morvane {
 
-// A module folder of its own, with a phone of 1080 x 1920 and 540 x 960 pixels.
+// A module folder of its own, with a phone of 1080 x 1920 and 540 x 960 pixels, or of one other size.
 class TestPhone {
  public:
   // What stands in <PHONEMODEL>, for both sizes or for each.
   explicit TestPhone(const std::string& both) : TestPhone(both, both) {}
-  TestPhone(const std::string& large, const std::string& small) {
-    SetModuleFolder(m_folder.GetPath());
-    WriteData(L"ScreenXML.txt", R"(<PHONE>
-      <SCREENRESOLUTION>
-        <RESOLUTION width="1080" height="1920" drawable_directory="large" drawable_land_directory="large-land"/>
-        <RESOLUTION width="540" height="960" drawable_directory="small" drawable_land_directory="small-land"/>
-      </SCREENRESOLUTION>
-      <LCDSIZE width="1080" height="1920">
-        <PHONEMODEL model="morvane" filepath="large.xml" ctrMapFilePath="ControlMap.xml" main_menu_style="plain"/>
-        <MENUSTYLE><STYLE style="plain"/></MENUSTYLE>
-      </LCDSIZE>
-      <LCDSIZE width="540" height="960">
-        <PHONEMODEL model="morvane" filepath="small.xml" ctrMapFilePath="ControlMap.xml" main_menu_style="plain"/>
-      </LCDSIZE>
-    </PHONE>)");
-    WriteData(L"large.xml", R"(<LCDSIZE width="1080" height="1920"><PHONEMODEL model="morvane">)" + large +
-                                "</PHONEMODEL></LCDSIZE>");
-    WriteData(L"small.xml",
-              R"(<LCDSIZE width="540" height="960"><PHONEMODEL model="morvane">)" + small + "</PHONEMODEL></LCDSIZE>");
-    CScreenManager::LoadPhoneConfig();
-    CScreenManager::SetCurrentModel(L"1080", L"1920", L"morvane");
-  }
+  TestPhone(const std::string& large, const std::string& small)
+      : TestPhone({{CSize(1080, 1920), "large", large}, {CSize(540, 960), "small", small}}) {}
+  TestPhone(const std::string& only, CSize size) : TestPhone({{size, "large", only}}) {}
+
   ~TestPhone() {
     CScreenManager::ReleaseModelXmls();
     ReleaseControlMap();
@@ -47,6 +29,29 @@ class TestPhone {
   }
 
  private:
+  struct Model {
+    CSize size;
+    std::string folder, content;
+  };
+  explicit TestPhone(const std::vector<Model>& models) {
+    SetModuleFolder(m_folder.GetPath());
+    std::string resolutions, sizes;
+    for (const auto& [size, folder, content] : models) {
+      const std::string area = " width='" + std::to_string(size.cx) + "' height='" + std::to_string(size.cy) + "'";
+      resolutions +=
+          "<RESOLUTION" + area + " drawable_directory='" + folder + "' drawable_land_directory='" + folder + "-land'/>";
+      sizes += "<LCDSIZE" + area + "><PHONEMODEL model='morvane' filepath='" + folder +
+               ".xml' ctrMapFilePath='ControlMap.xml' main_menu_style='plain'/>" +
+               (sizes.empty() ? "<MENUSTYLE><STYLE style='plain'/></MENUSTYLE>" : "") + "</LCDSIZE>";
+      WriteData(FromUtf8((folder + ".xml").c_str()),
+                "<LCDSIZE" + area + "><PHONEMODEL model='morvane'>" + content + "</PHONEMODEL></LCDSIZE>");
+    }
+    WriteData(L"ScreenXML.txt", "<PHONE><SCREENRESOLUTION>" + resolutions + "</SCREENRESOLUTION>" + sizes + "</PHONE>");
+    CScreenManager::LoadPhoneConfig();
+    const CSize first = models.front().size;
+    CScreenManager::SetCurrentModel(std::to_wstring(first.cx), std::to_wstring(first.cy), L"morvane");
+  }
+
   const TestFolder m_folder;
 };
 

@@ -1,0 +1,54 @@
+#include "model/morvane/pages/engine/border_tick.h"
+
+#include "controls/base/look_config.h"
+#include "model/morvane/pages/theme/item_values.h"
+
+namespace morvane {
+namespace {
+
+bool IsNone(const CString& color) {
+  return controls::ParseRGBString(color) == RGB(0, 0, 255);
+}
+
+}  // namespace
+
+BorderTick::BorderTick(const PageRow& row, ItemField& value, CVQThemeManager* manager, CWnd* page)
+    : m_row(row), m_value(value), m_manager(manager), m_first(GetColor()), m_color(m_first) {
+  m_tick.CreateFromDlgItem(static_cast<UINT>(row.tick), page);
+  Show();
+}
+
+CString BorderTick::GetColor() const {
+  const ThemeItems items = m_manager ? m_manager->GetControlDetails(m_row.section) : ThemeItems();
+  return GetItemColorText(items, m_row.keys, m_row.border ? ValuePart::kBorderColor : ValuePart::kFillColor);
+}
+
+void BorderTick::SetColor(const CString& color) {
+  ThemeItems items = m_manager->GetControlDetails(m_row.section);
+  WriteItemValue(items, m_row.keys, color, m_row.border ? ValuePart::kBorderColor : ValuePart::kFillColor);
+  m_manager->UpdateItems(m_row.section, items);
+}
+
+void BorderTick::Show() {
+  const bool hasBorder = !IsNone(GetColor());
+  m_tick.SetOn(hasBorder);
+  m_value.SetUsable(hasBorder);
+}
+
+void BorderTick::Switch() {
+  const bool hasBorder = m_tick.GetCheck() != 0;
+  m_value.SetUsable(hasBorder);
+  if (!hasBorder) SetColor(m_row.border ? L"0,0,255,0" : L"0,0,255");
+  if (hasBorder && !IsNone(m_color)) SetColor(m_color);  // else the designer has to choose one
+}
+
+void BorderTick::Remember() {
+  m_color = GetColor();
+}
+
+void BorderTick::Reset() {
+  if (m_row.border && m_tick.GetCheck()) SetColor(m_color = m_first);
+  Show();
+}
+
+}  // namespace morvane
