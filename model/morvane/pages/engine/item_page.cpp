@@ -242,7 +242,7 @@ BOOL CItemPage::OnCommand(WPARAM wParam, LPARAM lParam) {
   for (const auto& row : m_rows) {
     const PageRow& about = row->about;
     if (id == about.list && code == LBN_SELCHANGE) return ChooseIcon(*row, row->icons.GetCurSel()), TRUE;
-    if (code != BN_CLICKED) continue;
+    if (code != BN_CLICKED || about.kind == PageRow::integer) continue;
     if (id == about.button || (id == about.value && !about.buttonOnly)) return Edit(*row, id == about.value), TRUE;
     if (id == about.reset) return Reset(*row), TRUE;
     if (!row->tick || id != about.tick) continue;

@@ -31,6 +31,22 @@ const GalleryEntry pages(L"CItemPage", [](Gallery& gallery) {
   ReleaseThemeStyle();
 });
 
+const GalleryEntry oldButton(L"DrawOldButton", [](Gallery& gallery) {
+  constexpr int kFont = 1277;
+  CTabSubLCDDlg page;
+  page.Create(page.GetDialog(), &gallery.host());
+  page.SetWindowPos(nullptr, kCorner.x, kCorner.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
+  CWnd& button = *page.GetDlgItem(kFont);
+  gallery.Show(L"normal", button);
+  MoveMouse(button, {5, 5});
+  PressMouse();
+  gallery.Show(L"pressed", button);
+  ReleaseMouse();
+  gallery.Leave();
+  button.EnableWindow(FALSE);
+  gallery.Show(L"disabled", button);
+});
+
 const GalleryEntry categories(L"CCategoryPage", [](Gallery& gallery) {
   const PagePhone phone;
   CVQThemeManager theme = PagePhone::MakeTheme();
