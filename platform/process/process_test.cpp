@@ -4,6 +4,7 @@
 #include <sys/stat.h>
 
 #include "platform/files/path.h"
+#include "platform/testing/browser.h"
 #include "platform/testing/driver.h"
 #include "platform/testing/folder.h"
 
@@ -31,19 +32,14 @@ TEST(Process, ADocumentThatNothingOpensIsTold) {
 }
 
 TEST(Process, OpensWebAddressesOnly) {
-  const TestFolder folder;
-  const std::string path = std::getenv("PATH");
-  folder.Write(L"xdg-open", "#!/bin/sh\nprintf %s \"$1\" >\"$0.part\"\nmv \"$0.part\" \"$0.said\"\n");
-  chmod(ToMachinePath(folder / L"xdg-open").c_str(), 0700);
-  setenv("PATH", (ToMachinePath(folder.GetPath()) + ":" + path).c_str(), 1);
+  const TestBrowser browser;
   int failed = 0;
   for (const wchar_t* address : {L"", L"file:///etc/passwd", L"/etc/passwd", L"javascript:alert(1)"})
     OpenWebAddress(address, [&] { ++failed; });
   EXPECT_TRUE(PumpUntil([&] { return failed == 4; }));
   OpenWebAddress(L"https://example.com/注册?a=1&b=2", [&] { ++failed; });
-  EXPECT_TRUE(PumpUntil([&] { return folder.Read(L"xdg-open.said") == "https://example.com/注册?a=1&b=2"; }));
+  EXPECT_TRUE(PumpUntil([&] { return browser.GetAddresses() == "https://example.com/注册?a=1&b=2\n"; }));
   EXPECT_EQ(failed, 4);
-  setenv("PATH", path.c_str(), 1);
 }
 
 TEST(Process, StartsProgramsWithAListOfArguments) {

@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <QApplication>
 #include <fstream>
 #include <optional>
 
 #include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/browser.h"
 #include "platform/testing/driver.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/test_window.h"
@@ -129,6 +131,38 @@ TEST_F(WebWindow, APageFromTheWebReachesNothing) {
   server.End();
   page.Navigate(server.GetAddress() + L"/");
   EXPECT_FALSE(page.Wait().succeeded);
+}
+
+// Boxes and menus that the engine would open are windows of Qt.
+bool HasForeignWindow() {
+  return QApplication::activeModalWidget() || QApplication::activePopupWidget();
+}
+
+TEST_F(WebWindow, APageFromTheWebOpensNoWindow) {
+  StandInServer server({}, [](const StandInServer::Request& request) -> std::optional<StandInServer::Reply> {
+    if (request.path == "/locked")
+      return StandInServer::Reply{401, "locked", "WWW-Authenticate: Basic realm=\"a\"\r\n"};
+    if (request.path == "/download") return StandInServer::Reply{200, "x", "Content-Disposition: attachment\r\n"};
+    if (request.path != "/") return {};
+    return StandInServer::Reply{
+        .body =
+            R"(<!doctype html><meta charset="utf-8"><style>body { margin: 0 } a, input { display: block; width: 100px; height: 30px }</style>
+      <script>heard = ''; addEventListener('click', e => heard += e.target.id);
+              addEventListener('contextmenu', e => heard += 'menu')</script>
+      <input id="1" type="file"><a id="2" href="/download">x</a><a id="3" href="/locked" target="frame">x</a>
+      <a id="4" href="mailto:a@example.com" target="_blank">x</a><a id="5" href="/new?a=1&b=夜" target="_blank">x</a>
+      <iframe name="frame"></iframe>)"};
+  });
+  const TestBrowser browser;
+  page.Navigate(server.GetAddress() + L"/");
+  ASSERT_TRUE(page.Wait().succeeded);
+  for (int line = 0; line < 5; ++line) Click(page, {20, 15 + 30 * line});
+  Click(page, {20, 15}, VK_RBUTTON);
+  ASSERT_TRUE(PumpUntil([&] { return page.Ask(L"heard") == L"12345menu"; })) << ToUtf8(page.Ask(L"heard"));
+  const std::string address = ToUtf8(server.GetAddress()) + "/new?a=1&b=%E5%A4%9C\n";
+  EXPECT_TRUE(PumpUntil([&] { return browser.GetAddresses() == address; })) << browser.GetAddresses();
+  EXPECT_FALSE(HasForeignWindow());
+  EXPECT_EQ(page.Ask(L"location.pathname"), L"/");
 }
 
 TEST_F(WebWindow, ASecondPageFollowsTheFirst) {
