@@ -112,9 +112,10 @@ void CZoltLoginBtn::ModifyWinRectBySelf() {
 
 void CZoltLoginBtn::DrawLook(CDC* dc, const CRect& client, Look look) {
   const COLORREF colour = look == Look::kNormal ? RGB(123, 123, 123) : RGB(140, 195, 65);
-  DrawCaption(dc, text_, GetSharedFont(fontHeight_, FW_BOLD), colour, client,
-              DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
-  if (underline_) dc->FillSolidRect(client.left, client.bottom - 3, client.Width(), 1, colour);
+  CFont* const font = GetSharedFont(fontHeight_, FW_BOLD);
+  DrawCaption(dc, text_, font, colour, client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
+  const int width = MeasureCaption(text_, font).cx;
+  if (underline_) dc->FillSolidRect(client.right - width, client.bottom - 3, width, 1, colour);
 }
 
 void CZoltLoginBtn::OnSize(UINT type, int cx, int cy) {
