@@ -32,6 +32,15 @@ CString ReadAddress(const wchar_t* key) {
   return address;
 }
 
+CString DescribeCell(const MaterialImage& image) {
+  const CSize size = FitPicture(ParseDimension(image.imageDemension), kBox);
+  const CString title = LoadDllString(kTextSize) + image.imageDemension + L"\n" + LoadDllString(kTextBytes) +
+                        FormatFileSize(image.imageFilesize) + L"\n" + LoadDllString(kTextFormat) + image.imageExtname;
+  CString cell;
+  cell.Format(L"{width:%d,height:%d,title:%s},", size.cx, size.cy, ToScriptText(title));
+  return cell;
+}
+
 }  // namespace
 
 BEGIN_MESSAGE_MAP(CHtmlControl, CWebWindow)
@@ -95,19 +104,14 @@ void CHtmlControl::OnPageLoaded(bool succeeded, const CString&) {
   FillPictureGrid();
 }
 
-// When both the page and the reply are there, in whatever order they come.
+// As soon as the page is there, and again with the reply.
 void CHtmlControl::FillPictureGrid() {
-  if (!isGridLoaded_ || !hasReply_) return;
-  CString cells;
-  for (const MaterialImage& image : reply_.images) {
-    const CSize size = FitPicture(ParseDimension(image.imageDemension), kBox);
-    const CString title = LoadDllString(kTextSize) + image.imageDemension + L"\n" + LoadDllString(kTextBytes) +
-                          FormatFileSize(image.imageFilesize) + L"\n" + LoadDllString(kTextFormat) + image.imageExtname;
-    CString cell;
-    cell.Format(L"{width:%d,height:%d,title:%s},", size.cx, size.cy, ToScriptText(title));
-    cells += cell;
-  }
-  RunScript(L"fill([" + cells + L"])");
+  if (!isGridLoaded_) return;
+  CString cells, waiting;
+  for (const MaterialImage& image : reply_.images) cells += DescribeCell(image);
+  for (int i = hasReply_ ? kOnPage : 0; i < kOnPage; ++i) cells += L"{width:80,height:80,title:''},";
+  CFileOperate::ReadIniFileInfo(L"WebMaterial", L"WaitPic", waiting);
+  RunScript(L"fill([" + cells + L"]," + ToScriptText(waiting) + L")");
   for (size_t i = 0; i < reply_.images.size(); ++i) ShowPicture(i);
 }
 
