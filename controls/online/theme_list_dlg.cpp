@@ -144,22 +144,22 @@ void CThemeListDlg::OnPageClick(const PageClick& click) {
   }
 }
 
+// False when it is still there, and the user knows why.
 bool CThemeListDlg::DeleteTheme(const CString& id) {
   bool isDeleted = false;
-  RunExchange(GetParent(), [&](const TransferControl& control) {
+  const bool isOver = RunExchange(GetParent(), [&](const TransferControl& control) {
     CString reply;
     isDeleted = requester_.RequestDeleteTheme(deleteAddress_, id, reply, control);
     if (!reply.IsEmpty()) DeleteFile(reply);
   });
+  if (isOver && !isDeleted) ZoltMessageBox(LoadDllString(kDeleteFailed), LoadDllString(kDeleteCaption), MB_OK, this);
   return isDeleted;
 }
 
 void CThemeListDlg::ConfirmAndDeleteTheme(const CString& id, const CString& name) {
-  const CString caption = LoadDllString(kDeleteCaption);
   CString question;
   question.Format(LoadDllString(kAskDelete), name);
-  if (ZoltMessageBox(question, caption, MB_OKCANCEL, this) != IDOK) return;
-  if (!DeleteTheme(id)) return void(ZoltMessageBox(LoadDllString(kDeleteFailed), caption, MB_OK, this));
+  if (ZoltMessageBox(question, LoadDllString(kDeleteCaption), MB_OKCANCEL, this) != IDOK || !DeleteTheme(id)) return;
   if (themes_ == 1 && Page() > 1) --Page();
   ReloadThemeList();
 }
