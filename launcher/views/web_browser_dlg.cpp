@@ -13,7 +13,7 @@ namespace {
 const PictureId kLoadingPicture = 245, kFailedPicture = 260;
 constexpr UINT kRetry = 1025, kRetryNormal = 9209, kRetryHover = 9208;
 const CPoint kRetryPlace(40, 579);  // from the middle of the picture's upper edge
-constexpr UINT_PTR kLimitTimer = 1;
+constexpr UINT_PTR kLoadTimer = 1, kLimitTimer = 2;
 constexpr UINT kLongestLoad = 8000;  // ms
 
 CString GetPageAddress(int skin) {
@@ -64,11 +64,14 @@ void CWebBrowserDlg::SetPageSkin(int skin) {
 }
 
 void CWebBrowserDlg::Retry() {
+  if (GetPageAddress(skin_).IsEmpty()) return SetState(kFailed);
   SetState(kLoading);
-  const CString address = GetPageAddress(skin_);
-  if (address.IsEmpty()) return SetState(kFailed);
+  SetTimer(kLoadTimer, 0);  // first the picture is seen: with its first page the engine starts, which takes a moment
+}
+
+void CWebBrowserDlg::Load() {
+  page_.Navigate(GetPageAddress(skin_));
   SetTimer(kLimitTimer, kLongestLoad);
-  page_.Navigate(address);
 }
 
 // Servers in between answer, too: the library is known by the brand in its title. The end of an earlier try may come
@@ -78,15 +81,16 @@ void CWebBrowserDlg::CheckPage(bool succeeded, CString title) {
   SetState(succeeded && title.MakeLower().Find(L"zolt") >= 0 ? kLoaded : kFailed);
 }
 
-void CWebBrowserDlg::OnTimer(UINT_PTR) {
-  if (state_ != kLoading) return;
+void CWebBrowserDlg::OnTimer(UINT_PTR id) {
+  KillTimer(id);
+  if (id == kLoadTimer) return Load();
   SetState(kFailed);
   page_.Stop();
 }
 
 void CWebBrowserDlg::SetState(State state) {
   state_ = state;
-  KillTimer(kLimitTimer);
+  for (const UINT_PTR timer : {kLoadTimer, kLimitTimer}) KillTimer(timer);
   page_.ShowWindow(state == kLoaded ? SW_SHOW : SW_HIDE);
   retry_.ShowWindow(state == kFailed ? SW_SHOW : SW_HIDE);
   Invalidate();

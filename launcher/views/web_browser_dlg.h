@@ -29,6 +29,7 @@ class CWebBrowserDlg : public CWnd {
   void CheckPage(bool succeeded, CString title);
   void SetState(State state);
   void Retry();
+  void Load();
   CRect GetPicturePlace() const;
 
   afx_msg void OnPaint();

@@ -22,9 +22,12 @@ struct ThemeLibrary : testing::Test {
   controls::TestHost frame{{1027, 629}};
   std::string title = "ZOLT 主题库";
   int status = 200;
+  StandInServer::Manner manner = StandInServer::kWhole;
   StandInServer server{{}, [this](const auto&) {
                          return StandInServer::Reply{
-                             .status = status, .body = "<title>" + title + "</title><body style='background:#0ac81e'>"};
+                             .status = status,
+                             .body = "<title>" + title + "</title><body style='background:#0ac81e'>",
+                             .manner = manner};
                        }};
   TestFolder folder;
   std::optional<ProgramFolder> program;
@@ -84,6 +87,17 @@ TEST_F(ThemeLibrary, IsKnownByTheTitleOfItsPage) {
   EXPECT_EQ(CountPages("2"), 1);
   server.End();
   library.SetPageSkin(1);
+  EXPECT_TRUE(Offers(kRetry));
+}
+
+TEST_F(ThemeLibrary, WaitsEightSecondsForASilentServer) {
+  manner = StandInServer::kSilent;
+  Show();
+  EXPECT_TRUE(PumpUntil([&] { return CountPages("1") == 1; }, kPatience));
+  library.Hide();
+  EXPECT_FALSE(IsWindowVisible(library));
+  Show();
+  EXPECT_FALSE(IsWindowVisible(GetDlgItem(library, kRetry)));
   EXPECT_TRUE(Offers(kRetry));
 }
 
