@@ -1,9 +1,12 @@
-// model_server FOLDER: serves the phone models of the walk beside what lies there until Enter is pressed, and prints
-// the settings that lead the suite to it.
+// model_server FOLDER: serves the phone models of the walk beside what lies there, and the web services, until Enter is
+// pressed. Prints the settings that lead the suite to it.
 #include <cstdio>
 
+#include "controls/online/testing/web_service.h"
 #include "platform/files/path.h"
 #include "tour/model_offer.h"
+
+using controls::WebService;
 
 int main(int argc, char** argv) {
   if (argc != 2) {
@@ -12,8 +15,11 @@ int main(int argc, char** argv) {
   }
   const CString folder = ToInnerPath(argv[1]);
   OfferModels(folder);
-  const StandInServer server(folder);
-  std::printf("[url]\n%s\nEnter ends the server.\n", GetServerSettings(server).c_str());
+  WebService service(ToInnerPath(ICONS));
+  const StandInServer server(folder, std::ref(service));
+  std::printf("[url]\n%s%s\nThe web account is %s, its password %s\nEnter ends the server.\n",
+              GetServerSettings(server).c_str(), WebService::GetSettings(server).c_str(), WebService::kUser,
+              WebService::kPassword);
   std::fflush(stdout);
   std::getchar();
 }

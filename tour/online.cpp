@@ -1,4 +1,4 @@
-// A new user without a phone model, and the web account, with a server on this machine.
+// A new user without a phone model, and all that the suite does on the web, with a server on this machine.
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -6,32 +6,60 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <sstream>
 
+#include "controls/imageedit/testing/pictures.h"
+#include "controls/online/testing/web_service.h"
 #include "model/model_list.h"
 #include "platform/files/path.h"
 #include "platform/files/settings.h"
-#include "platform/net/testing/stand_in_server.h"
 #include "tour/tour.h"
 
 namespace fs = std::filesystem;
+using controls::WebService;
 
 namespace {
 
 // Places in the launcher's window, from its corner.
-const CRect kPage(80, 130, 940, 660), kNext(800, 564, 970, 654), kName(700, 0, 892, 24);
-const CPoint kClose(1006, 13), kCloseManager(991, 89), kAccount(875, 12);
-enum AccountItem { kUnbind, kSwitch };
-const std::string kPassword = "a&b=c+d%";
+const CPoint kClose(1006, 13), kAccount(875, 12), kBesideBar(560, 80), kNew(45, 50), kBack(115, 53);
+const CPoint kMenu(919, 76), kMenuSkins(919, 163), kNightSkin(1050, 163), kMorningSkin(1050, 193);
+const CRect kWindow(0, 0, 1030, 759), kView(80, 130, 940, 660), kName(700, 0, 892, 24), kMiddle(480, 340, 550, 420);
+
+// The introduction, and the manager after it.
+const CRect kNextButton(800, 564, 970, 654);
+const CPoint kCloseManager(991, 89);
+
+// The uploaded themes: below their list the links to other pages.
+const CPoint kPending(195, 142), kPassed(285, 142), kNextOfFirst(562, 640), kNextOfSecond(612, 640),
+    kDeleteThird(845, 264);
+const CRect kList(155, 170, 875, 660), kThirdName(165, 252, 300, 278), kLinks(155, 640, 875, 641);
+
+// The editor.
+const CPoint kTextColour(374, 620), kIvory(296, 327), kConfirmColour(650, 601), kFirstCell(374, 310),
+    kSecondCell(471, 310);
+const CRect kStartPage(210, 284, 490, 564), kPhone(40, 204, 277, 628);
+
+// The theme library: its first two cards, the space beside a name on them, and the button to try again.
+const CPoint kLibrary(984, 76), kSearchField(515, 145), kFirstTheme(32, 200), kSecondTheme(231, 200), kCard(195, 436);
+const CRect kRetry(555, 699, 587, 731);
+constexpr uint32_t kTint = 0xE3DCF4, kNightCard = 0xFFFFFF, kMorningCard = 0xFFFDF9;
+
+// The upload check: the number in its first line, what lies below and beside it.
+const CRect kFirstNumber(385, 318, 409, 338), kOtherNumbers(310, 348, 720, 460);
+
+// The online material.
+const CPoint kMaterial(377, 104), kCategory(243, 156), kAnimals(238, 241), kSecondPage(515, 689);
+const CRect kPicture(374, 229, 444, 299);
 
 class OnlineWalk : public Tour {
  public:
   OnlineWalk() : Tour("online") {
-    setenv("no_proxy", "127.0.0.1", 1);
     CopyProgramFolder();
-    CModelListTable(Inner("/phoneList.db")).DeleteModel(L"morvane");
-    for (const wchar_t* key : {L"InternetCheck", L"LoginUrl", L"LogoutUrl"})
-      WritePrivateProfileString(L"url", key, server_.GetAddress() + L"/" + key, Inner("/Ostrele.ini"));
+    std::istringstream settings(WebService::GetSettings(server_) + "InternetCheck=" + ToUtf8(server_.GetAddress()));
+    for (std::string key, value; std::getline(settings, key, '=') && std::getline(settings, value);)
+      WritePrivateProfileString(L"url", FromUtf8(key), FromUtf8(value), Inner("/Ostrele.ini"));
     StartWindowManager();
+    WaitForEnd(Start({"xmodmap", "-e", "keycode 248 = U591C"}));  // 夜, for the password
   }
 
   CString Inner(const std::string& name) const { return ToInnerPath(GetProgramFolder() + name); }
@@ -40,58 +68,140 @@ class OnlineWalk : public Tour {
     GetPrivateProfileString(section, key, L"", value, std::size(value), Inner("/Ostrele.ini"));
     return value;
   }
+
+  // --- The launcher's window
   CPoint On(CPoint place) const { return frame_.TopLeft() + place; }
   CRect On(CRect place) const { return place + frame_.TopLeft(); }
+  void Click(CPoint place) const { Tour::Click(On(place)); }
+  void RestMouse() const { MoveMouse(On(kBesideBar)); }  // where it changes nothing
+  uint32_t ColourAt(CPoint place) const { return See(CRect(On(place), CSize(1, 1)))[0] & 0xFFFFFF; }
+  std::vector<uint32_t> SeeAtRest(const CRect& place) const {
+    RestMouse();
+    usleep(300'000);
+    return See(On(place));
+  }
+  // What `work` does is seen there in the end.
+  void Change(const std::string& what, const CRect& place, const std::function<void()>& work) const {
+    const auto before = SeeAtRest(place);
+    work();
+    RestMouse();
+    WaitFor(what, [&] { return See(On(place)) != before; });
+  }
 
   void Open() {
     launcher_ = Start({"env", "SUITE_QUICK=1", GetProgramFolder() + "/Tavrix"});
     frame_ = WaitForWindow("Velmora");
   }
-  void Close() {
-    Click(On(kClose));
+  void Close() const {
+    Click(kClose);
     WaitForGoodEnd(launcher_);
   }
+  bool HasWebEngine() const {
+    std::ifstream maps("/proc/" + std::to_string(launcher_) + "/maps");
+    return std::string(std::istreambuf_iterator<char>(maps), {}).find("WebEngine") != std::string::npos;
+  }
 
+  // --- The introduction
+  void InstallModel() const {
+    fs::copy(PROGRAM_FOLDER "/phoneList.db", GetProgramFolder(), fs::copy_options::overwrite_existing);
+  }
   void WaitForPage(const wchar_t* name) const {
-    WaitFor("the page", [&] { return CountColours(On(kPage)) > 5000; });
+    WaitFor("the page", [&] { return CountColours(On(kView)) > 5000; });
     Expect(Setting(L"Config", L"ReadIntroduce") == name, "it is the right page");
   }
   void ClickNext() const {
-    Click(On(kNext.CenterPoint()));
+    Click(kNextButton.CenterPoint());
     usleep(500'000);
   }
 
+  // --- The server
   int Count(const std::string& path) const {
     const auto requests = server_.GetRequests();
     return static_cast<int>(std::ranges::count(requests, path, &StandInServer::Request::path));
   }
+  void WaitForRequest(const std::string& form) const {
+    WaitFor("the request " + form, [&] {
+      return std::ranges::any_of(server_.GetRequests(), [&](auto& request) { return request.body.starts_with(form); });
+    });
+  }
+
+  // --- The account
+  void OpenLogin() const {
+    Click(kAccount);
+    WaitForWindow("绑定账号");
+    Type(WebService::kUser);
+    PressKey("Tab");
+  }
+  bool IsLoginOpen() const { return !FindWindow("绑定账号").IsRectEmpty(); }
   void LogIn(const std::string& password) const {
-    const int before = Count("/LoginUrl");
+    const int before = Count("/login");
+    PressKey("ctrl+a");
     Type(password);
     PressKey("Return");
-    WaitFor("the login", [&] { return Count("/LoginUrl") > before; });
+    WaitFor("the login", [&] { return Count("/login") > before; });
     usleep(300'000);  // the hint stands for a second
   }
   void Bind() const {
-    Click(On(kAccount));
-    WaitForWindow("绑定账号");
-    Type("xiaoyu");
-    PressKey("Tab");
+    LogIn(WebService::kPassword);
+    WaitFor("the end of the login", [&] { return !IsLoginOpen(); });
+    RestMouse();
+    sleep(2);  // the hint
   }
-  void WaitForEndOfLogin() const {
-    WaitFor("the end of the login", [&] { return FindWindow("绑定账号").IsRectEmpty(); });
-  }
+  enum AccountItem { kUnbind, kSwitch, kUpload, kMyThemes };
   void Choose(AccountItem item) const {
-    Click(On(kAccount));
+    Click(kAccount);
     usleep(400'000);  // it unrolls
-    Click(On(kAccount) + CPoint(0, 30 + 30 * item));
+    Click(kAccount + CPoint(0, 30 + 30 * item));
   }
 
-  StandInServer server_{{}, [](const auto& request) {
-                          const bool isRight = request.body == "login_user_acc=xiaoyu&login_user_pass=a%26b%3Dc%2Bd%25";
-                          return StandInServer::Reply{.body = isRight ? R"({"loginstate":1})" : R"({"loginstate":0})",
-                                                      .headers = "Set-Cookie: SESS=1; path=/\r\n"};
-                        }};
+  // --- The uploaded themes
+  // Where the link of the page that is shown begins; −1 without one.
+  int FindCurrentLink() const {
+    constexpr uint32_t kAccent = 0xFF4C63D9;
+    const auto row = See(On(kLinks));
+    const auto found = std::ranges::find(row, kAccent);
+    return found == row.end() ? -1 : static_cast<int>(found - row.begin());
+  }
+  // `work` leads to another page.
+  void ChangePage(const std::string& form, const std::function<void()>& work) const {
+    const int before = FindCurrentLink();
+    work();
+    WaitForRequest(form);
+    WaitFor("another page", [&] { return FindCurrentLink() >= 0 && FindCurrentLink() != before; });
+  }
+
+  // --- The theme library
+  void ChooseSkin(CPoint skin) const {
+    Click(kMenu);
+    MoveMouse(On(kMenuSkins));
+    usleep(500'000);  // the next level unrolls
+    Click(skin);
+    RestMouse();
+  }
+  bool ShowsLibrary(uint32_t card) const { return ColourAt(kFirstTheme) == kTint && ColourAt(kCard) == card; }
+  bool OffersRetry() const { return CountColours(On(kRetry)) > 5 && !ShowsLibrary(kNightCard); }
+  // On a busy machine it can be late, and be asked for once more.
+  void WaitForLibrary(uint32_t card) const {
+    WaitFor("the theme library", [&] {
+      if (!ShowsLibrary(card) && OffersRetry()) Click(kRetry.CenterPoint());
+      return ShowsLibrary(card);
+    });
+  }
+
+  // --- The upload check
+  // Its first number, and all others.
+  std::pair<std::vector<uint32_t>, std::vector<uint32_t>> SeeUploadCheck() const {
+    const auto before = SeeAtRest(kWindow);
+    Change("the upload check", kMiddle, [&] { Choose(kUpload); });
+    const auto first = SeeAtRest(kFirstNumber), others = See(On(kOtherNumbers));
+    SavePicture(GetFolder() + "/16 upload check, open.png");
+    PressKey("Escape");
+    WaitFor("the window", [&] { return See(On(kWindow)) == before; });
+    return {first, others};
+  }
+
+  WebService service_{ToInnerPath(ICONS)};
+  StandInServer server_{{}, std::ref(service_)};
   pid_t launcher_ = 0;
   CRect frame_;
 };
@@ -111,12 +221,15 @@ void ExpectNowhere(const std::string& secret, const std::string& folder) {
 TEST(Tour, Online) {
   OnlineWalk walk;
 
+  // --- Without a phone model
+
+  CModelListTable(walk.Inner("/phoneList.db")).DeleteModel(L"morvane");
   walk.Step("introduction", [&] {
     walk.Open();
     walk.WaitForPage(L"");
     for (int i = 0; i < 2; ++i) {
-      const auto before = walk.See(walk.On(kNext));
-      Tour::WaitFor("the button's move", [&] { return walk.See(walk.On(kNext)) != before; });
+      const auto before = walk.See(walk.On(kNextButton));
+      Tour::WaitFor("the button's move", [&] { return walk.See(walk.On(kNextButton)) != before; });
     }
   });
 
@@ -135,64 +248,192 @@ TEST(Tour, Online) {
     walk.WaitForWindow("无法连接服务器，请检查您的网络连接");
     walk.PressKey("Return");
     usleep(500'000);
-    walk.Click(walk.On(kCloseManager));
+    walk.Click(kCloseManager);
     Tour::WaitFor("the end of the manager", [&] { return walk.FindWindow("组件管理").IsRectEmpty(); });
     walk.WaitForPage(L"SettingPage");
   });
 
+  // --- The account
+
   walk.Step("wrong password", [&] {
-    walk.Bind();
+    walk.Close();
+    walk.InstallModel();
+    walk.Open();
+    Tour::WaitFor("the start page", [&] { return walk.CountColours(walk.On(kStartPage)) > 1000; });
+    walk.OpenLogin();
     walk.LogIn("wrong");
-    Tour::Expect(!walk.FindWindow("绑定账号").IsRectEmpty(), "the dialog is still there");
+    Tour::Expect(walk.IsLoginOpen(), "the dialog is still there");
   });
 
+  std::string cookie;
   walk.Step("bound", [&] {
-    sleep(2);
-    walk.PressKey("ctrl+a");
-    walk.LogIn(kPassword);
-    walk.WaitForEndOfLogin();
-    walk.MoveMouse(walk.On(kPage.CenterPoint()));
     sleep(2);  // the hint
+    walk.Bind();
+    cookie = "Cookie: SESS=" + std::to_string(walk.Count("/login")) + "\r\n";
     Tour::Expect(!walk.Setting(L"autoLogin", L"Password").IsEmpty(), "the account is kept");
-    ExpectNowhere(kPassword, walk.GetProgramFolder());
   });
-  const auto bound = walk.See(walk.On(kName));
+  const auto name = walk.See(walk.On(kName));
+
+  // --- The uploaded themes
+
+  walk.Step("my themes", [&] {
+    Tour::Expect(!walk.HasWebEngine(), "without a page there is no web engine");
+    walk.ChangePage("approved=0&page=1&", [&] { walk.Choose(OnlineWalk::kMyThemes); });
+  });
+
+  walk.Step("paging", [&] {
+    walk.ChangePage("approved=1&page=1&", [&] { walk.Click(kPassed); });
+    walk.ChangePage("approved=1&page=2&", [&] { walk.Click(kNextOfFirst); });
+    walk.ChangePage("approved=1&page=3&", [&] { walk.Click(kNextOfSecond); });
+    const auto third = walk.SeeAtRest(kList);
+    walk.ChangePage("approved=0&page=1&", [&] { walk.Click(kPending); });
+    walk.ChangePage("approved=1&page=3&", [&] { walk.Click(kPassed); });
+    Tour::WaitFor("the third page", [&] { return walk.See(walk.On(kList)) == third; });
+  });
+
+  walk.Step("delete", [&] {
+    walk.ChangePage("approved=0&page=1&", [&] { walk.Click(kPending); });
+    const auto third = walk.SeeAtRest(kThirdName);
+    walk.Change("the question", kMiddle, [&] { walk.Click(kDeleteThird); });
+    walk.SavePicture(walk.GetFolder() + "/08 delete, question.png");
+    walk.PressKey("Return");
+    Tour::WaitFor("the list without it",
+                  [&] { return walk.FindCurrentLink() >= 0 && walk.See(walk.On(kThirdName)) != third; });
+  });
 
   walk.Step("server gone", [&] {
     walk.server_.End();
-    walk.Choose(kUnbind);
+    walk.Change("the page that says so", kLinks, [&] { walk.Click(kPassed); });
+    walk.SavePicture(walk.GetFolder() + "/09 server gone, list.png");
+    walk.Change("the window", kWindow, [&] { walk.PressKey("Escape"); });
+    walk.Choose(OnlineWalk::kUnbind);
     walk.WaitForWindow("提示");
-    walk.SavePicture(walk.GetFolder() + "/06 server gone, message.png");
+    walk.SavePicture(walk.GetFolder() + "/09 server gone, message.png");
     walk.PressKey("Return");
-    walk.MoveMouse(walk.On(kPage.CenterPoint()));
-    Tour::WaitFor("the name", [&] { return walk.See(walk.On(kName)) == bound; });
+    walk.RestMouse();
+    Tour::WaitFor("the name", [&] { return walk.See(walk.On(kName)) == name; });
   });
 
   walk.Step("switch", [&] {
     walk.server_.Start();
-    const int before = walk.Count("/LoginUrl");
-    walk.Choose(kSwitch);
+    const int before = walk.Count("/login");
+    walk.Choose(OnlineWalk::kSwitch);
     walk.WaitForWindow("绑定账号");
     walk.PressKey("Escape");
-    walk.MoveMouse(walk.On(kPage.CenterPoint()));
-    Tour::WaitFor("a login by itself", [&] { return walk.Count("/LoginUrl") > before; });
-    Tour::WaitFor("the name", [&] { return walk.See(walk.On(kName)) == bound; });
+    walk.RestMouse();
+    Tour::WaitFor("a login by itself", [&] { return walk.Count("/login") > before; });
+    Tour::WaitFor("the name", [&] { return walk.See(walk.On(kName)) == name; });
   });
 
+  // --- The theme library
+
+  std::vector<uint32_t> editor;
+  walk.Step("library", [&] {
+    walk.Click(kNew);
+    Tour::WaitFor("the editor", [&] { return walk.CountColours(walk.On(kPhone)) > 3000; });
+    for (const CPoint place : {kTextColour, kIvory, kConfirmColour})
+      walk.Change("the colour", kWindow, [&] { walk.Click(place); });
+    editor = walk.SeeAtRest(kWindow);
+    walk.service_.isSilent = true;
+    walk.Change("the loading picture", kView, [&] { walk.Click(kLibrary); });
+    walk.SavePicture(walk.GetFolder() + "/11 library, loading.png");
+    walk.service_.isSilent = false;
+    walk.Click(kBack);
+    walk.Click(kLibrary);
+    walk.WaitForLibrary(kNightCard);
+    walk.Click(kSearchField);
+    walk.Type("3.2");
+    Tour::WaitFor("one theme", [&] { return walk.ColourAt(kSecondTheme) == 0xF4F5F9; });
+  });
+
+  walk.Step("question", [&] {
+    walk.PressKey("alt+F4");
+    Tour::WaitFor("the shade", [&] { return walk.ColourAt(kFirstTheme) != kTint; });
+    walk.SavePicture(walk.GetFolder() + "/12 question, asked.png");
+    walk.PressKey("Escape");
+    walk.WaitForLibrary(kNightCard);
+  });
+
+  walk.Step("second skin", [&] {
+    walk.ChooseSkin(kMorningSkin);
+    walk.WaitForLibrary(kMorningCard);
+    Tour::Expect(walk.Count("/?q=service/gettheme&code=zoltthmedit&skin=2") > 0, "the server knows the skin");
+  });
+
+  walk.Step("no library", [&] {
+    walk.service_.hasLibrary = false;
+    walk.ChooseSkin(kNightSkin);
+    Tour::WaitFor("the failure", [&] { return walk.OffersRetry(); });
+    walk.SavePicture(walk.GetFolder() + "/14 no library, failure.png");
+    walk.service_.hasLibrary = true;
+    walk.Click(kRetry.CenterPoint());
+    walk.WaitForLibrary(kNightCard);
+  });
+
+  walk.Step("back", [&] {
+    walk.Click(kBack);
+    Tour::WaitFor("the editor as it was", [&] { return walk.SeeAtRest(kWindow) == editor; });
+  });
+
+  // --- Pictures
+
+  walk.Step("upload check", [&] {
+    const auto [first, others] = walk.SeeUploadCheck();
+    const CString icon = ToInnerPath(walk.GetFolder() + "/icon.png");
+    WritePicture(icon, controls::ClearIcon(144), PictureKind::kPng);
+    walk.Change("the picker", kMiddle, [&] { walk.Click(kFirstCell); });
+    walk.Change("the new icon", kPhone, [&] {
+      walk.Type(ToMachinePath(icon));
+      walk.PressKey("Return");
+    });
+    const auto [firstNow, othersNow] = walk.SeeUploadCheck();
+    Tour::Expect(firstNow != first && othersNow == others, "one icon fewer is missing, and nothing else has changed");
+  });
+
+  walk.Step("material", [&] {
+    const auto phone = walk.SeeAtRest(kPhone);
+    walk.Change("the picker", kMiddle, [&] { walk.Click(kSecondCell); });
+    walk.Click(kMaterial);
+    Tour::WaitFor("the pictures", [&] { return walk.CountColours(walk.On(kPicture)) > 100; });
+    const auto first = walk.See(walk.On(kPicture));
+    walk.Click(kCategory);
+    usleep(500'000);  // it unrolls
+    walk.Click(kAnimals);
+    walk.WaitForRequest("tag=动物&deme=144*144&ext=所有格式&page=1&");
+    walk.Click(kSecondPage);
+    Tour::WaitFor("the second page",
+                  [&] { return walk.CountColours(walk.On(kPicture)) > 100 && walk.See(walk.On(kPicture)) != first; });
+    walk.SavePicture(walk.GetFolder() + "/17 material, second page.png");
+    walk.DoubleClick(walk.On(kPicture.CenterPoint()));
+    walk.WaitForRequest("imageid=13&");
+    walk.RestMouse();
+    Tour::WaitFor("the window", [&] { return walk.See(walk.On(kName)) == name; });
+    Tour::WaitFor("the picture on the phone", [&] { return walk.See(walk.On(kPhone)) != phone; });
+  });
+
+  // --- The end
+
   walk.Step("unbound", [&] {
-    sleep(1);
-    walk.Choose(kUnbind);
+    walk.Choose(OnlineWalk::kUnbind);
     Tour::WaitFor("the end of the account", [&] { return walk.Setting(L"autoLogin", L"Password").IsEmpty(); });
     Tour::Expect(walk.Setting(L"autoLogin", L"UserName").IsEmpty(), "the name is forgotten, too");
   });
 
   walk.Step("end", [&] {
-    const int before = walk.Count("/LogoutUrl");
+    walk.OpenLogin();
     walk.Bind();
-    walk.LogIn(kPassword);
-    walk.WaitForEndOfLogin();
-    sleep(1);
-    walk.Close();
-    Tour::Expect(walk.Count("/LogoutUrl") == before + 1, "the server has seen the log-out");
+    const int before = walk.Count("/logout");
+    walk.Change("the question", kMiddle, [&] { walk.Click(kClose); });
+    walk.PressKey("n");
+    Tour::WaitForGoodEnd(walk.launcher_);
+    Tour::Expect(walk.Count("/logout") == before + 1, "the server has seen the log-out");
   });
+
+  ExpectNowhere(WebService::kPassword, walk.GetProgramFolder());
+  for (const auto& request : walk.server_.GetRequests()) {
+    if (request.path == "/themes")
+      Tour::Expect(request.headers.find(cookie) != std::string::npos, "lists have the login's cookie");
+    if (request.path == "/logout")
+      Tour::Expect(request.headers.find("Cookie:") == std::string::npos, "the log-out has none");
+  }
 }

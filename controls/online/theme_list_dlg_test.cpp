@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "companions/skarda/library.h"
-#include "controls/online/testing/theme_service.h"
+#include "controls/online/testing/web_service.h"
 #include "controls/testing/dialogs.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/program.h"
@@ -65,7 +65,7 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
   CWinApp app;
   Person person;
   TestFolder folder;
-  ThemeService service;
+  WebService service;
   StandInServer server{{}, std::ref(service)};
   std::optional<ProgramFolder> program;
 
@@ -77,16 +77,15 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
     CreateDirectory(folder / L"data");
     for (const wchar_t* name : {L"pages.css", L"display.xslt", L"display_passed.xslt", L"offline.htm"})
       EXPECT_TRUE(CopyFile(shipped + name, folder / L"data\\" + name, TRUE));
-    folder.Write(L"Ostrele.ini", ToUtf8(L"[url]\nRequestCodeSuffix=abcdefghij\nThemeListInfoUrl=" +
-                                        server.GetAddress() + L"/list\nDeleteThemeUrl=" + server.GetAddress() +
-                                        L"/delete\n[path]\nThemeListFilePath=\\data\\themelist.xml\n"
-                                        L"ThemeListNoInternetHtmlPath=\\data\\offline.htm\n"));
+    folder.Write(L"Ostrele.ini", "[url]\n" + WebService::GetSettings(server) +
+                                     "[path]\nThemeListFilePath=\\data\\themelist.xml\n"
+                                     "ThemeListNoInternetHtmlPath=\\data\\offline.htm\n");
     program.emplace(folder.GetPath());
   }
 
-  static HWND Window() {
+  static HWND Window() {  // null while it waits for the server
     const HWND active = GetActiveWindow();
-    return GetPluginByName(active, L"theme_list_dialog") ? active : nullptr;
+    return GetPluginByName(active, L"theme_list_dialog") && IsWindowEnabled(active) ? active : nullptr;
   }
   static CRect Page() { return GetPluginRect(GetPluginByName(Window(), L"pending_wnd")); }
   // Where the page is drawn in a colour of the palette.
@@ -115,14 +114,14 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
 
 TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
   int first = 0, second = 0;  // where the current link stands
-  const auto isListed = [&](const char* form) { return [this, form] { return Asked(form) && CurrentLink() > 0; }; };
-  person.When(isListed("approved=0&page=1&num=15&"), [&] {
-    MoveMouse(Window(), Page().TopLeft() + POINT{100, 98});
-    PumpUntil([] { return Has({600, 98}, L"accent-soft"); });
-    Save("pending");
-    first = CurrentLink();
-    ClickPage({first + 30, 474});
-  });
+  person.When([&] { return Asked("approved=0&page=1&num=15&") && CurrentLink() > 0; },
+              [&] {
+                MoveMouse(Window(), Page().TopLeft() + POINT{100, 98});
+                PumpUntil([] { return Has({600, 98}, L"accent-soft"); });
+                Save("pending");
+                first = CurrentLink();
+                ClickPage({first + 30, 474});
+              });
   person.When([&] { return Asked("approved=0&page=2&") && CurrentLink() > first; },
               [&] {
                 second = CurrentLink();
@@ -138,10 +137,8 @@ TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
     EXPECT_EQ(GetMessageText(FindMessageBox()), L"是否删除“Ann's \"夜\" <b>&”主题文件?\n");
     PressKey(VK_RETURN);
   });
-  person.When(isListed("approved=0&page=2&"), [&] {
-    EXPECT_EQ(service.themes[0], 362);
-    ClickOn(Window(), L"tab_btn_not_passed");
-  });
+  person.When([&] { return service.themes[0].size() == 362 && Asked("approved=0&page=2&") && CurrentLink() > 0; },
+              [] { ClickOn(Window(), L"tab_btn_not_passed"); });
   person.When(
       [&] {
         return Asked("approved=2&page=1&") && CurrentLink() == 0 && Has({600, 14}, L"soft");
@@ -160,6 +157,18 @@ TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
         PressKey(VK_RETURN);
         PressKey(VK_ESCAPE);
       });
+  EXPECT_EQ(CThemeListContainerDlg(&main).DoModal(), IDCANCEL);
+}
+
+// Nobody answers a message here: one would stay for ever.
+TEST_P(ThemeList, ASilentServerCanBeLeftWithoutAWord) {
+  const auto leave = [] { CloseByDesktop(GetActiveWindow()); };
+  person.When([&] { return CurrentLink() > 0; }, [&] { service.isSilent = true, ClickPage({690, 98}); });
+  person.When(FindMessageBox, [] { PressKey(VK_RETURN); });
+  person.When(IsWaiting, leave);
+  person.When([&] { return CurrentLink() > 0; }, [&] { ClickOn(Window(), L"tab_btn_passed"); });
+  person.When(IsWaiting, leave);
+  person.When([&] { return Window() && Has({600, 14}, L"card"); }, [] { PressKey(VK_ESCAPE); });
   EXPECT_EQ(CThemeListContainerDlg(&main).DoModal(), IDCANCEL);
 }
 

@@ -26,6 +26,12 @@ inline HWND FindMessageBox() {
   return GetPluginByName(active, L"zolt_message_box") ? active : nullptr;
 }
 
+// Something takes long, and a dialog asks for patience.
+inline bool IsWaiting() {
+  constexpr int kWaitingText = 8280;
+  return GetDlgItem(GetActiveWindow(), kWaitingText) != nullptr;
+}
+
 inline CString GetMessageText(HWND box) {  // lines end with \n
   CString text, number;
   for (int i = 0;; ++i) {

@@ -2,13 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "controls/online/cookies_operator.h"
+#include "controls/online/testing/web_service.h"
 #include "controls/testing/dialogs.h"
 #include "controls/util/settings.h"
 #include "launcher/account/account_binding.h"
 #include "launcher/account/login_dlg.h"
 #include "launcher/base/commands.h"
 #include "platform/base/clock.h"
-#include "platform/net/testing/stand_in_server.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/program.h"
 
@@ -30,18 +30,11 @@ struct Frame : controls::TestHost {
 
 struct Account : controls::DialogTest {
   Account() {
-    for (const wchar_t* key : {L"InternetCheck", L"LoginUrl", L"LogoutUrl"})
-      controls::CFileOperate::WriteIniFileInfo(L"url", key, server.GetAddress() + L"/" + key);
+    folder.Write(L"Ostrele.ini", "[url]\nInternetCheck=" + ToUtf8(server.GetAddress()) + "\n" +
+                                     controls::WebService::GetSettings(server));
   }
   ~Account() override { controls::CCookiesOperator::ClearCookies(); }
 
-  std::optional<StandInServer::Reply> Answer(const StandInServer::Request& request) const {
-    if (isSilent) return StandInServer::Reply{.manner = StandInServer::kSilent};
-    if (request.path != "/LoginUrl") return StandInServer::Reply{.body = "ok"};
-    const bool right = request.body == "login_user_acc=xiaoyu&login_user_pass=a%26b%3Dc%2Bd%25夜";
-    return StandInServer::Reply{.body = right ? R"({"loginstate":1})" : R"({"loginstate":0})",
-                                .headers = "Set-Cookie: SESS=1; path=/\r\n"};
-  }
   int Count(const std::string& path) const {
     const auto requests = server.GetRequests();
     return static_cast<int>(std::ranges::count(requests, path, &StandInServer::Request::path));
@@ -65,15 +58,15 @@ struct Account : controls::DialogTest {
     return *this;
   }
 
-  std::atomic<bool> isSilent = false;
   TestFolder folder;
   ProgramFolder program{folder.GetPath()};
-  StandInServer server{{}, [this](const auto& request) { return Answer(request); }};
+  controls::WebService service;
+  StandInServer server{{}, std::ref(service)};
   Frame frame;
   AccountBinding& account = frame.account;
 };
 
-const CString kRight = L"a&b=c+d%夜";
+const CString kRight = FromUtf8(controls::WebService::kPassword);
 
 }  // namespace
 
@@ -99,19 +92,27 @@ TEST_F(Account, WithoutAnAddressTheNetworkIsBlamed) {
 }
 
 TEST_F(Account, AnEndedLoginShowsNoHint) {
-  isSilent = true;
+  service.isSilent = true;
   Login(kRight);
   DWORD closed = 0;
-  constexpr int kWaitingText = 8280;
-  person
-      .When([] { return GetDlgItem(GetActiveWindow(), kWaitingText) != nullptr; },
-            [&] { CloseByDesktop(GetActiveWindow()), closed = GetTickCount(); })
+  person.When(controls::IsWaiting, [&] { CloseByDesktop(GetActiveWindow()), closed = GetTickCount(); })
       .When([] { return Shows(L"login_dialog"); },
             [&] {
               EXPECT_LT(GetTickCount() - closed, 300u);
               PressKey(VK_ESCAPE);
             });
   EXPECT_EQ(CLoginDlg(&main).DoModal(), IDCANCEL);
+}
+
+// Nobody answers a message here: one would stay for ever.
+TEST_F(Account, ASilentServerCanBeLeftWithoutAWord) {
+  service.isSilent = true;
+  for (const bool isBound : {false, true}) {
+    account.OnLoginResult(isBound ? L"xiaoyu" : L"");
+    person.When(controls::IsWaiting, [] { CloseByDesktop(GetActiveWindow()); });
+    isBound ? account.OnUnbind() : account.OnAccountButton();
+    EXPECT_EQ(account.IsBound(), isBound);
+  }
 }
 
 TEST_F(Account, IsBoundAndUnbound) {
@@ -140,12 +141,12 @@ TEST_F(Account, ACancelledSwitchBringsTheFormerOneBack) {
   account.OnLoginResult(L"xiaoyu");
   person.When([] { return Shows(L"login_dialog"); }, [] { PressKey(VK_ESCAPE); });
   account.OnSwitch();
-  EXPECT_EQ(Count("/LogoutUrl"), 1);
+  EXPECT_EQ(Count("/logout"), 1);
   EXPECT_TRUE(PumpUntil([&] { return account.IsBound(); }));
 
-  person.When([] { return Shows(L"login_dialog"); }, [this] { isSilent = true, PressKey(VK_ESCAPE); });
+  person.When([] { return Shows(L"login_dialog"); }, [this] { service.isSilent = true, PressKey(VK_ESCAPE); });
   account.OnSwitch();
-  EXPECT_TRUE(PumpUntil([&] { return Count("/LoginUrl") == 2; }));
+  EXPECT_TRUE(PumpUntil([&] { return Count("/login") == 2; }));
   const DWORD start = GetTickCount();
   account.End();
   EXPECT_LT(GetTickCount() - start, 500u);
@@ -153,12 +154,12 @@ TEST_F(Account, ACancelledSwitchBringsTheFormerOneBack) {
 
 TEST_F(Account, TheEndWaitsTwoSecondsAtMost) {
   account.OnLoginResult(L"xiaoyu");
-  isSilent = true;
+  service.isSilent = true;
   const DWORD start = GetTickCount();
   account.End();
   EXPECT_GE(GetTickCount() - start, 1900u);
   EXPECT_LT(GetTickCount() - start, 3000u);
-  EXPECT_EQ(Count("/LogoutUrl"), 1);
+  EXPECT_EQ(Count("/logout"), 1);
 }
 
 TEST_F(Account, DamagedValuesBindNobody) {

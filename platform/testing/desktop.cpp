@@ -16,7 +16,10 @@
 
 #include "platform/picture/codec.h"
 
+// Of the checkers: programs that are started here get the same.
 extern "C" const char* __lsan_default_suppressions();
+extern "C" const char* __lsan_default_options();
+extern "C" const char* __asan_default_options();
 
 namespace {
 
@@ -82,9 +85,10 @@ Desktop::~Desktop() {
 
 pid_t Desktop::Start(const std::vector<std::string>& command) {
   const std::string leaks =
-      "LSAN_OPTIONS=print_suppressions=0:intercept_tls_get_addr=0:suppressions=" + folder_ + "/leaks";
+      "LSAN_OPTIONS=" + std::string(__lsan_default_options()) + ":suppressions=" + folder_ + "/leaks";
+  const std::string addresses = "ASAN_OPTIONS=" + std::string(__asan_default_options());
   std::vector<std::string> here = {"env", "-u", "QT_QPA_PLATFORM", "-u", "WAYLAND_DISPLAY"};
-  here.insert(here.end(), {"LANG=C.UTF-8", "DISPLAY=" + display_, leaks});
+  here.insert(here.end(), {"LANG=C.UTF-8", "DISPLAY=" + display_, leaks, addresses});
   here.insert(here.end(), command.begin(), command.end());
   return programs_.emplace_back(Spawn(here));
 }
@@ -111,7 +115,7 @@ bool Desktop::WaitUntil(const std::function<bool()>& condition, int milliseconds
 }
 
 std::string Desktop::Tool(std::vector<std::string> command) const {
-  command.insert(command.begin(), {"env", "DISPLAY=" + display_, "xdotool"});
+  command.insert(command.begin(), {"env", "LANG=C.UTF-8", "DISPLAY=" + display_, "xdotool"});
   const auto [tool, text] = SpawnAndRead(command, false);
   waitpid(tool, nullptr, 0);
   return text;
@@ -143,6 +147,11 @@ void Desktop::Click(POINT place, int button) const {
   MoveMouse(place);
   PressMouse(button);
   ReleaseMouse(button);
+}
+
+void Desktop::DoubleClick(POINT place) const {
+  MoveMouse(place);
+  Tool({"click", "--repeat", "2", "--delay", "50", "1"});
 }
 
 void Desktop::Drag(POINT from, POINT to) const {

@@ -31,6 +31,7 @@ class Desktop {
   void PressMouse(int button = 1) const;  // 1 left, 2 middle, 3 right, 4 wheel up, 5 wheel down
   void ReleaseMouse(int button = 1) const;
   void Click(POINT place, int button = 1) const;
+  void DoubleClick(POINT place) const;
   void Drag(POINT from, POINT to) const;
   void Type(const std::string& text) const;
   void PressKey(const std::string& key) const;  // "Return", "ctrl+s", "alt+F4"
