@@ -7,6 +7,7 @@
 namespace morvane {
 
 BEGIN_MESSAGE_MAP(ItemField, CFillerStatic)
+  ON_WM_PAINT()
   ON_WM_MOUSEHOVER()
   ON_WM_MOUSELEAVE()
 END_MESSAGE_MAP()
@@ -61,6 +62,11 @@ void ItemField::ShowColor(COLORREF color) {
 void ItemField::Resize(CSize size, const CRect& before) {
   const int top = before.top + (before.Height() - size.cy) / 2;
   SetWindowPos(nullptr, before.left, top, size.cx, size.cy, SWP_NOZORDER | SWP_NOACTIVATE);
+}
+
+void ItemField::OnPaint() {
+  if (GetStatus() && !m_picture && m_color == CLR_INVALID) return void(CPaintDC(this));
+  CFillerStatic::OnPaint();
 }
 
 void ItemField::OnMouseHover(UINT flags, CPoint point) {

@@ -581,17 +581,40 @@ TEST_F(ItemPageTest, ALandscapeScreenOutlivesAnotherTab) {
   }
 }
 
-// Every page of the tables, without a theme and a phone: opens, shows nothing, and all of it can be pressed.
+// On a phone without any of their controls, and without a theme, with an empty one, or with one that the phone does not
+// show: pages open and close, and all that is on them can be pressed.
 TEST_F(ItemPageTest, PagesStandAlone) {
-  GetPageServices().pick = [](const PickerRequest&, CWnd*) { return std::optional<PickedValue>(); };
-  GetPageServices().chooseFont = [](const CTextFont&, CWnd*) { return std::optional<CTextFont>(); };
-  for (const PageTable& table : GetPageTables()) {
-    const auto opened = MakeItemPage(table.name);
-    CItemPage& page = *opened;
-    ASSERT_TRUE(page.Create(table.dialog, &host)) << ToUtf8(table.name);
-    page.ShowWindow(SW_SHOW);
-    for (const PageRow& row : table.rows)
-      for (const int id : {row.value, row.button, row.reset}) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(id));
+  const TestPhone bare("<SCREEN SCRID='OTHER'/>");
+  ReloadControlMap();
+  const CString tone = folder.Write(L"x.mid", "MThd");
+  GetPageServices().pick = [](const PickerRequest& request, CWnd* page) {
+    if (request.colors) page->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
+    return std::optional(PickedValue{{}, RGB(4, 5, 6)});
+  };
+  GetPageServices().chooseFont = [](const CTextFont& font, CWnd*) { return std::optional(font); };
+  GetPageServices().chooseTone = [&tone](CWnd*) { return tone; };
+  CVQThemeManager empty;
+  for (CVQThemeManager* const manager : {static_cast<CVQThemeManager*>(nullptr), &empty, &theme}) {
+    for (const PageTable& table : GetPageTables()) {
+      SCOPED_TRACE(ToUtf8(table.name));
+      const auto page = MakeItemPage(table.name);
+      page->Attach(table.screen, manager, &host);
+      ASSERT_TRUE(page->Create(table.dialog, &host));
+      page->MoveWindow(0, 0, 620, 500);
+      page->ShowWindow(SW_SHOW);
+      PumpMessages();
+      if (manager == &empty) {
+        using controls::operator==;
+        const Surface seen = Look(page->m_hWnd);
+        for (const PageRow& row : table.rows)
+          if (row.value) page->GetDlgItem(row.value)->ShowWindow(SW_HIDE);
+        PumpMessages();
+        EXPECT_TRUE(seen == Look(page->m_hWnd)) << "there is nothing to show";
+      }
+      for (CWnd* control = page->GetTopWindow(); control; control = control->GetNextWindow())
+        for (const int code : std::initializer_list<int>{BN_CLICKED, LBN_SELCHANGE})
+          page->SendMessage(WM_COMMAND, MAKEWPARAM(control->GetDlgCtrlID(), code));
+    }
   }
 }
 
