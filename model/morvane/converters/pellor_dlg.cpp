@@ -15,7 +15,7 @@ namespace {
 
 enum : UINT { kTemplate = 1199, kCancel = 1636, kOverallLine, kFileLine, kOverallBar, kFileBar };
 enum : UINT { kTitleText = 160, kOverallText = 161, kFileText = 162 };
-enum : UINT { kShowTexts = 0x464, kShowPositions = 0x465 };
+enum : UINT { kShowTexts = 0x464, kShowPositions = 0x465, kEnded = 0x466 };
 
 }  // namespace
 
@@ -24,6 +24,7 @@ BEGIN_MESSAGE_MAP(CPellorDlg, CTitledDialog)
   ON_COMMAND(kCancel, &CPellorDlg::OnCancel)
   ON_MESSAGE(kShowTexts, &CPellorDlg::OnShowTexts)
   ON_MESSAGE(kShowPositions, &CPellorDlg::OnShowPositions)
+  ON_MESSAGE(kEnded, &CPellorDlg::OnEnded)
 END_MESSAGE_MAP()
 
 CPellorDlg::CPellorDlg(std::vector<UpdateFileEntry> files, CWnd* parent)
@@ -48,7 +49,12 @@ BOOL CPellorDlg::OnInitDialog() {
 // The worker notices, and closes the dialog.
 void CPellorDlg::OnCancel() {
   control_.Stop();
-  if (!thread_ || WaitForSingleObject(thread_, 0) == WAIT_OBJECT_0) CTitledDialog::OnCancel();
+  if (!thread_) CTitledDialog::OnCancel();
+}
+
+LRESULT CPellorDlg::OnEnded(WPARAM, LPARAM) {
+  CTitledDialog::OnCancel();
+  return 0;
 }
 
 void CPellorDlg::OnDestroy() {
@@ -97,7 +103,7 @@ void CPellorDlg::Work() {
   if (!isUpdated_) {
     for (const NewFile& file : arrived) DeleteFile(file.source);
   }
-  PostMessage(WM_CLOSE);
+  PostMessage(kEnded);
 }
 
 bool CPellorDlg::Download(size_t index, const CString& target) {

@@ -24,6 +24,7 @@ class CPellorDlg : public CTitledDialog {
   afx_msg void OnDestroy();
   afx_msg LRESULT OnShowTexts(WPARAM, LPARAM);
   afx_msg LRESULT OnShowPositions(WPARAM, LPARAM);
+  afx_msg LRESULT OnEnded(WPARAM, LPARAM);
   DECLARE_MESSAGE_MAP()
 
  private:
