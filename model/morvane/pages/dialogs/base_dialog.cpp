@@ -51,7 +51,7 @@ void CBaseDialog::TellPreview(UINT message, LPARAM lParam) {
 }
 
 void CBaseDialog::ApplyScreenEditRules() {
-  enum { kFixed = 0x80, kHidden = 0x81 };  // of a picture's style
+  enum { kFixed = 0x80, kHidden = 0x81 };
   const auto find = [this](const CString& key) {
     const int id = CDialogControlsMap::GetControlId(m_csScreenId, key);
     return id ? GetDlgItem(id) : nullptr;
@@ -65,7 +65,8 @@ void CBaseDialog::ApplyScreenEditRules() {
   for (const CControlSet& set : screen.controlSets) {
     for (const CControl& control : set.controlList) {
       for (const VqCompImage& image : control.images) {
-        const int rule = image.style & 0xFF;
+        if (image.isactive.IsEmpty()) continue;
+        const int rule = _wtoi(image.isactive) & 0xFF;
         const bool isOnDemand = !(rule & 0xF) && image.loadtype.CompareNoCase(L"ONDEMAND") == 0;
         CWnd* const button = rule == kFixed || isOnDemand ? find(image.imageid + L"_BUTTON") : nullptr;
         if (button) button->EnableWindow(FALSE);
