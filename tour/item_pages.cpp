@@ -25,7 +25,7 @@ const CPoint kPressedList(473, 186), kTopOfList(706, 228), kPopup(706, 125);
 const CRect kPopupDown(60, 136, 61, 194);  // through both of its parts
 const CPoint kFiles(275, 150);             // of the picker
 const CRect kDialPicture(532, 258, 581, 290);
-const CRect kIcons[] = {{81, 106, 95, 115}, {139, 106, 153, 115}, {197, 106, 211, 115}};  // on the phone
+const CRect kIcons[] = {{75, 115, 89, 124}, {131, 115, 145, 124}, {188, 115, 202, 124}};  // on the phone
 const CPoint kRed = CPoint((1031 - 600) / 2, (760 - 508) / 2) + CPoint(30, 150);  // of the picker, in the middle
 
 // Across the window: the tabs of the view, and those in each but for the first one, with which it opens.
@@ -146,11 +146,12 @@ class PagesWalk : public Tour {
 
 TEST(Tour, ItemPages) {
   PagesWalk walk;
-  const std::string button = walk.Write("button.png", SeaPhoto(60, 40)),
+  const std::string button = walk.Write("button.png", SeaPhoto(156, 102)),
+                    icon = walk.Write("icon.png", SeaPhoto(81, 84)),
                     large = walk.Write("large.png", SeaPhoto(300, 200));
   const std::string popup = walk.Write("popup.png", SeaPhoto(435, 143));
   const CRect middle(20, 10, 40, 30);
-  const std::string stretching = walk.Write("stretching.9.png", AddNinePatchFrame(*SeaPhoto(58, 38), middle, middle));
+  const std::string stretching = walk.Write("stretching.9.png", AddNinePatchFrame(*SeaPhoto(454, 76), middle, middle));
   std::vector<uint32_t> phone, thumb, page, row;
 
   walk.Step("pages", [&] {
@@ -228,7 +229,7 @@ TEST(Tour, ItemPages) {
     walk.PressKey("Escape");
     walk.ExpectBack(kPhone, phone, "the picture again");
   });
-  walk.Step("icons", [&] { walk.ChangeSecondIcon(kSecondIcon, kIcon, button); });
+  walk.Step("icons", [&] { walk.ChangeSecondIcon(kSecondIcon, kIcon, icon); });
   walk.Close();
 
   walk.Step("tabs", [&] {
@@ -265,7 +266,7 @@ TEST(Tour, ItemPages) {
   walk.Step("main menu", [&] {
     walk.OpenTab({kTabs[0].category, kCategories});
     walk.OpenTab({425, kPages});
-    walk.ChangeSecondIcon({400, 295}, {706, 326}, button);
+    walk.ChangeSecondIcon({400, 295}, {706, 326}, icon);
   });
   walk.Close();
 }

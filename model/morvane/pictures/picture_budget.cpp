@@ -68,9 +68,15 @@ CLoadAlways& GetLoadAlways() {
   static CLoadAlways budget;
   return budget;
 }
+
 CLoadOnDemand& GetLoadOnDemand() {
   static CLoadOnDemand budget;
   return budget;
+}
+
+void ReleaseBudgetImage(const CString& name) {
+  GetLoadAlways().ReleaseImage(name);
+  GetLoadOnDemand().ReleaseImage(name);
 }
 
 }  // namespace morvane

@@ -48,5 +48,6 @@ class CLoadOnDemand {
 // Those of the whole module.
 CLoadAlways& GetLoadAlways();
 CLoadOnDemand& GetLoadOnDemand();
+void ReleaseBudgetImage(const CString& name);  // in both
 
 }  // namespace morvane

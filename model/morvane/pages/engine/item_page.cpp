@@ -10,6 +10,7 @@
 #include "model/morvane/pages/engine/item_edit.h"
 #include "model/morvane/pages/widgets/hint.h"
 #include "model/morvane/pages/widgets/old_button.h"
+#include "model/morvane/pictures/picture_budget.h"
 #include "model/morvane/themedata/screen_manager.h"
 
 namespace morvane {
@@ -385,7 +386,10 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
   if (!picked) return {};
   const bool isSame = !request.files && picked->color == request.color;
   if (isSame && !GetItemImagePath(GetSection(about.section), row.keys.front()).IsEmpty()) return {};  // it stays
-  if (!request.files) return NewValue{Format(*picked->color) + alpha, GetColorPart(about)};
+  if (!request.files) {
+    ReleaseBudgetImage(row.imageId);  // the colour comes in place of the picture
+    return NewValue{Format(*picked->color) + alpha, GetColorPart(about)};
+  }
   const std::string bytes = MakeItemPicture(*picked, needs, this);
   const CString path = bytes.empty() ? CString() : StoreItemPicture(row.imageId, bytes);
   if (path.IsEmpty()) return {};

@@ -41,14 +41,17 @@ ThemeItems GetItems(const CVQThemeManager& theme) {
   return all;
 }
 
+std::string MakeGreenPicture(CSize size) {
+  return PngOf(MakePicture(size.cx, size.cy, 0xFF00FF00));
+}
+
 // With its frame of marks.
-std::string MakeNinePatch() {
-  constexpr int kWidth = PagePhone::kWidth, kHeight = PagePhone::kHeight;
-  std::vector<uint32_t> words(kWidth * kHeight, 0);
-  for (int y = 1; y < kHeight - 1; ++y)
-    for (int x = 1; x < kWidth - 1; ++x) words[static_cast<size_t>(y * kWidth + x)] = 0xFF00FF00;
-  for (const int at : {10, 10 * kWidth}) words[static_cast<size_t>(at)] = 0xFF000000;
-  return PngOf(MakePicture(kWidth, kHeight, words));
+std::string MakeNinePatch(CSize size) {
+  const int width = size.cx, height = size.cy;
+  std::vector<uint32_t> words(static_cast<size_t>(width) * height, 0);
+  for (int y = 1; y < height - 1; ++y) std::fill_n(words.data() + y * width + 1, width - 2, 0xFF00FF00);
+  for (const int at : {width / 2, height / 2 * width}) words[static_cast<size_t>(at)] = 0xFF000000;
+  return PngOf(MakePicture(width, height, std::move(words)));
 }
 
 struct ItemPageTest : testing::Test {
@@ -137,10 +140,11 @@ TEST_F(ItemPageTest, PaintsOnce) {
 
 TEST_F(ItemPageTest, PictureComesAndGoes) {
   const auto page = Open<CScreenDialingDlg>();
+  const CSize size(156, 102);
   CString chosen;
   GetPageServices().pick = [&](const PickerRequest& request, CWnd*) -> std::optional<PickedValue> {
     EXPECT_TRUE(request.files && !request.colors);
-    EXPECT_EQ(request.size, CSize(60, 40));
+    EXPECT_EQ(request.size, size);
     if (chosen.IsEmpty()) return {};
     return PickedValue{chosen, {}};
   };
@@ -154,7 +158,7 @@ TEST_F(ItemPageTest, PictureComesAndGoes) {
   EXPECT_EQ(questions, std::vector<CString>{L"转换图像失败！"});
   EXPECT_TRUE(isSaved);
 
-  const std::string picture = PngOf(MakePicture(60, 40, 0xFF00FF00));
+  const std::string picture = MakeGreenPicture(size);
   chosen = folder.Write(L"y.png", picture);
   Press(*page, 1396);
   const CString path = GetPath(L"btn_dial_action_left_normal_image");
@@ -185,12 +189,12 @@ TEST_F(ItemPageTest, PictureOfAnotherSizeIsAskedAbout) {
     Press(*page, 2825);
     EXPECT_EQ(GetChanges(), kNone) << button;
   }
-  EXPECT_EQ(questions.front(), L"图片尺寸为90x90,大小不匹配，适合大小为60x40\n\n是:手工编辑图片\n\n否:默认设置");
+  EXPECT_EQ(questions.front(), L"图片尺寸为90x90,大小不匹配，适合大小为480x140\n\n是:手工编辑图片\n\n否:默认设置");
   answer = IDNO;
   Press(*page, 2825);
   const SharedPixels scaled = GetFilePicture(GetPath(L"zolt_single_mode_title_image"));
   ASSERT_TRUE(scaled);
-  EXPECT_EQ(CSize(scaled->width, scaled->height), CSize(60, 40));
+  EXPECT_EQ(CSize(scaled->width, scaled->height), CSize(480, 140));
 }
 
 TEST_F(ItemPageTest, AnimationsAreSpokenOf) {
@@ -208,19 +212,20 @@ TEST_F(ItemPageTest, AnimationsAreSpokenOf) {
   EXPECT_GT(questions.back().Find(L"请打开相应GIF编辑工具编辑该图片。"), 0);
 }
 
-// The phone's description of a picture says so.
+// The phone's description of a picture says so; of what kind the picture is does not matter.
 TEST_F(ItemPageTest, APhoneCanForbidChanges) {
   constexpr int kImport = 1136;  // of the list's background
   const struct {
     const char* picture;
     bool isEnabled;
   } cases[] = {
-      {"style='0'", true},
-      {"style='128'", false},
-      {"style='131200'", false},
-      {"style='16'", true},
-      {"style='16' loadtype='OnDemand'", false},
-      {"style='130' loadtype='ONDEMAND'", true},
+      {"style='128'", true},
+      {"style='131200' loadtype='OnDemand'", true},
+      {"isactive='0'", true},
+      {"isactive='128'", false},
+      {"isactive='16'", true},
+      {"isactive='16' loadtype='OnDemand'", false},
+      {"isactive='130' loadtype='ONDEMAND'", true},
   };
   for (const auto& c : cases) {
     const TestPhone some(
@@ -306,10 +311,13 @@ struct PageTables : ItemPageTest {
 
 // Whatever a row is, a choice changes just its items, a cancelled one nothing, and a picture can be taken back.
 TEST_F(PageTables, EveryRowDoesWhatItSays) {
-  const CString picture = folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00)));
   const CString popup = folder.Write(L"popup.png", PngOf(MakePicture(435, 143, 0xFF00FF00)));
   const CString largePopup = folder.Write(L"large.png", PngOf(MakePicture(435, 217, 0xFF00FF00)));
-  const CString ninePatch = folder.Write(L"x.9.png", MakeNinePatch());
+  const auto writePicture = [&](const PageRow& row) {
+    const CSize size = GetPictureSize(row);
+    return row.kind == PageRow::filler ? folder.Write(L"x.9.png", MakeNinePatch(size))
+                                       : folder.Write(L"x.png", MakeGreenPicture(size));
+  };
   theme.RefreshAllScreens();
   const CVQThemeManager fresh = theme;
   for (const PageTable& table : GetPageTables()) {
@@ -336,7 +344,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
           if (!takes) return {};
           if (request.colors) return PickedValue{{}, RGB(4, 5, 6)};
           if (row.cut[0]) return PickedValue{keys.size() == 2 ? popup : largePopup, {}};
-          return PickedValue{row.kind == PageRow::filler ? ninePatch : picture, {}};
+          return PickedValue{writePicture(row), {}};
         };
         GetPageServices().chooseFont = [&](CTextFont font, CWnd*) -> std::optional<CTextFont> {
           font.italic = L"1";
@@ -487,7 +495,7 @@ TEST_F(ItemPageTest, AnIconIsChosenFromTheList) {
   EXPECT_EQ(host.notices.size(), 1u);
   EXPECT_EQ(host.notices.front().message, WM_SHOW_PREVIEW_ITEM);
 
-  const CString picture = folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00)));
+  const CString picture = folder.Write(L"x.png", MakeGreenPicture({81, 84}));
   GetPageServices().pick = [&](const PickerRequest&, CWnd*) { return PickedValue{picture, {}}; };
   page->SendMessage(WM_COMMAND, 2981);
   const CString key = GetThemeStyle()->launcherIcons[33].itemName;
@@ -504,7 +512,7 @@ TEST_F(ItemPageTest, PicturesOfThePhonesScreensChangeToo) {
   page->SendMessage(WM_COMMAND, 1396);
   EXPECT_EQ(CScreenManager::GetImagePath(L"TAB_ICON_HILIT"), own);
   EXPECT_TRUE(isSaved && CountNotices() == 0);
-  picture = folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00)));
+  picture = folder.Write(L"x.png", MakeGreenPicture({45, 31}));
   page->SendMessage(WM_COMMAND, 1396);
   EXPECT_EQ(CScreenManager::GetImagePath(L"TAB_ICON_HILIT"), GetItemPathInPackageTemp(L"TAB_ICON_HILIT"));
   EXPECT_TRUE(!isSaved && CountNotices() == 1);

@@ -51,6 +51,7 @@ struct PageRow {
   int caption = 0, value = 0, button = 0, reset = 0, size = 0, list = 0;  // its controls; 0: none
   int group = 0;                   // the box around a list, which goes with it when there are no icons
   const wchar_t* imageId = L"";    // of the picture that the phone's description has there
+  int width = 0, height = 0;       // of that picture, where the page names them; the phone's description decides
   int controlType = 0;             // of the control on the phone's screen
   int firstIcon = 0;               // of the list, among all icons of the launcher
   const wchar_t* alsoReset = L"";  // a hidden item that goes back with this one

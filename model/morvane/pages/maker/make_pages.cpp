@@ -157,6 +157,8 @@ class Page {
     for (size_t i = 0; i < ids.size(); ++i) set(controls[i], QString::number(ids[i]));
     if (isList) set("group", groups_.section(", ", -2, -2));
     if (!row["picture"].isEmpty()) set("imageId", Wide(row["picture"]));
+    if (const QStringList size = row["size"].split('*'); size.size() == 2)
+      set("width", size[0]), set("height", size[1]);
     if (!row["control"].isEmpty()) set("controlType", "ControlType::" + row["control"]);
     if (isList) set("firstIcon", icons[1]);
     if (!alsoReset.isEmpty()) set("alsoReset", Wide(alsoReset));

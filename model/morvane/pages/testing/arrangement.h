@@ -2,13 +2,13 @@
 #pragma once
 
 #include "model/morvane/pages/view/tab_view.h"
+#include "model/morvane/themedata/screen_manager.h"
 #include "platform/testing/driver.h"
 
 namespace morvane {
 
 inline void ShowPhone(CPreviewScreenView& preview, CWnd* parent) {
-  CLCDSize size;
-  size.width = L"1080", size.height = L"1920", size.model = L"morvane";
+  const CLCDSize size = CScreenManager::GetCurrentLCDSize();
   CCategoryScreenCreator::SetLcdSize(size.width, size.height, size.model);
   preview.Create(WS_VISIBLE, CRect(10, 50, 310, 595), parent, 1);
   preview.SetLcdSize(size);

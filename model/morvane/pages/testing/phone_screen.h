@@ -1,0 +1,241 @@
+// A screen of the test phone: all that a page edits stands on it, in front of the sky.
+#pragma once
+
+#include "model/morvane/emulator/components/item_vocabulary.h"
+#include "model/morvane/emulator/components/style_slots.h"
+#include "model/morvane/emulator/phone_picture.h"
+#include "model/morvane/pages/engine/page_table.h"
+#include "model/morvane/pages/testing/phone_pictures.h"
+#include "model/morvane/themedata/string_helper.h"
+
+namespace morvane {
+
+inline CString GetLauncherIconKey(const CString& icon) {
+  return L"ic_launcher_" + icon + L"_image";
+}
+inline CString GetLauncherIconId(const CString& icon) {
+  return (L"ic_launcher_" + icon + L"_img_id").MakeUpper();
+}
+inline CSize GetPictureSize(const PageRow& row) {
+  return row.width ? CSize(row.width, row.height) : CSize(60, 40);
+}
+
+class PhoneScreen {
+ public:
+  // These texts have a colour for each state, and one item more by which the phone knows them.
+  static constexpr wchar_t kTextsWithStates[] =
+      L"zolt_btn_text_color zolt_tabwidget_label_color zolt_alert_list_large_text_color "
+      L"zolt_alert_list_small_text_color";
+
+  PhoneScreen(const PageTable& table, const CString& id) : m_id(id), m_isLandscape(IsLandscape(id)) {
+    for (const PageRadio& radio : table.radios) m_isOneOfBoth |= IsLandscape(radio.screen);
+    for (const PageRow& row : table.rows) Add(row);
+    for (const PageRow& row : table.rows) AddWhatShowsIt(row);
+    for (Part& part : m_parts)
+      if (IsMenu(part.type) || part.type == ControlType::TITLE) part.content += MakeTexts(part.type);
+  }
+
+  std::string Write() const {
+    const CSize lcd = m_isLandscape ? CSize(800, 480) : CSize(480, 800);
+    std::string sets =
+        "<CONTROLSET NAME='COMMON_CONTROL_SET'><IMAGE style='1' nX='0' nY='0'" + GetFile(kSky, lcd) + "/></CONTROLSET>";
+    for (const Part& part : m_parts)
+      if (IsGround(part) || IsForOtherScreen(part))
+        sets += Write(part, HasRows(part) ? CRect(0, 20, lcd.cx, lcd.cy / 2) : CRect(CPoint(), lcd));
+    std::vector<std::pair<const Part*, CRect>> places = Place(lcd, 100);
+    const auto isBelow = [&lcd](const auto& each) { return each.second.bottom > lcd.cy; };
+    for (int percent = 95; percent > 20 && std::ranges::any_of(places, isBelow); percent -= 5)
+      places = Place(lcd, percent);
+    for (const auto& [part, place] : places) sets += Write(*part, place);
+    return "<SCREEN SCRID='" + ToUtf8(m_id) + "'>" + sets + "</SCREEN>";
+  }
+
+ private:
+  struct Part {
+    int type;
+    int style = 0;
+    CSize size;
+    std::string content;
+    bool isBelow = false;  // the part before it, without a gap
+  };
+
+  static const char* GetControlSet(int type) {
+    using namespace ControlType;
+    if (type == LIST || (type >= INLINE_LIST_MENU && type <= CASCADE_MENU_LAND)) return "MENU_CONTROL_SET";
+    if (type >= MATRIX_SUB_MENU && type <= SUB_MENU_NO_HINT_NO_ST) return "MENU_CONTROL_SET";
+    if (type >= STRING && type <= RECTANGLE) return "BASIC_CONTROL_SET";
+    if (type >= DATE_INPUT_BOX && type <= TIME_INPUT_BOX) return "INPUT_BOX_CONTROL_SET";
+    if (type == AUDIO_CONTROL) return "BASIC_CONTROL_SET";
+    return type == IME || type == PIN_INPUT_BOX ? "INPUT_BOX_CONTROL_SET" : "BASE_CONTROL_SET";
+  }
+  static bool IsMenu(int type) { return GetControlSet(type)[0] == 'M'; }
+  static bool IsGround(const Part& part) { return IsMenu(part.type) || part.size.cx * part.size.cy >= 200'000; }
+
+  // Of icons or texts: they stand in the upper half of the screen, and all else below them.
+  static bool HasRows(const Part& part) {
+    using namespace ControlType;
+    return IsMenu(part.type) &&
+           (part.type < CASCADE_MENU || part.type == MATRIX_SUB_MENU || part.type == LIST_SUB_MENU);
+  }
+
+  // It is described, but not drawn: this phone is held the other way round.
+  bool IsForOtherScreen(const Part& part) const {
+    const bool isForLandscape = GetControlTypeName(part.type).Find(L"LAND") >= 0;
+    return m_isLandscape ? IsMenu(part.type) && !isForLandscape : m_isOneOfBoth && isForLandscape;
+  }
+
+  // What it takes to be seen: most components draw nothing in another style.
+  static std::vector<int> GetStyles(int type) {
+    using namespace ControlType;
+    switch (type) {
+      case POPUP_ALERT_DIALOG_BUTTON:
+      case POPUP_ALERT_DIALOG_BUTTON_PRESSED:
+      case BTN_DEFAULT_BIG:
+      case BTN_DEFAULT_PRESS_BIG:
+        return {65760};
+      case ZOLT_TAB_HL:
+        return {16384};
+      case MENU_HIGHLIGHT_PRESSED:
+        return {1};
+      case LIST_RADIO:
+      case LIST_CHECK:
+      case ZOLT_TOGGLE:
+        return {1, 0};  // on and off
+      case LIST_SUB_MENU:
+        return {13};
+      default:
+        return {0};
+    }
+  }
+
+  // Of no two pictures may the files grow equally large, so that a question for one says which it is.
+  std::string MakeImage(const CString& id, const CString& key, CSize size, bool isNinePatch) {
+    return "<IMAGE imageid='" + ToUtf8(id) + "' maxsize='" + std::to_string(500'000 + m_images++) + "' style='" +
+           (isNinePatch ? "128" : "131200") + "'" + GetFile(key, size) + "/>";
+  }
+  static std::string GetFile(const CString& key, CSize size) {
+    return " path='theme\\phone\\res\\large\\" + ToUtf8(key) + ".png' width='" + std::to_string(size.cx) +
+           "' height='" + std::to_string(size.cy) + "'";
+  }
+
+  void Add(int type, CSize size, const std::string& content) {
+    const auto same = std::ranges::find_if(m_parts, [type](const Part& part) { return part.type == type; });
+    if (same != m_parts.end() && type != ControlType::STRING) {
+      same->content += content;
+      return;
+    }
+    for (const int style : GetStyles(type)) m_parts.push_back({type, style, size, content});
+  }
+
+  void Add(const PageRow& row) {
+    const CString type = GetControlTypeName(row.controlType);
+    const CSize size = GetPictureSize(row);
+    const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
+    switch (row.kind) {
+      case PageRow::screen:
+        return Add(row.controlType, size, MakeImage(type, type, size, false));
+      case PageRow::filler:
+      case PageRow::image:
+        if (row.controlType == 0) return;
+        return Add(row.controlType, size, MakeImage(row.imageId, keys.front(), size, row.kind == PageRow::filler));
+      case PageRow::launcherIcons:
+        for (const CString& icon : SplitKeys(kLauncherIcons))
+          Add(row.controlType, size, MakeImage(GetLauncherIconId(icon), GetLauncherIconKey(icon), size, false));
+        return;
+      case PageRow::color:
+        for (const CString& key : keys) AddText(key);
+        return;
+      case PageRow::font:
+      case PageRow::integer:
+        return;
+    }
+  }
+
+  // Texts of a pressed control have a key of their own, but are known by the one without a state.
+  void AddText(const CString& key) {
+    CString id = key;
+    const bool isPressed = id.Replace(L"_pressed_color", L"_color") + id.Replace(L"_selected_color", L"_color") > 0;
+    const CString& shown = FindKey(kTextsWithStates, id).IsEmpty() ? key : id;
+    Add(ControlType::STRING, {200, 28}, "<STRING id='" + ToUtf8(shown) + "' source='constant' value='文字'/>");
+    if (shown == id && isPressed) m_parts.back().style = 1;
+  }
+
+  static std::string MakeTexts(int type) {
+    static constexpr const char* kTexts[] = {"拨号", "短信", "音乐", "相机", "图库", "时钟", "天气", "日历",
+                                             "地图", "邮件", "文件", "录音", "视频", "便签", "主题", "设置"};
+    std::string texts;
+    for (const char* const text : std::span(kTexts).first(type == ControlType::THIRD_MENU ? 3 : std::size(kTexts)))
+      texts += std::string("<STRING source='constant' value='") + text + "'/>";
+    return texts;
+  }
+
+  // Some pictures belong to one control and are seen on another.
+  void AddWhatShowsIt(const PageRow& row) {
+    using namespace ControlType;
+    static constexpr struct {
+      const wchar_t* key;
+      int type;
+    } kShownBy[] = {
+        {L"highlight_pressed_filler", MENU_HIGHLIGHT_PRESSED},
+        {L"highlight_disabled_filler", MENU_HIGHLIGHT_DISABLE},
+        {L"status_bar_background_filler", STATUS_BAR_BACKGROUD},
+        {L"status_bar_shortcut_backgroud_filler", STATUS_BAR_SHORTCUT_BACKGROUD},
+        {L"status_bar_title_bar_portrait_filler", STATUS_BAR_TITLE_BACKGROUD},
+        {L"status_bar_divider_horizontal_bright_filler", STATUS_BAR_DIVIDER_HORIZONTAL_BRIGHT},
+        {L"status_bar_btn_clear_normal_filler", STATUS_BAR_BTN_CLEAR_NORMAL},
+        {L"status_bar_btn_clear_pressed_filler", STATUS_BAR_BTN_CLEAR_PRESSED},
+        {L"status_bar_close_background_filler", STATUS_BAR_CLOSE_BACKGROUND},
+        {L"status_bar_close_on_filler", STATUS_BAR_CLOSE},
+        {L"btn_default_normal_filler", BTN_DEFAULT_BIG},
+        {L"btn_default_pressed_filler", BTN_DEFAULT_PRESS_BIG},
+        {L"btn_default_small_normal_image", BTN_DEFAULT_SMALL},
+    };
+    for (const auto& each : kShownBy)
+      if (CString(row.keys) == each.key) Add(each.type, GetPictureSize(row), "");
+    if (row.kind != PageRow::image) return;
+    const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
+    for (size_t i = 0; row.cut[0] && i < keys.size(); ++i) {
+      Add(GetControlTypeByName(keys[i].Left(keys[i].ReverseFind(L'_')).MakeUpper()), {row.cut[0], row.cut[i + 1]}, "");
+      m_parts.back().isBelow = i > 0;
+    }
+  }
+
+  // Beside and below each other.
+  std::vector<std::pair<const Part*, CRect>> Place(CSize lcd, int percent) const {
+    constexpr int kGap = 10;
+    const int top = std::ranges::any_of(m_parts, HasRows) ? lcd.cy / 2 : 40;
+    std::vector<std::pair<const Part*, CRect>> places;
+    CPoint corner(kGap, top);
+    int bottom = top;
+    for (const Part& part : m_parts) {
+      if (IsGround(part) || IsForOtherScreen(part)) continue;
+      const CSize size(std::clamp<int>(part.size.cx * percent / 100, 16, lcd.cx - 2 * kGap),
+                       std::max<int>(part.size.cy * percent / 100, 4));
+      if (part.isBelow) {
+        corner = {places.back().second.left, bottom};
+      } else if (corner.x + size.cx > lcd.cx - kGap) {
+        corner = {kGap, bottom + kGap};
+      }
+      places.emplace_back(&part, CRect(corner, size));
+      corner.x += size.cx + kGap;
+      bottom = std::max<int>(bottom, corner.y + size.cy);
+    }
+    return places;
+  }
+
+  std::string Write(const Part& part, const CRect& place) const {
+    const char* const set = IsForOtherScreen(part) ? "COMMON_CONTROL_SET" : GetControlSet(part.type);
+    return std::string("<CONTROLSET NAME='") + set + "'><CONTROL NAME='" + ToUtf8(GetControlTypeName(part.type)) +
+           "' style='" + std::to_string(part.style) + "'><COORDINATE valx='" + std::to_string(place.left) + "' valy='" +
+           std::to_string(place.top) + "' width='" + std::to_string(place.Width()) + "' height='" +
+           std::to_string(place.Height()) + "'/>" + part.content + "</CONTROL></CONTROLSET>";
+  }
+
+  const CString m_id;
+  const bool m_isLandscape;
+  int m_images = 0;
+  bool m_isOneOfBoth = false;  // the same page has a screen for each orientation
+  std::vector<Part> m_parts;
+};
+
+}  // namespace morvane
