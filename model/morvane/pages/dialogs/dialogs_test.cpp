@@ -102,10 +102,10 @@ struct WallpaperPage : CBaseDialog {
 };
 
 TEST_F(AnchoredDialogs, WhatThePhoneKeepsIsNotShown) {
-  const auto makeImage = [](const char* style) {
+  const auto makeImage = [](const char* flags) {
     return std::string(
-               "<CONTROLSET NAME='COMMON_CONTROL_SET'><CONTROL NAME='SCR_BG'><IMAGE imageid='WALLPAPER' style='") +
-           style + "'/></CONTROL></CONTROLSET>";
+               "<CONTROLSET NAME='COMMON_CONTROL_SET'><CONTROL NAME='SCR_BG'><IMAGE imageid='WALLPAPER' isactive='") +
+           flags + "'/></CONTROL></CONTROLSET>";
   };
   const struct {
     std::string screen;
