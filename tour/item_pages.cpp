@@ -22,8 +22,8 @@ const CPoint kCalls(635, 27);                                                   
 const CPoint kPressed(473, 187), kDial(706, 275), kResetDial(765, 275);                    // of the dialing page
 const CPoint kGround(706, 230), kTitle(706, 278), kSecondIcon(400, 412), kIcon(706, 448);  // of the third menu
 const CPoint kPressedList(473, 186), kTopOfList(706, 228), kPopup(706, 125);
-const CRect kPopupDown(60, 136, 61, 194);  // through both of its parts
-const CPoint kFiles(275, 150);             // of the picker
+const CRect kPopupDown(60, 246, 61, 320), kBesidePopup(280, 246, 281, 320);  // through both of its parts
+const CPoint kFiles(275, 150);                                               // of the picker
 const CRect kDialPicture(532, 258, 581, 290);
 const CRect kIcons[] = {{75, 115, 89, 124}, {131, 115, 145, 124}, {188, 115, 202, 124}};  // on the phone
 const CPoint kRed = CPoint((1031 - 600) / 2, (760 - 508) / 2) + CPoint(30, 150);  // of the picker, in the middle
@@ -260,8 +260,8 @@ TEST(Tour, ItemPages) {
     walk.Choose(kPopup, popup);
     walk.ExpectNoDialog();
     walk.ExpectChange(kPhone, phone, "the popup's new picture");
-    const std::vector<uint32_t> down = walk.See(kPopupDown);
-    Tour::Expect(std::count(down.begin(), down.end(), 0xFFFFFFFF) == 0, "title and middle without a gap");
+    const std::vector<uint32_t> popupDown = walk.See(kPopupDown), sky = walk.See(kBesidePopup);
+    for (size_t i = 0; i < sky.size(); ++i) Tour::Expect(popupDown[i] != sky[i], "title and middle without a gap");
   });
   walk.Step("main menu", [&] {
     walk.OpenTab({kTabs[0].category, kCategories});
