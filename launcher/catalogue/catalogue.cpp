@@ -27,13 +27,15 @@ std::optional<std::vector<CModelCategory>> ReadPhoneList(const TransferControl& 
 
 std::shared_ptr<const ModelCatalogue> LoadCatalogue(const TransferControl& control) {
   if (controls::CInternetOperate().CheckInternet(0, control) != controls::INTERNET_STATE_ONLINE) return nullptr;
-  const auto former = g_modelCatalogue.load();
+  const CString address = GetServerDocument(L"");
+  auto former = g_modelCatalogue.load();
+  if (former && former->address != address) former = nullptr;
   if (former && !former->manifest.empty()) return former;
 
   auto phoneList = former ? former->categories : ReadPhoneList(control);
   if (!phoneList) return nullptr;
-  const auto loaded =
-      std::make_shared<const ModelCatalogue>(std::move(*phoneList), ReadDocument(L"modleManifest.xml", control));
+  const auto loaded = std::make_shared<const ModelCatalogue>(std::move(*phoneList),
+                                                             ReadDocument(L"modleManifest.xml", control), address);
   g_modelCatalogue = loaded;
   return loaded;
 }

@@ -12,10 +12,11 @@ namespace tavrix {
 struct ModelCatalogue {
   std::vector<CModelCategory> categories;
   std::string manifest;  // modleManifest.xml, for `ParseModelManifest`; empty when only that could not be read
+  CString address;       // of the server's documents
 };
 
-// Null without a connection or a whole phoneList.xml. Both documents are read once in the life of the program; what is
-// missing is asked for again each time. Blocks: for workers.
+// Null without a connection or a whole phoneList.xml. Both documents are read once in the life of the program, unless
+// the settings name another server; what is missing is asked for again each time. Blocks: for workers.
 std::shared_ptr<const ModelCatalogue> LoadCatalogue(const TransferControl& control = {});
 
 }  // namespace tavrix
