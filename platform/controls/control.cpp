@@ -64,14 +64,14 @@ void Control::TakeFrame() {
   SetWindowExStyle(window, GetWindowExStyle(window) & ~WS_EX_CLIENTEDGE);
 }
 
-void Control::PaintField(HDC dc, HBRUSH ground) const {
+void Control::PaintField(HDC dc, HBRUSH ground, COLORREF usual) const {
   const CRect client = Client();
   if (ground) {
     CRect inside = client;
     if (framed_) inside.DeflateRect(1, 1);
     FillRect(dc, inside, ground);
   }
-  const COLORREF plain = ground ? CLR_INVALID : IsEnabled() ? look::kCard : look::kSoft;
+  const COLORREF plain = ground ? CLR_INVALID : IsEnabled() ? usual : look::kSoft;
   if (framed_) {
     const bool focused = HasFocus();
     look::Draw(dc, client, {plain, focused ? look::kAccent : look::kEdge, 6, focused ? 2.0 : 1.0});

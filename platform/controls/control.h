@@ -42,7 +42,7 @@ class Control {
   // border's style away from the window, so that everything is client area.
   void TakeFrame();
   bool IsFramed() const { return framed_; }
-  void PaintField(HDC dc, HBRUSH ground) const;
+  void PaintField(HDC dc, HBRUSH ground, COLORREF usual = look::kCard) const;
 
   // WM_COMMAND to the parent. The control may be gone afterwards.
   void Notify(UINT code) const;

@@ -16,6 +16,7 @@ namespace {
 
 constexpr UINT_PTR kBlinkTimer = 0xCA7E;
 constexpr UINT kBlinkMilliseconds = 530;
+constexpr COLORREF kReadOnlyGround = RGB(245, 245, 245);
 
 // What is seen: the text, with what an input method composes in the place of the selection.
 struct Shown {
@@ -473,7 +474,8 @@ void Edit::Paint(HDC dc) {
   const CRect client = Client();
   SetBkMode(dc, TRANSPARENT);
   SetTextColor(dc, Has(ES_READONLY) ? look::kText : look::kInk);
-  PaintField(dc, AskGround(dc, Has(ES_READONLY) || !IsEnabled() ? WM_CTLCOLORSTATIC : WM_CTLCOLOREDIT));
+  PaintField(dc, AskGround(dc, Has(ES_READONLY) || !IsEnabled() ? WM_CTLCOLORSTATIC : WM_CTLCOLOREDIT),
+             Has(ES_READONLY) ? kReadOnlyGround : look::kCard);
 
   const int saved = SaveDC(dc);
   const CRect area = TextArea();
