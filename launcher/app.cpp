@@ -12,8 +12,20 @@
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
 #include "platform/files/path.h"
+#include "platform/files/tree.h"
 
 namespace tavrix {
+namespace {
+
+// What an updater has left that was killed before its update counted. It leaves its place at once: half of it could
+// look like an update that has begun.
+void RemoveLeftUpdate() {
+  const CString left = GetProgramFolder() + L"\\update", gone = GetProgramFolder() + L"\\temp\\update";
+  if (PathFileExists(left + L"\\stand_in")) MoveFile(left, gone);
+  DeleteDirectoryTree(gone, true);
+}
+
+}  // namespace
 
 BOOL CTavrixApp::InitInstance() {
   if (!instance_.IsFirst()) {
@@ -51,6 +63,7 @@ bool CTavrixApp::TakeProgramFolder() {
   const CString folder = GetProgramFolder();
   switch (folderLock_.Take(ToMachinePath(folder), FolderUse::kWork)) {
     case FolderState::kOurs:
+      RemoveLeftUpdate();
       return true;
     case FolderState::kAtWork:
       AfxMessageBox(LoadAppString(kAlreadyRuns));

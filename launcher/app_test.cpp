@@ -21,8 +21,7 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
       {module, "", true, false},          {module, "no library", true, false},
       {"phoneList.db", "", true, true},   {"phoneList.db", "no database", true, true},
       {"themeList.xml", "", false, true}, {"resourceDll.dll", "", false, true},
-      {"Ostrele.ini", "", false, true},
-      {"suite.lock/x", "nobody can write into a folder", true, false},
+      {"Ostrele.ini", "", false, true},   {"suite.lock/x", "nobody can write into a folder", true, false},
   };
   Desktop desktop;
   desktop.StartWindowManager();
@@ -31,6 +30,7 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     const TestFolder folder;
     const fs::path program = ToMachinePath(folder.GetPath()) + "/program";
     fs::copy(PROGRAM_FOLDER, program, fs::copy_options::recursive);
+    fs::remove(program / "suite.lock");  // is there when somebody has started the suite in the build's folder
     fs::remove(program / c.file);
     fs::create_directories((program / c.file).parent_path());
     if (!c.content.empty()) std::ofstream(program / c.file) << c.content;
@@ -75,8 +75,11 @@ TEST(Launcher, RunsOnceInItsProgramFolder) {
     return Desktop::WaitUntil([&] { return !desktop.FindWindow(window).IsRectEmpty(); });
   };
 
+  fs::create_directories(program / "update/new");
+  std::ofstream(program / "update/stand_in") << "left by an updater that was killed";
   const pid_t first = start(desktops[0]);
   ASSERT_TRUE(has(desktops[0], "Velmora"));
+  EXPECT_FALSE(fs::exists(program / "update"));
   const pid_t second = start(desktops[1]);
   ASSERT_TRUE(has(desktops[1], "Tavrix")) << "no message";
   Desktop::WaitUntil([&] {

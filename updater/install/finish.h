@@ -2,7 +2,7 @@
 // program, the update counts. Whatever happens then, whoever starts the program starts the stand-in, and that puts the
 // rest in. These functions need only the system, since the stand-in has no library of the suite. In the program folder:
 //
-//   update/stand_in  the stand-in, until it is at work
+//   update/stand_in  the stand-in, until it is at work. While it lies there, the launcher may remove all of this.
 //   update/new       what is to lie in the program folder; the program itself goes in last
 //   update/old       what that replaces
 //   update/added     what there was not before
