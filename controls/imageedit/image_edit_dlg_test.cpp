@@ -485,7 +485,7 @@ TEST_F(EditorTest, SavesUnderAnyName) {
   folder.Write(L"old.png", "old");
   const struct {
     const wchar_t *name, *said;
-    bool diskIsFull;
+    bool diskFillsUp;
   } cases[] = {
       {L"a.JPEG", L"文件保存成功！\n"}, {L"a.png", L"文件保存成功！\n"}, {L"a.bmp", L"文件保存成功！\n"},
       {L"a.gif", L"文件保存成功！\n"},  {L"a.tif", L"文件保存失败.\n"},  {L"b.png", L"文件保存失败.\n", true},
@@ -493,9 +493,10 @@ TEST_F(EditorTest, SavesUnderAnyName) {
   for (const auto& c : cases) {
     ChooseFile(folder / c.name);
     ReadMessage();
-    if (c.diskIsFull) FailFromWrite(1);
+    if (c.diskFillsUp) WatchWrites([] { FailFromWrite(1); });
     ClickOn(L"Image_Edit_Save");
     FinishPerson();
+    WatchWrites(nullptr);
     FailFromWrite(0);
     EXPECT_EQ(said, c.said) << ToUtf8(c.name);
     const SharedPixels saved = GetFilePicture(folder / c.name);

@@ -143,7 +143,7 @@ BOOL GetDiskFreeSpaceEx(const wchar_t* folder, ULONGLONG* freeBytes) {
     if (errno != ENOENT || slash == std::string::npos || path == "/") return Report(false);
     path.resize(std::max<size_t>(slash, 1));
   }
-  *freeBytes = static_cast<ULONGLONG>(disk.f_bavail) * disk.f_frsize;
+  *freeBytes = IsDiskFull() ? 0 : static_cast<ULONGLONG>(disk.f_bavail) * disk.f_frsize;
   return TRUE;
 }
 

@@ -11,13 +11,16 @@ namespace {
 std::atomic<int> writesToFailure = 0;  // 1: the next one fails
 std::function<void()> writeWatcher;
 
-bool DiskIsFull() {
-  if (writesToFailure == 0) return false;
+bool NextWriteFails() {
   if (writesToFailure > 1) return --writesToFailure, false;
-  errno = ENOSPC;
-  return true;
+  if (IsDiskFull()) errno = ENOSPC;
+  return IsDiskFull();
 }
 }  // namespace
+
+bool IsDiskFull() {
+  return writesToFailure == 1;
+}
 
 void FailFromWrite(int n) {
   writesToFailure = n;
@@ -58,7 +61,7 @@ BOOL Report(bool success) {
 
 bool WriteBytes(int file, const void* bytes, size_t size) {
   if (writeWatcher) writeWatcher();
-  if (DiskIsFull()) return false;
+  if (NextWriteFails()) return false;
   for (auto* at = static_cast<const char*>(bytes); size > 0;) {
     const ssize_t written = write(file, at, size);
     if (written < 0 && errno == EINTR) continue;

@@ -14,6 +14,7 @@ BOOL Report(bool success);
 
 // All bytes or false. Every write of a file goes through here, so that a test can fill the disk.
 bool WriteBytes(int file, const void* bytes, size_t size);
+bool IsDiskFull();  // because a test wants it
 
 // Closes a file of the machine at the end of its block. -1 is none.
 struct OpenedFile {

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-// A full disk: the n-th write from now on fails, and all that follow it. 0: none.
+// A full disk: the n-th write from now on fails, and all that follow it; no space is free then. 0: none.
 void FailFromWrite(int n);
 
 // Is called before each write, on the thread that writes. Null: nobody is.

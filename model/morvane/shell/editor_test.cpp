@@ -11,6 +11,7 @@
 #include "platform/files/tree.h"
 #include "platform/picture/testing/samples.h"
 #include "platform/testing/process.h"
+#include "platform/testing/writes.h"
 
 namespace morvane {
 namespace {
@@ -297,6 +298,24 @@ TEST_F(EditorTest, ACancelledSaveAndRefusedFilesChangeNothing) {
   EXPECT_EQ(GetSavedMedFilePath(), file);
   EXPECT_EQ(CScreenManager::GetImagePath(L"icon_phone_id"), picture);
   EXPECT_TRUE(PathFileExists(picture));
+}
+
+TEST_F(EditorTest, AThemeForWhichThereIsNoRoomIsNotCalledUnfit) {
+  ButtonNew();
+  designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));
+  designer.ClickOn(designer.Cell(0, 0));
+  designer.Choose(theme / L"x");
+  designer.Answer(L"主题文件保存成功!");
+  ButtonSaveAs();
+  ButtonNew();
+
+  for (const bool isFull : {true, false}) {
+    FailFromWrite(isFull);
+    designer.Choose(theme / L"x(Quenlo).theme");
+    if (isFull) designer.Answer(L"安装目录磁盘剩余空间应该预留至少50M给ririv!");
+    ButtonOpen();
+    EXPECT_EQ(GetSavedMedFilePath(), isFull ? L"" : theme / L"x(Quenlo).theme");
+  }
 }
 
 TEST_F(EditorTest, WithoutItsPhoneTheEditorEndsTheProgram) {
