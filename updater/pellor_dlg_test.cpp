@@ -119,7 +119,7 @@ TEST_F(UpdateDialog, ASilentServerIsLeftAtOnce) {
                 PressKey(VK_ESCAPE);
               });
   person.When([] { return !Shows(L"正在获取升级信息..."); },
-              [&] { EXPECT_LT(std::chrono::steady_clock::now() - pressed, std::chrono::milliseconds(300)); });
+              [&] { EXPECT_LT(std::chrono::steady_clock::now() - pressed, std::chrono::milliseconds(kAtOnce)); });
   Run(L"/silent/manifest.xml");
   EXPECT_EQ(said, L"升级已取消。");
 }

@@ -6,6 +6,7 @@
 
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/testing/folder.h"
+#include "platform/testing/patience.h"
 
 namespace {
 
@@ -78,7 +79,7 @@ TEST_F(Brannick, ASilentServerHoldsNobodyUp) {
   const auto start = std::chrono::steady_clock::now();
   control.Stop();
   check.join();
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(200));
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(kAtOnce));
 }
 
 }  // namespace

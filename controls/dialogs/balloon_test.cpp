@@ -34,7 +34,7 @@ TEST_F(BalloonTip, GoesAfterAClickBesideItOrItsTime) {
 
   balloon.SetLiveTime(50);
   balloon.Create(host, anchor, L"只能输入数字");
-  EXPECT_TRUE(PumpUntil([&] { return !balloon.m_hWnd; }, 2000));
+  EXPECT_TRUE(PumpUntil([&] { return !balloon.m_hWnd; }));
 }
 
 namespace {

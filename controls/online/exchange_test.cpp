@@ -38,7 +38,7 @@ TEST_F(Exchange, ASlowOneCanBeEndedAtOnce) {
   }));
   EXPECT_EQ(result, NetResult::kStopped);
   EXPECT_GE(opened - start, 500u);
-  EXPECT_LT(GetTickCount() - closed, 200u);
+  EXPECT_LT(GetTickCount() - closed, kAtOnce);
   EXPECT_TRUE(main.IsWindowEnabled());
 }
 

@@ -105,10 +105,15 @@ TEST_F(ControlsOnAScreen, ADropButtonOpensAndClosesItsList) {
   for (const wchar_t* entry : {L"设置", L"工具箱", L"通话记录"}) button.AddString(entry);
   button.SetCurSel(1);
   const CWnd& list = *button.GetList()->GetParent();
+  const auto isUnrolled = [&] {
+    CRect place;
+    list.GetWindowRect(place);
+    return place.Height() == 76;
+  };
   const auto click = [&](HWND window, POINT at, bool opens) {
     Do(At(window, at) + "click 1");
+    EXPECT_TRUE(PumpUntil([&] { return list.IsWindowVisible() ? opens && isUnrolled() : !opens; }));
     Settle();
-    EXPECT_EQ(bool(list.IsWindowVisible()), opens);
   };
   click(button, {60, 13}, true);
   click(button, {60, 13}, false);

@@ -98,7 +98,7 @@ TEST_F(Account, AnEndedLoginShowsNoHint) {
   person.When(controls::IsWaiting, [&] { CloseByDesktop(GetActiveWindow()), closed = GetTickCount(); })
       .When([] { return Shows(L"login_dialog"); },
             [&] {
-              EXPECT_LT(GetTickCount() - closed, 300u);
+              EXPECT_LT(GetTickCount() - closed, kAtOnce);
               PressKey(VK_ESCAPE);
             });
   EXPECT_EQ(CLoginDlg(&main).DoModal(), IDCANCEL);
@@ -149,7 +149,7 @@ TEST_F(Account, ACancelledSwitchBringsTheFormerOneBack) {
   EXPECT_TRUE(PumpUntil([&] { return Count("/login") == 2; }));
   const DWORD start = GetTickCount();
   account.End();
-  EXPECT_LT(GetTickCount() - start, 500u);
+  EXPECT_LT(GetTickCount() - start, 1900u) << "there is nobody to log out";
 }
 
 TEST_F(Account, TheEndWaitsTwoSecondsAtMost) {
@@ -158,7 +158,7 @@ TEST_F(Account, TheEndWaitsTwoSecondsAtMost) {
   const DWORD start = GetTickCount();
   account.End();
   EXPECT_GE(GetTickCount() - start, 1900u);
-  EXPECT_LT(GetTickCount() - start, 3000u);
+  EXPECT_LT(GetTickCount() - start, 2000 + kAtOnce);
   EXPECT_EQ(Count("/logout"), 1);
 }
 

@@ -37,23 +37,24 @@ struct InstallDialogs : controls::DialogTest, ModelServer {
 TEST_F(InstallDialogs, APausedDownloadStaysSoUntilItIsContinuedOrCancelled) {
   CModleInstallDlg dialog(Prepare(L"/slow"), &main);
   const auto bar = [&] { return Look(dialog, CRect(0, 110, 483, 150)); };
-  std::optional<Surface> paused;
-  const auto expectPaused = [&] {
-    PumpUntil([] { return false; }, 400);
-    EXPECT_TRUE(bar() == *paused);
+  const auto stands = [&] {
+    const Surface before = bar();
+    return !PumpUntil([&] { return !(bar() == before); }, 400);
   };
+  std::optional<Surface> paused;
   DWORD cancelled = 0;
   person.When([&] { return IsOpen(dialog) && server.GetRequests().size() == 2; }, [&] { Click(dialog, kPauseButton); })
       .Then([&] {
-        PumpUntil([] { return false; }, 300);  // for what was on its way
+        while (!stands()) {
+        }  // something is on its way
         paused.emplace(bar());
-        expectPaused();
         Click(dialog, kCloseButton);
       })
       .When([&] { return IsAsked(dialog); }, [] { PressKey(VK_ESCAPE); })
       .When([&] { return IsOpen(dialog); },
             [&] {
-              expectPaused();
+              EXPECT_TRUE(stands());
+              EXPECT_TRUE(bar() == *paused);
               Click(dialog, kPauseButton);
               EXPECT_TRUE(PumpUntil([&] { return !(bar() == *paused); }));
               Click(dialog, kCloseButton);
@@ -64,7 +65,7 @@ TEST_F(InstallDialogs, APausedDownloadStaysSoUntilItIsContinuedOrCancelled) {
               PressKey(VK_RETURN);
             });
   EXPECT_EQ(dialog.Run(), kCancelled);
-  EXPECT_LT(GetTickCount() - cancelled, 1000u);
+  EXPECT_LT(GetTickCount() - cancelled, kAtOnce);
   EXPECT_TRUE(NamesOf(L"a").empty());
 }
 
@@ -96,7 +97,7 @@ TEST_F(InstallDialogs, ASilentServerHoldsNobodyUp) {
             [&] { Click(dialog, kCloseButton); })
         .When([&] { return IsAsked(dialog); }, [&] { cancelled = GetTickCount(), PressKey(VK_RETURN); });
     EXPECT_EQ(dialog.Run(), kCancelled);
-    EXPECT_LT(GetTickCount() - cancelled, 1000u);
+    EXPECT_LT(GetTickCount() - cancelled, kAtOnce);
   }
 }
 

@@ -209,7 +209,7 @@ TEST_F(ModuleManager, ClosesAtOnceWhateverTheServerDoes) {
   PumpUntil([] { return false; }, 300);
   const DWORD start = GetTickCount();
   manager_.SendMessage(WM_CLOSE);
-  EXPECT_LT(GetTickCount() - start, 200u);
+  EXPECT_LT(GetTickCount() - start, kAtOnce);
 }
 
 // --- Looks

@@ -115,12 +115,12 @@ TEST_F(UpdateCheck, ASilentServerHoldsNobodyUp) {
   EXPECT_TRUE(PumpUntil([&] { return !server.GetRequests().empty(); }));
   auto start = Clock::now();
   checker.reset();
-  EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(200));
+  EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(kAtOnce));
 
   person.When([&] { return server.GetRequests().size() == 2; },
               [&] { start = Clock::now(), CloseByDesktop(GetActiveWindow()); });
   EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return true; }));  // neither a question nor a message
-  EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(500));
+  EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(kAtOnce));
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "platform/files/digest.h"
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/testing/folder.h"
+#include "platform/testing/patience.h"
 #include "platform/testing/writes.h"
 
 using namespace std::chrono_literals;
@@ -97,14 +98,21 @@ TEST_F(Download, CanBeHeldAndEnded) {
     };
     result = DownloadFile(server.GetAddress() + L"/slow/a.zip" + kDigest, file, count, control);
   });
-  while (received == 0) std::this_thread::sleep_for(1ms);
+  const auto waitForMoreThan = [&](ULONGLONG bytes) {
+    for (unsigned i = 0; received <= bytes && i < kPatience; ++i) std::this_thread::sleep_for(1ms);
+  };
+  // Something is on its way. What is not held at all comes to its end.
+  const auto waitUntilItRests = [&] {
+    for (ULONGLONG seen = 0; seen != received; std::this_thread::sleep_for(300ms)) seen = received;
+    EXPECT_LT(received, kBytes.size());
+  };
+  waitForMoreThan(0);
   control.SetPaused(true);
-  std::this_thread::sleep_for(150ms);  // for what was on its way
-  const ULONGLONG held = received;
-  std::this_thread::sleep_for(300ms);
-  EXPECT_EQ(received, held);
+  waitUntilItRests();
   control.SetPaused(false);
-  while (received == held) std::this_thread::sleep_for(1ms);
+  waitForMoreThan(received);
+  control.SetPaused(true);
+  waitUntilItRests();
   control.Stop();
   worker.join();
   EXPECT_EQ(result, NetResult::kStopped);

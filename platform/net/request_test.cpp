@@ -7,6 +7,7 @@
 #include "platform/files/path.h"
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/testing/folder.h"
+#include "platform/testing/patience.h"
 
 using namespace std::chrono_literals;
 
@@ -94,7 +95,7 @@ TEST(SendRequest, StopsAtOnce) {
     const auto start = Clock::now();
     control.Stop();
     worker.join();
-    EXPECT_LT(Clock::now() - start, 100ms);
+    EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(kAtOnce));
     EXPECT_EQ(reply.result, NetResult::kStopped);
     EXPECT_EQ(SendRequest({.address = server.GetAddress()}, control).result, NetResult::kStopped);
   }

@@ -27,7 +27,7 @@ TEST(Process, ADocumentThatNothingOpensIsTold) {
     bool failed = false;
     OpenDocument(page, [&] { failed = true; });
     setenv("PATH", path.c_str(), 1);
-    EXPECT_EQ(PumpUntil([&] { return failed; }, c.fails ? 5000 : 500), c.fails);
+    EXPECT_EQ(PumpUntil([&] { return failed; }, c.fails ? kPatience : 500), c.fails);
   }
 }
 

@@ -40,12 +40,20 @@ struct SoundTest : testing::Test {
   static void TearDownTestSuite() { delete heard; }
   ~SoundTest() override { CSound::Stop(); }
 
-  // Samples that are not silent, within the next moments.
-  static ptrdiff_t Listen(DWORD milliseconds = 300) {
-    const size_t begin = heard->Read(L"heard").size();
-    Sleep(milliseconds);
+  // Samples that are not silent, so far.
+  static ptrdiff_t Heard() {
     const std::string all = heard->Read(L"heard");
-    return std::count_if(all.begin() + static_cast<ptrdiff_t>(begin), all.end(), [](char byte) { return byte != 0; });
+    return std::count_if(all.begin(), all.end(), [](char byte) { return byte != 0; });
+  }
+  static bool IsHeard(ptrdiff_t before, ptrdiff_t samples = 1) {
+    return PumpUntil([=] { return Heard() >= before + samples; });
+  }
+  static bool BecomesSilent() {
+    return PumpUntil([] {
+      const ptrdiff_t before = Heard();
+      Sleep(300);
+      return Heard() == before;
+    });
   }
 
   static inline TestFolder* heard = nullptr;
@@ -70,25 +78,26 @@ TEST_F(SoundTest, TellsWhatCannotBeHeard) {
 }
 
 TEST_F(SoundTest, LongWavesAreRepeated) {
+  constexpr ptrdiff_t kManyTimes = 100'000;
   ASSERT_EQ(CSound::Play(folder.Write(L"a.wav", WaveOf(1024)), nullptr), kSoundPlays);
-  Sleep(200);
-  EXPECT_GT(Listen(), 0);
+  EXPECT_TRUE(IsHeard(Heard(), kManyTimes));
   EXPECT_EQ(CSound::Play(folder / L"gone.wav", nullptr), kSoundMissing);
-  EXPECT_GT(Listen(), 0);  // still
+  EXPECT_TRUE(IsHeard(Heard(), kManyTimes)) << "still";
 
   ASSERT_EQ(CSound::Play(folder.Write(L"b.wav", WaveOf(1023)), nullptr), kSoundPlays);
-  Sleep(300);
-  EXPECT_EQ(Listen(), 0);
+  EXPECT_TRUE(BecomesSilent());
 }
 
 TEST_F(SoundTest, MidiTellsItsEnd) {
   const std::string wrapped = "RIFF" + Number(kMidi.size() + 12, 4) + "RMIDdata" + Number(kMidi.size(), 4) + kMidi;
+  ptrdiff_t before = Heard();
   ASSERT_EQ(CSound::Play(folder.Write(L"a.rmi", wrapped), window), kSoundPlays);
-  EXPECT_GT(Listen(), 0);
+  EXPECT_TRUE(IsHeard(before));
+  before = Heard();
   ASSERT_EQ(CSound::Play(folder.Write(L"a.mid", kMidi), window), kSoundPlays);
-  EXPECT_GT(Listen(), 0);
+  EXPECT_TRUE(IsHeard(before));
   EXPECT_EQ(window.Count(MM_MCINOTIFY), 0);  // only the one that reaches its end
-  EXPECT_TRUE(PumpUntil([&] { return window.Count(MM_MCINOTIFY) == 1; }, 20000));
+  EXPECT_TRUE(PumpUntil([&] { return window.Count(MM_MCINOTIFY) == 1; }));
 }
 
 TEST(SoundWithoutDevice, PlaysSilently) {

@@ -9,6 +9,7 @@
 
 #include "platform/base/geometry.h"
 #include "platform/picture/pixels.h"
+#include "platform/testing/patience.h"
 
 class Desktop {
  public:
@@ -20,9 +21,9 @@ class Desktop {
   void StartWindowManager();  // until then windows have no frames, and stay where they are
   pid_t Start(const std::vector<std::string>& command);
   static bool IsRunning(pid_t program);
-  static int WaitForEnd(pid_t program, int milliseconds = 10000);  // its exit code, -1 when it went on or crashed
+  static int WaitForEnd(pid_t program, int milliseconds = kPatience);  // its exit code, -1 when it went on or crashed
   // Looks again and again. False when it takes too long.
-  static bool WaitUntil(const std::function<bool()>& condition, int milliseconds = 10000);
+  static bool WaitUntil(const std::function<bool()>& condition, int milliseconds = kPatience);
 
   CRect FindWindow(const std::string& title) const;     // on the screen; empty while none is visible
   void ActivateWindow(const std::string& title) const;  // as its button in a task bar does

@@ -6,11 +6,12 @@
 #include <string>
 
 #include "platform/gdi/surface.h"
+#include "platform/testing/patience.h"
 #include "platform/window/queue.h"
 
 // Deals with messages until none is left, or until something is true. False when that takes too long.
 void PumpMessages();
-bool PumpUntil(const std::function<bool()>& done, int milliseconds = 5000);
+bool PumpUntil(const std::function<bool()>& done, int milliseconds = kPatience);
 
 // The mouse, at positions on the screen or in a window's client area. Buttons are VK_LBUTTON, VK_RBUTTON, VK_MBUTTON.
 void MoveMouse(POINT screen);

@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr int kPatience = 20000;  // the first page starts the engine
-
 class TestPage : public CWebWindow {
  public:
   explicit TestPage(HWND parent) { Create(WS_CHILD | WS_VISIBLE, CRect(10, 10, 310, 210), CWnd::FromHandle(parent)); }
@@ -32,13 +30,13 @@ class TestPage : public CWebWindow {
   void OnPageClick(const PageClick& click) override { clicks.push_back(click); }
 
   Loaded Wait() {
-    PumpUntil([&] { return loaded.has_value(); }, kPatience);
+    PumpUntil([&] { return loaded.has_value(); });
     return std::exchange(loaded, {}).value_or(Loaded{false, L"nothing came"});
   }
   CString Ask(const wchar_t* script) {
     std::optional<CString> answer;
     RunScript(script, [&](const CString& value) { answer = value; });
-    PumpUntil([&] { return answer.has_value(); }, kPatience);
+    PumpUntil([&] { return answer.has_value(); });
     return answer.value_or(L"no answer");
   }
   bool Becomes(POINT at, COLORREF colour) {

@@ -33,7 +33,7 @@ TestWindow::Handler Tracks() {
 }
 
 bool HoverCame(const TestWindow& window, int times) {
-  return PumpUntil([&] { return window.Count(WM_MOUSEHOVER) == times; }, 1000);
+  return PumpUntil([&] { return window.Count(WM_MOUSEHOVER) == times; });
 }
 }  // namespace
 
@@ -93,7 +93,7 @@ TEST_F(Pointer, WaysToLeave) {
     MoveMouse(child, {10, 10});
     EXPECT_TRUE(HoverCame(child, 1));
     c.leave(child, inner);
-    EXPECT_TRUE(PumpUntil([&] { return child.Count(WM_MOUSELEAVE) == 1; }, 500));
+    EXPECT_TRUE(PumpUntil([&] { return child.Count(WM_MOUSELEAVE) == 1; }));
   }
 }
 

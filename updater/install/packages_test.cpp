@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -332,6 +333,7 @@ TEST_F(UpdateKills, TheRealUpdaterMayEndAtAnyMoment) {
     const size_t before = server.GetRequests().size();
     const pid_t process = fork();
     if (process == 0) {
+      prctl(PR_SET_PDEATHSIG, SIGKILL);  // never outlives the test
       execl(updater.c_str(), "Pellor", "-app", "Tavrix", "-ver", "1.0.0", "-url", address.c_str(), "-d", Path().c_str(),
             "-dll", "norvane\t", nullptr);
       _exit(1);
