@@ -30,22 +30,6 @@ double Watch(const std::vector<std::string>& program, bool editor, double (*look
   return seen;
 }
 
-// Of one processor, in percent.
-double IdleLoad(pid_t program) {
-  const auto ticks = [=] {
-    std::ifstream file("/proc/" + std::to_string(program) + "/stat");
-    std::string word;
-    for (int i = 0; i < 13; ++i) file >> word;
-    double user = 0, system = 0;
-    file >> user >> system;
-    return user + system;
-  };
-  constexpr unsigned kSeconds = 30;
-  const double before = ticks();
-  sleep(kSeconds);
-  return 100 * (ticks() - before) / static_cast<double>(sysconf(_SC_CLK_TCK)) / kSeconds;
-}
-
 const Bench start(
     "start of the launcher, and a click that ends it", [] { Close(Open(Launcher())); }, "an empty Qt window",
     [] { Close(Open(EmptyWindow())); });
@@ -57,8 +41,8 @@ BenchFigure Figure(const char* name, const char* unit, bool editor, double (*loo
 const BenchFigure figures[] = {
     Figure("memory with the start page", "MB", false, ResidentMegabytes),
     Figure("memory with the editor", "MB", true, ResidentMegabytes),
-    Figure("processor while the start page rests", "% ", false, IdleLoad),
-    Figure("processor while the editor rests", "% ", true, IdleLoad),
+    Figure("processor while the start page rests", "% ", false, ProcessorLoad),
+    Figure("processor while the editor rests", "% ", true, ProcessorLoad),
 };
 
 }  // namespace

@@ -40,6 +40,30 @@ inline double ResidentMegabytes(pid_t program) {
   return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
+// What a program has used so far, with those that it has started.
+inline double ProcessorTicks(const std::string& program) {
+  std::ifstream file("/proc/" + program + "/stat");
+  std::string word;
+  for (int i = 0; i < 13; ++i) file >> word;
+  double user = 0, system = 0;
+  file >> user >> system;
+  double ticks = user + system;
+  std::error_code itHasGone;
+  for (const auto& thread : std::filesystem::directory_iterator("/proc/" + program + "/task", itHasGone)) {
+    std::ifstream children(thread.path() / "children");
+    while (children >> word) ticks += ProcessorTicks(word);
+  }
+  return ticks;
+}
+// While it rests, of one processor, in percent.
+inline double ProcessorLoad(pid_t program) {
+  constexpr unsigned kSeconds = 30;
+  const auto ticks = [=] { return ProcessorTicks(std::to_string(program)); };
+  const double before = ticks();
+  sleep(kSeconds);
+  return 100 * (ticks() - before) / static_cast<double>(sysconf(_SC_CLK_TCK)) / kSeconds;
+}
+
 inline std::vector<uint32_t> SeeWindow() {
   const Pixels screen = TheDesktop().Look();
   std::vector<uint32_t> seen;

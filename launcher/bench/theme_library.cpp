@@ -1,0 +1,81 @@
+// What the theme library costs: the web engine comes with its first page, and stays.
+#include <signal.h>
+
+#include <algorithm>
+
+#include "launcher/bench/screen.h"
+#include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/bench.h"
+
+namespace {
+
+const CPoint kNew = kCorner + CPoint(45, 50), kOpen = kCorner + CPoint(135, 50), kBesideBar = kCorner + CPoint(560, 80);
+const CPoint kLibrary = kCorner + CPoint(984, 76), kBack = kCorner + CPoint(115, 53);
+
+struct Costs {
+  double page = 0, barePage = 0;  // until it is seen
+  double hoverBefore = 0, hoverAfter = 0;
+  double loadBefore = 0, loadAfter = 0;
+};
+
+// From the beginning of `work` until the page is seen, whatever comes before it.
+double WaitForPage(const std::function<void()>& work) {
+  constexpr uint32_t kPageColour = 0xFF4C63D9;
+  const CPoint inside = kCorner + CPoint(515, 700);
+  const auto start = std::chrono::steady_clock::now();
+  work();
+  Desktop::WaitUntil([=] { return TheDesktop().Look().Row(inside.y)[inside.x] == kPageColour; }, 60000);
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+double Hover() {
+  std::vector<double> times;
+  for (int i = 0; i < 9; ++i) {
+    Wait([] { TheDesktop().MoveMouse(kBesideBar); });
+    times.push_back(Wait([] { TheDesktop().MoveMouse(kOpen); }));
+  }
+  std::ranges::sort(times);
+  return times[times.size() / 2];
+}
+
+Costs Measure() {
+  const StandInServer server({}, [](const auto&) {
+    return StandInServer::Reply{.body = "<title>zolt</title><body style='background:#4c63d9'>"};
+  });
+  Costs costs;
+  pid_t bare = 0;
+  costs.barePage = WaitForPage([&] { bare = TheDesktop().Start({BARE_PAGE, ToUtf8(server.GetAddress())}); });
+  kill(bare, SIGTERM);
+  Desktop::WaitForEnd(bare);
+
+  const Suite suite(L"");
+  suite.Set(L"ThemeLibraryHost", server.GetAddress());
+  const pid_t launcher = suite.Open();
+  WaitAfterClick(kNew);
+  costs.hoverBefore = Hover();
+  costs.loadBefore = ProcessorLoad(launcher);
+  costs.page = WaitForPage([] { TheDesktop().Click(kLibrary); });
+  WaitAfterClick(kBack);
+  costs.hoverAfter = Hover();
+  costs.loadAfter = ProcessorLoad(launcher);
+  Close(launcher);
+  return costs;
+}
+
+BenchFigure Figure(const char* name, const char* unit, double Costs::*ours, const char* referenceName,
+                   double Costs::*reference) {
+  const auto figure = [](double Costs::*value) {
+    return [=] {
+      static const Costs costs = Measure();
+      return costs.*value;
+    };
+  };
+  return {name, unit, figure(ours), referenceName, figure(reference)};
+}
+const BenchFigure figures[] = {
+    Figure("theme library: until its page is seen", "ms", &Costs::page, "a program with a bare page", &Costs::barePage),
+    Figure("theme library: a button's hover after it", "ms", &Costs::hoverAfter, "before", &Costs::hoverBefore),
+    Figure("theme library: processor after it, at rest", "% ", &Costs::loadAfter, "before", &Costs::loadBefore),
+};
+
+}  // namespace
