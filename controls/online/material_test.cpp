@@ -43,8 +43,9 @@ TEST(Material, ReadsWholeRecordsOnly) {
   for (const auto& c : cases) {
     const MaterialReply reply = ParseServerReply(folder.Write(L"reply.xml", c.body));
     ASSERT_EQ(reply.images.size(), c.images) << c.body;
-    if (c.images) EXPECT_EQ(reply.images[0].imagePath, L"http://a/?b=1&c=2");
-    if (c.images) EXPECT_EQ(reply.allPage, 25);
+    if (reply.images.empty()) continue;
+    EXPECT_EQ(reply.images[0].imagePath, L"http://a/?b=1&c=2");
+    EXPECT_EQ(reply.allPage, 25);
   }
 }
 
@@ -123,10 +124,11 @@ TEST(MaterialPage, GivesThePickerAPicture) {
   const CString exe = GetModuleFileName(nullptr);
   const CString shipped = exe.Left(exe.ReverseFind(L'\\')) + L"\\..\\program\\data\\";
   CreateDirectory(folder / L"data");
-  for (const wchar_t* name : {L"pages.css", L"HtmlControl.htm", L"HtmlPageListControl.htm", L"HtmlNodata.htm"})
+  for (const wchar_t* name : {L"pages.css", L"HtmlControl.htm", L"HtmlPageListControl.htm", L"waiting.svg"})
     EXPECT_TRUE(CopyFile(shipped + name, folder / L"data\\" + name, TRUE));
   folder.Write(L"Ostrele.ini", "[url]\nRequestCodeSuffix=abcdefghij\nRequestPicUrl=" + address +
-                                   "/pictures\nFeedbackPicUseUrl=" + address + "/used\n");
+                                   "/pictures\nFeedbackPicUseUrl=" + address +
+                                   "/used\n[WebMaterial]\nWaitPic=waiting.svg\n");
   const ProgramFolder program(folder.GetPath());
   std::filesystem::create_directories("../online");
 
