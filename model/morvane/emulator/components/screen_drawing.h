@@ -17,10 +17,11 @@ struct PreviewSwitches {
   int ToHomePressedSwitch = 0;
   int SearchAddState = 0, DialActionState = 0, HangupState = 0, NolockCallState = 0;  // 0: not seen
 
-  // These change nothing on a screen. They are what the designer works on: one of two screens, or one state of a
-  // button.
+  // These change nothing on a screen. They are what the designer works on: one of two screens, one state of a button,
+  // or one of many titles.
   int IdleLandscape = 0, MainMenuLandscape = 0, ScrollListLandscape = 0, MessageDetailLandscape = 0;
   int PopupFullDialogFlag = 0, CascadeHighlightState = 1;
+  int TabTitle = 0;
 };
 PreviewSwitches GetPreviewSwitches();
 void SetPreviewSwitches(const PreviewSwitches& switches);

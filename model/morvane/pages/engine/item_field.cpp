@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "model/morvane/pages/dialogs/base_dialog.h"
+#include "platform/controls/look.h"
 
 namespace morvane {
 
@@ -57,6 +58,10 @@ void ItemField::ShowColor(COLORREF color) {
   SetColor(color);
   m_picture = nullptr, m_color = color;
   Resize(kSwatch, before);
+}
+
+void ItemField::ShowNothing() {
+  ShowColor(look::kPaper);
 }
 
 void ItemField::Resize(CSize size, const CRect& before) {

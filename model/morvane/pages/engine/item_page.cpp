@@ -107,20 +107,33 @@ void CItemPage::Bind(Row& row) {
   const PageRow& about = row.about;
   BindText(about.caption, 20, RGB(47, 65, 12));
   BindText(about.size, 17, RGB(146, 146, 146));
+  TakeControls(row);
+  if (about.ground && !HasGround(m_csScreenId, about.controlType)) HideRow(about.keys);
+  if (about.tick) row.tick = std::make_unique<BorderTick>(about, *row.value, m_pThemeManager, this);
+  if (about.kind == PageRow::launcherIcons) FillIcons(row);
+  if (about.kind != PageRow::screen && !about.phonesOwn && !about.ofControl) return;
+  row.picture.emplace(m_csScreenId, about.controlType, !about.ownScreen);
+  if (!about.phonesOwn) row.imageId = row.picture->GetImageId();
+  if (row.imageId.IsEmpty()) row.keys.clear();
+}
+
+// Rows of different states may have the same ones.
+void CItemPage::TakeControls(Row& row) {
+  const PageRow& about = row.about;
+  const auto first =
+      std::find_if(m_rows.begin(), m_rows.end(), [&](const auto& each) { return each->about.value == about.value; });
+  if (about.value && first->get() != &row) {
+    row.value = (*first)->value, row.button = (*first)->button;
+    return;
+  }
   if (about.kind != PageRow::integer) Take(*row.value, about.value, this);
   Take(row.icons, about.list, this);
   if (!m_table.isOld) {  // else the page draws them
     Take(*row.button, about.button, this);
     Take(row.reset, about.reset, this);
   }
-  if (about.ground && !HasGround(m_csScreenId, about.controlType)) HideRow(about.keys);
-  if (about.tick) row.tick = std::make_unique<BorderTick>(about, *row.value, m_pThemeManager, this);
   row.button->StayShown();
   row.reset.StayShown();
-  if (about.kind == PageRow::launcherIcons) FillIcons(row);
-  if (about.kind != PageRow::screen && !about.phonesOwn) return;
-  row.picture.emplace(m_csScreenId, about.controlType, !about.ownScreen);
-  if (!about.phonesOwn) row.imageId = row.picture->GetImageId();
 }
 
 void CItemPage::BindText(int id, int height, COLORREF color) {
@@ -165,16 +178,18 @@ void CItemPage::LoadSections() {
 }
 
 void CItemPage::Show(Row& row, const ThemeItems& section) {
-  if (row.picture) return void(row.value->ShowPicture(row.picture->GetPath()));
-  if (row.about.kind == PageRow::launcherIcons) TakeIcon(row);
-  if (row.keys.empty() || !row.about.value) return;
-  const CString& key = row.about.cut[0] ? row.keys.back() : row.keys.front();
+  const PageRow& about = row.about;
+  if (!about.state.IsOn() || !row.value->m_hWnd) return;
+  if (about.kind == PageRow::launcherIcons) TakeIcon(row);
+  const CString key = row.keys.empty() ? CString() : about.cut[0] ? row.keys.back() : row.keys.front();
   const bool isThere = std::any_of(section.begin(), section.end(),
                                    [&](const CControlDetails& item) { return item.name.CompareNoCase(key) == 0; });
-  if (isThere && row.about.border) return row.value->ShowColor(GetItemColor(section, key, ValuePart::kBorderColor));
-  if (!isThere || row.value->ShowPicture(GetItemImagePath(section, key))) return;
-  if (row.about.kind == PageRow::filler || row.about.kind == PageRow::color)
-    row.value->ShowColor(GetItemColor(section, key));
+  const bool isPhones = row.picture && !(about.ofControl && isThere);
+  if (!isThere && !isPhones) return row.value->ShowNothing();
+  if (about.border) return row.value->ShowColor(GetItemColor(section, key, ValuePart::kBorderColor));
+  if (row.value->ShowPicture(isPhones ? row.picture->GetPath() : GetItemImagePath(section, key))) return;
+  const bool hasColor = !isPhones && (about.kind == PageRow::filler || about.kind == PageRow::color);
+  hasColor ? row.value->ShowColor(GetItemColor(section, key)) : row.value->ShowNothing();
 }
 
 // The row stands for the selected icon, if the launcher has so many.
@@ -213,7 +228,7 @@ void CItemPage::HideRow(const wchar_t* key) {
 
 void CItemPage::HighlightAtPoint(CPoint screen) {
   for (const auto& row : m_rows) {
-    if (!IsUnder(*row->value, screen)) continue;
+    if (!row->about.state.IsOn() || !IsUnder(*row->value, screen)) continue;
     if (row->about.kind == PageRow::color) return SetSelectedItemName(row->keys.front());
     return SetSelectedControlType(row->about.controlType);
   }
@@ -242,6 +257,7 @@ BOOL CItemPage::OnCommand(WPARAM wParam, LPARAM lParam) {
     if (id == radio.id && code == BN_CLICKED) return Choose(radio), TRUE;
   for (const auto& row : m_rows) {
     const PageRow& about = row->about;
+    if (row->value.use_count() > 1 && !about.state.IsOn()) continue;  // its controls are another row's now
     if (id == about.list && code == LBN_SELCHANGE) return ChooseIcon(*row, row->icons.GetCurSel()), TRUE;
     if (code != BN_CLICKED || about.kind == PageRow::integer) continue;
     if (id == about.button || (id == about.value && !about.buttonOnly)) return Edit(*row, id == about.value), TRUE;
@@ -337,6 +353,7 @@ bool CItemPage::EditPicture(Row& row) {
   m_try = nullptr;
   const bool hasTried = picture.GetPath() != former;
   value ? picture.Keep(value->text) : picture.Show(former);
+  if (value) OnScreenPictureChanged(row.about);
   return value || hasTried;
 }
 
@@ -397,10 +414,14 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
 }
 
 void CItemPage::Reset(Row& row) {
-  if (row.about.kind == PageRow::screen) row.picture->Reset();
+  if (row.about.kind == PageRow::screen) {
+    row.picture->Reset();
+    OnScreenPictureChanged(row.about);
+  }
+  if (row.about.clear) ItemEdit(*m_pThemeManager, row.about.section, row.keys).Keep(L"", ValuePart::kBitmapPath);
   if (row.tick) row.tick->Reset();
   std::vector<CString> keys = row.keys;
-  if (row.about.border) keys.clear();  // there is no other border to go back to
+  if (row.about.border || row.about.clear) keys.clear();  // there is nothing to go back to
   if (*row.about.alsoReset) keys.emplace_back(row.about.alsoReset);
   for (const CString& key : keys) {
     const CString path = RestoreDefaultImage(key);

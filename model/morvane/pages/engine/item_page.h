@@ -46,7 +46,8 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   void HighlightAtPoint(CPoint screen) override;
   COLORREF GetGround() const override;
   virtual int GetControlType(const PageRow& row) const { return row.controlType; }
-  void HideRow(const wchar_t* key);  // this phone has no use for it
+  void HideRow(const wchar_t* key);                           // this phone has no use for it
+  virtual void OnScreenPictureChanged(const PageRow& row) {}  // comes before the preview hears of it
   afx_msg void OnDrawItem(int id, DRAWITEMSTRUCT* item);
   afx_msg LRESULT OnImageEditRedraw(WPARAM draft, LPARAM editor);
   afx_msg LRESULT OnPreviewItemSelected(WPARAM icon, LPARAM);
@@ -59,8 +60,8 @@ class CItemPage : public CBaseDialog, public ScreenPage {
     std::vector<CString> keys;  // of a list of icons: the selected one's, or none
     CString imageId;
     std::optional<ScreenPicture> picture;  // in place of an item
-    std::unique_ptr<ItemField> value;      // pictures have a hint here, and on the button
-    std::unique_ptr<controls::ZoltImportButton> button;
+    std::shared_ptr<ItemField> value;      // pictures have a hint here, and on the button
+    std::shared_ptr<controls::ZoltImportButton> button;
     controls::ZoltDeleteButton reset;
     std::unique_ptr<BorderTick> tick;
     controls::CMyListBox icons;
@@ -71,6 +72,7 @@ class CItemPage : public CBaseDialog, public ScreenPage {
     ValuePart part;
   };
   void Bind(Row& row);
+  void TakeControls(Row& row);
   void BindText(int id, int height, COLORREF color);
   void FillIcons(Row& row);
 

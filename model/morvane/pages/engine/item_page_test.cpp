@@ -329,6 +329,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
     for (const PageRow& row : table.rows) {
       const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
       if (keys.empty() || row.kind == PageRow::integer || row.tiny) continue;
+      if (row.state.which) row.state.TurnOn();
       for (const int button : {row.value, row.button}) {
         const bool isSame = button == row.value && row.button && !row.swatch && !row.valueBrowses;  // as the button
         if (button == 0 || isSame) continue;
@@ -358,7 +359,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
         EXPECT_EQ(questions, kNone);
         if (row.reset) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(row.reset));
         const bool isPicture = row.kind != PageRow::color && !row.border && !(row.swatch && button == row.value);
-        if (isPicture && row.reset) {
+        if (isPicture && row.reset && !row.clear) {
           EXPECT_EQ(GetChanges(), kNone) << "taken back";
         }
         theme = fresh;
@@ -518,6 +519,105 @@ TEST_F(ItemPageTest, PicturesOfThePhonesScreensChangeToo) {
   EXPECT_TRUE(!isSaved && CountNotices() == 1);
   page->SendMessage(WM_COMMAND, 1397);
   EXPECT_EQ(CScreenManager::GetImagePath(L"TAB_ICON_HILIT"), own);
+}
+
+TEST_F(ItemPageTest, APictureCanBeTakenAway) {
+  const auto page = Open<CMatrixMainMenuDlg>();
+  page->SendMessage(WM_COMMAND, 1520);
+  EXPECT_EQ(GetChanges(), std::vector<CString>{L"popup_full_height_bkg_image "});
+  EXPECT_EQ(CountNotices(), 1);
+}
+
+TEST_F(ItemPageTest, ThePhoneHasAsManyTabsAsTheirPicture) {
+  enum { kHighlight = 1650, kThree, kImportFour = 1653, kResetFour, kFour, kResetHighlight = 1395, kSeven = 1664 };
+  const CString picture = folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00)));
+  bool takes = false;
+  GetPageServices().pick = [&](const PickerRequest&, CWnd*) {
+    return takes ? std::optional(PickedValue{picture, {}}) : std::nullopt;
+  };
+  const auto page = Open<CNewTabBar>();
+  const struct {
+    int control;
+    bool takes;
+    int before, after, notices;
+  } cases[] = {
+      {kThree, false, 2, 3, 1},          {kThree, false, 3, 3, 0},     {kImportFour, false, 3, 3, 0},
+      {kImportFour, true, 3, 4, 1},      {kFour, false, 4, 4, 0},      {kResetFour, false, 5, 4, 1},
+      {kResetHighlight, false, 5, 5, 1}, {kHighlight, false, 5, 5, 0}, {kHighlight, false, 1, 3, 1},
+      {kResetHighlight, false, 1, 3, 1}, {kSeven, false, 1, 1, 0},
+  };
+  for (const auto& c : cases) {
+    SwitchState{&PreviewSwitches::TabPreviewCount, c.before}.TurnOn();
+    host.notices.clear();
+    takes = c.takes;
+    page->SendMessage(WM_COMMAND, static_cast<WPARAM>(c.control));
+    EXPECT_EQ(GetPreviewSwitches().TabPreviewCount, c.after) << c.control << " " << c.before;
+    EXPECT_EQ(CountNotices(), c.notices) << c.control << " " << c.before;
+    EXPECT_TRUE(page->GetDlgItem(kThree)->IsWindowVisible());
+  }
+  SwitchState{&PreviewSwitches::TabPreviewCount, 1}.TurnOn();
+  page->LoadSections();
+  EXPECT_TRUE(page->GetDlgItem(kSeven)->IsWindowVisible());
+  EXPECT_FALSE(page->GetDlgItem(kThree)->IsWindowVisible());
+}
+
+struct TabTitles : ItemPageTest {
+  enum { kTabs = 1004, kApplications = 1553, kReset = 8046, kImport };
+  static void Choose(CTabBarDlg1& page, int application, int tab) {
+    static_cast<controls::CDropButton*>(page.GetDlgItem(kApplications))->SetCurSel(application);
+    PumpMessages();
+    page.SendDlgItemMessage(kTabs, LB_SETCURSEL, static_cast<WPARAM>(tab));
+    page.SendMessage(WM_COMMAND, MAKEWPARAM(kTabs, LBN_SELCHANGE));
+  }
+};
+
+TEST_F(TabTitles, GoBackToThePictureThatThePageFound) {
+  const CString pictures[] = {folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00))),
+                              folder.Write(L"x.9.png", MakeNinePatch())};
+  const auto getPhonesOwn = [] { return CScreenManager::GetImagePath(L"TAB_MSG_NAME"); };
+  const CString own = getPhonesOwn();
+  theme.UpdateItems(Section::TabBar,
+                    {{L"TabTitleOrganizerTime_filler", CControlDetails::kFiller,
+                      CUIFilledArea{L"UI_FILLED_AREA_TYPE_BITMAP", L"", L"", L"", L"", L"", L"", L"x"}}});
+  const CVQThemeManager found = theme;
+  const auto page = Open<CTabBarDlg1>();
+  for (const int application : {1, 5}) {
+    Choose(*page, application, 1);
+    EXPECT_EQ(host.notices.back().message, WM_SHOW_PREVIEW_ITEM);
+    for (const CString& picture : pictures) {
+      GetPageServices().pick = [&](const PickerRequest&, CWnd*) { return PickedValue{picture, {}}; };
+      page->SendMessage(WM_COMMAND, kImport);
+    }
+    EXPECT_EQ(getPhonesOwn() == own, application == 1) << "these three are the phone's own";
+    page->SendMessage(WM_COMMAND, kReset);
+    EXPECT_EQ(getPhonesOwn(), own);
+    EXPECT_EQ(GetItemImagePath(theme.GetControlDetails(Section::TabBar), L"TabTitleOrganizerTime_filler"), L"x");
+  }
+}
+
+TEST_F(TabTitles, AreFoundWhenAnotherIsMissing) {
+  std::string controls;
+  for (const int tab : {0, 2}) {  // the size says which it is
+    const std::string type = ToUtf8(GetControlTypeName(ControlType::TAB_SETTING_GENERAL + tab));
+    controls += "<CONTROL NAME='" + type + "'><IMAGE imageid='" + type + "' width='" + std::to_string(50 + tab) +
+                "' height='20'/></CONTROL>";
+  }
+  const TestPhone some(
+      "<SCREEN SCRID='CTabBarDlg1'><CONTROLSET NAME='BASE_CONTROL_SET'><CONTROL NAME='TITLE'>"
+      "<STRING value='one'/><STRING value='two'/></CONTROL>" +
+      controls + "</CONTROLSET></SCREEN>");
+  const auto page = Open<CTabBarDlg1>();
+  for (int tab = 0; tab < 3; ++tab) {
+    Choose(*page, 0, tab);
+    int width = 0;
+    GetPageServices().pick = [&](const PickerRequest& request, CWnd*) {
+      width = request.size.cx;
+      return std::optional<PickedValue>();
+    };
+    page->SendMessage(WM_COMMAND, kImport);
+    EXPECT_EQ(width, tab == 1 ? 0 : 50 + tab);
+  }
+  EXPECT_EQ(GetChanges(), kNone);
 }
 
 TEST_F(ItemPageTest, CategoriesHaveTheTabsThatThePhoneHas) {

@@ -26,11 +26,12 @@ X(CascadeMenu) X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X
 struct SwitchState {
   int PreviewSwitches::*which = nullptr;
   int value = 0;
+  bool isOther = false;  // all states but this one
 
-  bool IsOn() const { return !which || GetPreviewSwitches().*which == value; }
+  bool IsOn() const { return !which || (GetPreviewSwitches().*which == value) != isOther; }
   void TurnOn() const {
     PreviewSwitches switches = GetPreviewSwitches();
-    switches.*which = value;
+    switches.*which = isOther ? value + 1 : value;
     SetPreviewSwitches(switches);
   }
 };
@@ -74,6 +75,8 @@ struct PageRow {
   bool ground = false;          // not every phone has this list with a ground of its own
   bool tiny = false;            // only for phones of 128 x 128
   bool notTiny = false;         // for all others
+  bool ofControl = false;       // begins with the picture of the phone's control; without the control there is none
+  bool clear = false;           // its reset takes the picture away; the button is never seen
   SwitchState state;            // the row is seen in this state only
 };
 

@@ -81,6 +81,7 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
     top += kRow;  // the picture stands beside its middle
   }
   const QString shown = hidden ? " | NOT WS_VISIBLE" : "";  // as in all resource scripts
+  const QString resetShown = row["how"].split(' ').contains("clear") ? " | NOT WS_VISIBLE" : shown;
   const QString size = row["size"].isEmpty() ? "" : "(" + row["size"] + ")";
   const int caption = ids[0] || row["caption"].isEmpty() ? ids[0] : kNoId;
   const bool isNumber = row["key"].endsWith("_integer");
@@ -91,7 +92,7 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
       {caption, "STATIC", row["caption"], "SS_NOPREFIX" + shown, InRow(top, kCaption, 148, 20)},
       value,
       {ids[2], "BUTTON", "导入", "BS_OWNERDRAW" + shown, InRow(top, kButton, 48, 24)},
-      {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + shown, InRow(top, kReset, 48, 24)},
+      {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + resetShown, InRow(top, kReset, 48, 24)},
       {ids[4], "STATIC", size, "SS_NOPREFIX" + shown, InRow(top, kSize, 110, 18)},
   };
   for (const Control& control : controls)
@@ -100,6 +101,10 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
 
 void Layout::AddTick(const draw::Row& row, int id) {
   Add(row, {id, "BUTTON", "", "BS_AUTOCHECKBOX", InRow(bottom_, kButton, 16, 16)});
+}
+
+void Layout::AddDropButton(const draw::Row& row, int id) {
+  Add(row, {id, "BUTTON", "", "BS_OWNERDRAW", InRow(Begin(kRow), kCaption, 148, 28)});
 }
 
 std::vector<Control> Layout::TakeControls() {

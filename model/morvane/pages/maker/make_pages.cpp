@@ -6,6 +6,7 @@
 #include <QDir>
 #include <QFile>
 #include <QTextStream>
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 
@@ -46,10 +47,12 @@ std::vector<int> ReadIds(const draw::Row& row) {
   return ids;
 }
 
-// "HangupState=2"; empty when the text is no such thing.
+// "HangupState=2" or "HangupState!=2"; empty when the text is no such thing.
 QString StateOf(const QString& text) {
   const QStringList parts = text.split('=');
-  return parts.size() == 2 ? QString("{&PreviewSwitches::%1, %2}").arg(parts[0], parts[1]) : QString();
+  if (parts.size() != 2) return {};
+  const bool isOther = parts[0].endsWith('!');
+  return QString("{&PreviewSwitches::%1, %2%3}").arg(parts[0].chopped(isOther), parts[1], isOther ? ", true" : "");
 }
 
 class Page {
@@ -96,7 +99,8 @@ class Page {
   void Add(const draw::Row& row) {
     const QString key = row["key"];
     const std::vector<int> ids = ReadIds(row);
-    if (key.isEmpty() && row["control"].isEmpty()) {
+    const bool isAlone = std::count(ids.begin(), ids.end(), 0) == static_cast<int>(ids.size()) - 1;
+    if (key.isEmpty() && row["control"].isEmpty() && isAlone) {
       layout_.AddGroup(row, ids[0]);
       if (ids[0]) groups_ += QString("%1, ").arg(ids[0]);
     } else if (const QString state = StateOf(key); !state.isEmpty()) {
@@ -121,7 +125,8 @@ class Page {
   void AddItem(const draw::Row& row, const std::vector<int>& ids) {
     static const QStringList kFlags = {"swatch",    "browse",     "valueBrowses", "buttonOnly", "first",  "alpha",
                                        "twice",     "both",       "still",        "border",     "framed", "phonesOwn",
-                                       "ownScreen", "navigation", "ground",       "tiny",       "notTiny"};
+                                       "ownScreen", "navigation", "ground",       "tiny",       "notTiny",
+                                       "ofControl", "clear"};
     QString state, alsoReset, cut, tick;
     QStringList flags;
     bool hidden = false;
@@ -135,6 +140,8 @@ class Page {
       } else if (word.startsWith("tick:")) {
         tick = word.mid(5);
         layout_.AddTick(row, tick.toInt());
+      } else if (word.startsWith("drop:")) {
+        layout_.AddDropButton(row, word.mid(5).toInt());
       } else if (word.startsWith('+')) {
         alsoReset = word.mid(1);
       } else if (state = StateOf(word); state.isEmpty()) {

@@ -47,6 +47,8 @@ IMPLEMENT_DYNCREATE(CSubMenuMatrixDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CTabSubLCDDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CTabIdleScreenDigitalDlg, CItemPage)
 IMPLEMENT_DYNCREATE(CSubMenuInlineListDlg, CItemPage)
+IMPLEMENT_DYNCREATE(CMatrixMainMenuDlg, CItemPage)
+IMPLEMENT_DYNCREATE(CLockScreenDlg, CItemPage)
 
 namespace {
 #include "item_pages/classes.inc"

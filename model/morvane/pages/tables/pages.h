@@ -7,6 +7,7 @@
 #include "model/morvane/pages/groups/idle_and_menu.h"
 #include "model/morvane/pages/groups/input.h"
 #include "model/morvane/pages/groups/sub_menu_list.h"
+#include "model/morvane/pages/groups/tabs.h"
 
 namespace morvane {
 
@@ -60,6 +61,8 @@ ITEM_PAGE(CSubMenuMatrixDlg)
 ITEM_PAGE(CTabSubLCDDlg)
 ITEM_PAGE(CTabIdleScreenDigitalDlg)
 ITEM_PAGE(CSubMenuInlineListDlg)
+ITEM_PAGE(CMatrixMainMenuDlg)
+ITEM_PAGE(CLockScreenDlg)
 
 #undef ITEM_PAGE
 

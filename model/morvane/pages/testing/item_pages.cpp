@@ -40,6 +40,10 @@ class Frame : public CFrameWnd {
     preview_.RepaintScreen();
     return 0;
   }
+  afx_msg LRESULT OnShowItem(WPARAM screen, LPARAM item) {
+    preview_.SetCurrentScreen(*reinterpret_cast<const CString*>(screen), static_cast<int>(item));
+    return 0;
+  }
   DECLARE_MESSAGE_MAP()
 
  private:
@@ -63,6 +67,7 @@ class Frame : public CFrameWnd {
 BEGIN_MESSAGE_MAP(Frame, CFrameWnd)
   ON_WM_ERASEBKGND()
   ON_MESSAGE(WM_REFRESH_SCREEN_PREVIEW, &Frame::OnRefresh)
+  ON_MESSAGE(WM_SHOW_PREVIEW_ITEM, &Frame::OnShowItem)
 END_MESSAGE_MAP()
 
 class ItemPages : public CWinApp {

@@ -79,12 +79,12 @@ class PagePhone {
     for (const PageTable& table : GetPageTables()) {
       for (const PageRow& row : table.rows) {
         const CString type = GetControlTypeName(row.controlType);
-        if (row.kind == PageRow::screen) pictures[type] = {GetPictureSize(row), {type}};
+        if (row.kind == PageRow::screen) pictures[type] = {GetPictureSize(row), {GetImageId(row)}};
         if (row.kind != PageRow::filler && row.kind != PageRow::image) continue;
         const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
         for (const CString& key : keys) {
           Picture& picture = pictures[key];
-          picture.ids.insert(row.imageId);
+          picture.ids.insert(GetImageId(row));
           if (keys.size() == 1 || picture.ids.size() == 1) picture.size = GetPictureSize(row);
         }
       }

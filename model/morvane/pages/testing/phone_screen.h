@@ -16,6 +16,12 @@ inline CString GetLauncherIconKey(const CString& icon) {
 inline CString GetLauncherIconId(const CString& icon) {
   return (L"ic_launcher_" + icon + L"_img_id").MakeUpper();
 }
+// Where the table leaves it to the phone, it is called like its control.
+inline CString GetImageId(const PageRow& row) {
+  if (row.controlType == ControlType::TAB_COMM_HILIT) return L"Tab_highlight_common_oft";  // it keeps its size
+  if (row.controlType == ControlType::TAB7_HILIT) return L"Tab_highlight_7_item_oft";
+  return *row.imageId ? CString(row.imageId) : GetControlTypeName(row.controlType);
+}
 inline CSize GetPictureSize(const PageRow& row) {
   return row.width ? CSize(row.width, row.height) : CSize(60, 40);
 }
@@ -40,7 +46,7 @@ class PhoneScreen {
     std::string sets =
         "<CONTROLSET NAME='COMMON_CONTROL_SET'><IMAGE style='1' nX='0' nY='0'" + GetFile(kSky, lcd) + "/></CONTROLSET>";
     for (const Part& part : m_parts)
-      if (IsGround(part) || IsForOtherScreen(part))
+      if (IsGround(part) || IsForOtherScreen(part) || IsShownByOther(part.type))
         sets += Write(part, HasRows(part) ? CRect(0, 20, lcd.cx, lcd.cy / 2) : CRect(CPoint(), lcd));
     std::vector<std::pair<const Part*, CRect>> places = Place(lcd, 100);
     const auto isBelow = [&lcd](const auto& each) { return each.second.bottom > lcd.cy; };
@@ -84,6 +90,10 @@ class PhoneScreen {
     return m_isLandscape ? IsMenu(part.type) && !isForLandscape : m_isOneOfBoth && isForLandscape;
   }
 
+  static bool IsShownByOther(int type) {
+    return type >= ControlType::TAB_SETTING_GENERAL && type <= ControlType::TAB_BG_FOR_TAB7;
+  }
+
   // What it takes to be seen: most components draw nothing in another style.
   static std::vector<int> GetStyles(int type) {
     using namespace ControlType;
@@ -103,6 +113,8 @@ class PhoneScreen {
         return {1, 0};  // on and off
       case LIST_SUB_MENU:
         return {13};
+      case TITLE:
+        return {4};  // that of the chosen tab
       default:
         return {0};
     }
@@ -133,11 +145,11 @@ class PhoneScreen {
     const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
     switch (row.kind) {
       case PageRow::screen:
-        return Add(row.controlType, size, MakeImage(type, type, size, false));
+        return Add(row.controlType, size, MakeImage(GetImageId(row), type, size, false));
       case PageRow::filler:
       case PageRow::image:
         if (row.controlType == 0) return;
-        return Add(row.controlType, size, MakeImage(row.imageId, keys.front(), size, row.kind == PageRow::filler));
+        return Add(row.controlType, size, MakeImage(GetImageId(row), keys.front(), size, row.kind == PageRow::filler));
       case PageRow::launcherIcons:
         for (const CString& icon : SplitKeys(kLauncherIcons))
           Add(row.controlType, size, MakeImage(GetLauncherIconId(icon), GetLauncherIconKey(icon), size, false));
@@ -163,8 +175,13 @@ class PhoneScreen {
   static std::string MakeTexts(int type) {
     static constexpr const char* kTexts[] = {"拨号", "短信", "音乐", "相机", "图库", "时钟", "天气", "日历",
                                              "地图", "邮件", "文件", "录音", "视频", "便签", "主题", "设置"};
+    static constexpr const char* kTitles[] = {"常规", "声音", "显示", "通话", "安全", "日程",   "时间", "学习",
+                                              "全部", "未接", "已接", "已拨", "姓名", "分组",   "编辑", "选项",
+                                              "存储卡", "手机", "管理", "普通", "联系人", "日期"};
     std::string texts;
-    for (const char* const text : std::span(kTexts).first(type == ControlType::THIRD_MENU ? 3 : std::size(kTexts)))
+    for (const char* const text : type == ControlType::TITLE        ? std::span<const char* const>(kTitles)
+                                  : type == ControlType::THIRD_MENU ? std::span<const char* const>(kTexts).first(3)
+                                                                    : std::span<const char* const>(kTexts))
       texts += std::string("<STRING source='constant' value='") + text + "'/>";
     return texts;
   }
@@ -192,11 +209,35 @@ class PhoneScreen {
     };
     for (const auto& each : kShownBy)
       if (CString(row.keys) == each.key) Add(each.type, GetPictureSize(row), "");
+    AddTabs(row);
     if (row.kind != PageRow::image) return;
     const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
     for (size_t i = 0; row.cut[0] && i < keys.size(); ++i) {
       Add(GetControlTypeByName(keys[i].Left(keys[i].ReverseFind(L'_')).MakeUpper()), {row.cut[0], row.cut[i + 1]}, "");
       m_parts.back().isBelow = i > 0;
+    }
+  }
+
+  void AddTabs(const PageRow& row) {
+    using namespace ControlType;
+    const auto draw = [this](int type, const wchar_t* id) {
+      return MakeImage(id, GetControlTypeName(type), {64, 63}, false);
+    };
+    const std::string ground = MakeImage(GetImageId(row), GetControlTypeName(row.controlType), {320, 97}, false);
+    switch (row.controlType) {
+      case TAB_SETTING_GENERAL:
+        return Add(TITLE, {460, 48}, "");
+      case TAB_ICON_BG:
+      case TAB_ICON_HILIT:
+        return Add(NORMAL_TAB2_ICON, {130, 40}, ground);
+      case TAB_BG_FOR_TAB2:
+      case TAB_BG_FOR_TAB3:
+      case TAB_BG_FOR_TAB4:
+      case TAB_BG_FOR_TAB5:
+        return Add(row.controlType + NORMAL_TAB2 - TAB_BG_FOR_TAB2, {320, 97},
+                   ground + draw(TAB_COMM_HILIT, L"Tab_highlight_common_oft"));
+      case TAB_BG_FOR_TAB7:
+        return Add(NORMAL_TAB7, {320, 97}, ground + draw(TAB7_HILIT, L"Tab_highlight_7_item_oft"));
     }
   }
 
@@ -208,7 +249,7 @@ class PhoneScreen {
     CPoint corner(kGap, top);
     int bottom = top;
     for (const Part& part : m_parts) {
-      if (IsGround(part) || IsForOtherScreen(part)) continue;
+      if (IsGround(part) || IsForOtherScreen(part) || IsShownByOther(part.type)) continue;
       const CSize size(std::clamp<int>(part.size.cx * percent / 100, 16, lcd.cx - 2 * kGap),
                        std::max<int>(part.size.cy * percent / 100, 4));
       if (part.isBelow) {

@@ -1,0 +1,137 @@
+#include "model/morvane/pages/groups/tabs.h"
+
+#include <algorithm>
+
+#include "controls/base/messages.h"
+#include "model/morvane/themedata/screen_manager.h"
+
+namespace morvane {
+
+IMPLEMENT_DYNCREATE(CNewTabBar, CItemPage)
+IMPLEMENT_DYNCREATE(CTabBarDlg1, CItemPage)
+
+// --- As many tabs as a picture belongs to
+
+namespace {
+
+constexpr int kSevenTabs = 1;  // as the phone has it
+
+int GetTabCount(const PageRow& row) {
+  const int shown = GetPreviewSwitches().TabPreviewCount;
+  switch (row.controlType) {
+    case ControlType::TAB_BG_FOR_TAB3:
+      return 3;
+    case ControlType::TAB_BG_FOR_TAB4:
+      return 4;
+    case ControlType::TAB_BG_FOR_TAB5:
+      return 5;
+    case ControlType::TAB_BG_FOR_TAB7:
+    case ControlType::TAB7_HILIT:
+      return kSevenTabs;
+    case ControlType::TAB_COMM_HILIT:
+      return shown == kSevenTabs ? 3 : shown;
+    default:
+      return shown;
+  }
+}
+
+}  // namespace
+
+void CNewTabBar::OnScreenPictureChanged(const PageRow& row) {
+  PreviewSwitches switches = GetPreviewSwitches();
+  switches.TabPreviewCount = GetTabCount(row);
+  SetPreviewSwitches(switches);
+}
+
+BOOL CNewTabBar::OnCommand(WPARAM wParam, LPARAM lParam) {
+  for (const PageRow& row : GetTable().rows) {
+    if (wParam != static_cast<WPARAM>(row.value) || GetTabCount(row) == GetPreviewSwitches().TabPreviewCount) continue;
+    OnScreenPictureChanged(row);
+    NotifyPreview();
+    return TRUE;
+  }
+  return CItemPage::OnCommand(wParam, lParam);
+}
+
+// --- The titles of the applications
+
+BEGIN_MESSAGE_MAP(CTabBarDlg1, CItemPage)
+  ON_MESSAGE(WM_CTRL_SELCHANGE, &CTabBarDlg1::OnApplicationChosen)
+END_MESSAGE_MAP()
+
+namespace {
+
+constexpr int kApplications = 1553, kTabs = 1004, kReset = 8046;
+
+constexpr struct {
+  const wchar_t* name;
+  int firstTab, tabs;
+} kTabsOf[] = {
+    {L"设置", 0, 5}, {L"工具箱", 5, 3}, {L"通话记录", 8, 4}, {L"电话本", 12, 4}, {L"文件管理", 16, 3}, {L"短信", 19, 3},
+};
+
+}  // namespace
+
+BOOL CTabBarDlg1::OnInitDialog() {
+  SwitchState{&PreviewSwitches::TabTitle, 0}.TurnOn();
+  CItemPage::OnInitDialog();
+  m_first = GetSection(Section::TabBar);
+  LoadTabTitles();
+  if (!m_applications.CreateFormButton(kApplications, this, 0)) {
+    GetPageServices().ask(L"标签屏初始化失败", MB_OK);
+    return FALSE;
+  }
+  for (const auto& application : kTabsOf) m_applications.AddString(application.name);
+  m_applications.SetCurSel(0);  // and its tabs follow
+  return TRUE;
+}
+
+void CTabBarDlg1::LoadTabTitles() {
+  for (const CControlSet& set : CScreenManager::LoadScreenDetails(m_csScreenId).controlSets) {
+    if (set.kind != ControlSetKind::BASE_CONTROL_SET) continue;
+    for (const CControl& control : set.controlList)
+      if (control.type == ControlType::TITLE)
+        for (const CString_List& title : control.strings) m_titles.push_back(title.value);
+  }
+  m_titles.resize(GetTable().rows.size());
+}
+
+LRESULT CTabBarDlg1::OnApplicationChosen(WPARAM application, LPARAM) {
+  const auto& [name, firstTab, count] = kTabsOf[application];
+  auto& tabs = *static_cast<CListBox*>(GetDlgItem(kTabs));
+  tabs.ResetContent();
+  for (int tab = firstTab; tab < firstTab + count; ++tab) tabs.AddString(m_titles[static_cast<size_t>(tab)]);
+  tabs.SetCurSel(0);
+  ChooseTab(firstTab);
+  return 0;
+}
+
+void CTabBarDlg1::ChooseTab(int tab) {
+  SwitchState{&PreviewSwitches::TabTitle, tab}.TurnOn();
+  LoadSections();
+  TellPreview(WM_SHOW_PREVIEW_ITEM, tab);
+}
+
+BOOL CTabBarDlg1::OnCommand(WPARAM wParam, LPARAM lParam) {
+  const int id = LOWORD(wParam);
+  if (id == kTabs && HIWORD(wParam) == LBN_SELCHANGE) {
+    const int selected = static_cast<CListBox*>(GetDlgItem(kTabs))->GetCurSel();
+    ChooseTab(kTabsOf[m_applications.GetCurSel()].firstTab + selected);
+    return TRUE;
+  }
+  const PageRow& tab = GetTable().rows[static_cast<size_t>(GetPreviewSwitches().TabTitle)];
+  if (id != kReset || tab.kind == PageRow::screen) return CItemPage::OnCommand(wParam, lParam);
+  ResetItem(tab);
+  return TRUE;
+}
+
+// Not to the phone's own picture, but to the one that the page found.
+void CTabBarDlg1::ResetItem(const PageRow& tab) {
+  const auto item = std::find_if(m_first.begin(), m_first.end(),
+                                 [&tab](const CControlDetails& each) { return !each.name.CompareNoCase(tab.keys); });
+  if (item == m_first.end()) return;
+  m_pThemeManager->UpdateItems(Section::TabBar, {*item});
+  NotifyPreview();
+}
+
+}  // namespace morvane
