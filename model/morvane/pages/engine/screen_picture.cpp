@@ -8,6 +8,7 @@ namespace morvane {
 
 ScreenPicture::ScreenPicture(const CString& screenId, int controlType, bool onAllScreens)
     : m_screenId(screenId), m_controlName(GetControlTypeName(controlType)), m_onAllScreens(onAllScreens) {
+  if (!controlType) return;  // all that are unknown have that one
   for (const CControlSet& set : CScreenManager::LoadScreenDetails(screenId).controlSets) {
     if (set.kind != ControlSetKind::BASE_CONTROL_SET) continue;
     for (const CControl& control : set.controlList) {

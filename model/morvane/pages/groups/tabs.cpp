@@ -45,7 +45,8 @@ void CNewTabBar::OnScreenPictureChanged(const PageRow& row) {
 
 BOOL CNewTabBar::OnCommand(WPARAM wParam, LPARAM lParam) {
   for (const PageRow& row : GetTable().rows) {
-    if (wParam != static_cast<WPARAM>(row.value) || GetTabCount(row) == GetPreviewSwitches().TabPreviewCount) continue;
+    if (wParam != static_cast<WPARAM>(row.value)) continue;
+    if (GetTabCount(row) == GetPreviewSwitches().TabPreviewCount) return TRUE;
     OnScreenPictureChanged(row);
     NotifyPreview();
     return TRUE;

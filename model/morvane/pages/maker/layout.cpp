@@ -88,8 +88,9 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
   const Control value = isNumber ? Control{ids[1], "EDIT", "", "ES_AUTOHSCROLL | ES_NUMBER | WS_BORDER" + shown,
                                            InRow(top, kValue, 64, 26)}
                                  : Control{ids[1], "STATIC", "", "SS_NOTIFY" + shown, InRow(top, kValue, 140, 40)};
+  const int captionWidth = ids[1] ? 148 : kButton - kCaption - 8;
   const Control controls[] = {
-      {caption, "STATIC", row["caption"], "SS_NOPREFIX" + shown, InRow(top, kCaption, 148, 20)},
+      {caption, "STATIC", row["caption"], "SS_NOPREFIX" + shown, InRow(top, kCaption, captionWidth, 20)},
       value,
       {ids[2], "BUTTON", "导入", "BS_OWNERDRAW" + shown, InRow(top, kButton, 48, 24)},
       {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + resetShown, InRow(top, kReset, 48, 24)},

@@ -99,8 +99,8 @@ class Page {
   void Add(const draw::Row& row) {
     const QString key = row["key"];
     const std::vector<int> ids = ReadIds(row);
-    const bool isAlone = std::count(ids.begin(), ids.end(), 0) == static_cast<int>(ids.size()) - 1;
-    if (key.isEmpty() && row["control"].isEmpty() && isAlone) {
+    const bool isCaption = std::count(ids.begin() + 1, ids.end(), 0) == static_cast<int>(ids.size()) - 1;
+    if (key.isEmpty() && row["control"].isEmpty() && isCaption) {
       layout_.AddGroup(row, ids[0]);
       if (ids[0]) groups_ += QString("%1, ").arg(ids[0]);
     } else if (const QString state = StateOf(key); !state.isEmpty()) {
