@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "model/morvane/pages/dialogs/base_dialog.h"
-#include "platform/controls/look.h"
 
 namespace morvane {
 
@@ -61,7 +60,9 @@ void ItemField::ShowColor(COLORREF color) {
 }
 
 void ItemField::ShowNothing() {
-  ShowColor(look::kPaper);
+  if (!m_picture && m_color == CLR_INVALID) return;
+  m_picture = nullptr, m_color = CLR_INVALID;
+  Invalidate();
 }
 
 void ItemField::Resize(CSize size, const CRect& before) {

@@ -12,7 +12,7 @@ class ItemField : public controls::CFillerStatic {
   // What is seen already is left alone.
   bool ShowPicture(const CString& path);  // false when there is none
   void ShowColor(COLORREF color);
-  void ShowNothing();             // a small empty field
+  void ShowNothing();
   void SetUsable(bool isUsable);  // else it is grey, and deaf
 
  protected:

@@ -123,10 +123,10 @@ class Page {
   }
 
   void AddItem(const draw::Row& row, const std::vector<int>& ids) {
-    static const QStringList kFlags = {"swatch",    "browse",     "valueBrowses", "buttonOnly", "first",  "alpha",
-                                       "twice",     "both",       "still",        "border",     "framed", "phonesOwn",
-                                       "ownScreen", "navigation", "ground",       "tiny",       "notTiny",
-                                       "ofControl", "clear"};
+    static const QStringList kFlags = {"swatch", "browse",    "valueBrowses", "buttonOnly", "first",
+                                       "alpha",  "twice",     "both",         "still",      "border",
+                                       "framed", "phonesOwn", "ownScreen",    "navigation", "ground",
+                                       "tiny",   "notTiny",   "ofControl",    "clear"};
     QString state, alsoReset, cut, tick;
     QStringList flags;
     bool hidden = false;
