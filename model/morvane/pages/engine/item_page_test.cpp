@@ -530,7 +530,7 @@ TEST_F(ItemPageTest, APictureCanBeTakenAway) {
 
 TEST_F(ItemPageTest, ThePhoneHasAsManyTabsAsTheirPicture) {
   enum { kHighlight = 1650, kThree, kImportFour = 1653, kResetFour, kFour, kResetHighlight = 1395, kSeven = 1664 };
-  const CString picture = folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00)));
+  const CString picture = folder.Write(L"x.png", PngOf(MakePicture(320, 97, 0xFF00FF00)));
   bool takes = false;
   GetPageServices().pick = [&](const PickerRequest&, CWnd*) {
     return takes ? std::optional(PickedValue{picture, {}}) : std::nullopt;
@@ -572,26 +572,26 @@ struct TabTitles : ItemPageTest {
 };
 
 TEST_F(TabTitles, GoBackToThePictureThatThePageFound) {
-  const CString pictures[] = {folder.Write(L"x.png", PngOf(MakePicture(60, 40, 0xFF00FF00))),
-                              folder.Write(L"x.9.png", MakeNinePatch())};
-  const auto getPhonesOwn = [] { return CScreenManager::GetImagePath(L"TAB_MSG_NAME"); };
-  const CString own = getPhonesOwn();
+  const CString own = CScreenManager::GetImagePath(L"TAB_MSG_NAME");
   theme.UpdateItems(Section::TabBar,
                     {{L"TabTitleOrganizerTime_filler", CControlDetails::kFiller,
                       CUIFilledArea{L"UI_FILLED_AREA_TYPE_BITMAP", L"", L"", L"", L"", L"", L"", L"x"}}});
-  const CVQThemeManager found = theme;
+  const auto getShown = [&] {
+    return GetPreviewSwitches().TabTitle == 20
+               ? CScreenManager::GetImagePath(L"TAB_MSG_NAME")
+               : GetItemImagePath(theme.GetControlDetails(Section::TabBar), L"TabTitleOrganizerTime_filler");
+  };
   const auto page = Open<CTabBarDlg1>();
   for (const int application : {1, 5}) {
     Choose(*page, application, 1);
     EXPECT_EQ(host.notices.back().message, WM_SHOW_PREVIEW_ITEM);
-    for (const CString& picture : pictures) {
-      GetPageServices().pick = [&](const PickerRequest&, CWnd*) { return PickedValue{picture, {}}; };
-      page->SendMessage(WM_COMMAND, kImport);
-    }
-    EXPECT_EQ(getPhonesOwn() == own, application == 1) << "these three are the phone's own";
+    const CString picture = application == 1 ? folder.Write(L"x.9.png", MakeNinePatch({240, 66}))
+                                             : folder.Write(L"x.png", PngOf(MakePicture(240, 36, 0xFF00FF00)));
+    GetPageServices().pick = [&](const PickerRequest&, CWnd*) { return PickedValue{picture, {}}; };
+    for (int times = 0; times < 2; ++times) page->SendMessage(WM_COMMAND, kImport);
+    EXPECT_NE(getShown(), application == 1 ? L"x" : own);
     page->SendMessage(WM_COMMAND, kReset);
-    EXPECT_EQ(getPhonesOwn(), own);
-    EXPECT_EQ(GetItemImagePath(theme.GetControlDetails(Section::TabBar), L"TabTitleOrganizerTime_filler"), L"x");
+    EXPECT_EQ(getShown(), application == 1 ? L"x" : own);
   }
 }
 

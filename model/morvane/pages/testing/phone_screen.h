@@ -175,8 +175,8 @@ class PhoneScreen {
   static std::string MakeTexts(int type) {
     static constexpr const char* kTexts[] = {"拨号", "短信", "音乐", "相机", "图库", "时钟", "天气", "日历",
                                              "地图", "邮件", "文件", "录音", "视频", "便签", "主题", "设置"};
-    static constexpr const char* kTitles[] = {"常规", "声音", "显示", "通话", "安全", "日程",   "时间", "学习",
-                                              "全部", "未接", "已接", "已拨", "姓名", "分组",   "编辑", "选项",
+    static constexpr const char* kTitles[] = {"常规",   "声音", "显示", "通话", "安全",   "日程", "时间", "学习",
+                                              "全部",   "未接", "已接", "已拨", "姓名",   "分组", "编辑", "选项",
                                               "存储卡", "手机", "管理", "普通", "联系人", "日期"};
     std::string texts;
     for (const char* const text : type == ControlType::TITLE        ? std::span<const char* const>(kTitles)
