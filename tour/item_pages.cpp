@@ -25,6 +25,11 @@ const CPoint kPressedList(473, 186), kTopOfList(706, 228), kPopup(706, 125);
 const CRect kPopupDown(60, 246, 61, 320), kBesidePopup(280, 246, 281, 320);  // through both of its parts
 const CPoint kFiles(275, 150);                                               // of the picker
 const CRect kDialPicture(532, 258, 581, 290);
+const CPoint kBorder(692, 134);  // of the idle screen's time
+const CRect kBorderColour(529, 124, 547, 142);
+const CPoint kApplications(443, 87), kMessages(560, 207), kSecondTab(440, 148);  // of the tabs' titles
+const CPoint kTabTitle(708, 182), kResetTabTitle(765, 182);
+const CRect kTabPicture(531, 165, 660, 199), kLastApplication(520, 198, 668, 220);
 const CRect kIcons[] = {{75, 115, 89, 124}, {131, 115, 145, 124}, {188, 115, 202, 124}};  // on the phone
 const CPoint kRed = CPoint((1031 - 600) / 2, (760 - 508) / 2) + CPoint(30, 150);  // of the picker, in the middle
 
@@ -152,6 +157,9 @@ TEST(Tour, ItemPages) {
   const std::string popup = walk.Write("popup.png", SeaPhoto(435, 143));
   const CRect middle(20, 10, 40, 30);
   const std::string stretching = walk.Write("stretching.9.png", AddNinePatchFrame(*SeaPhoto(454, 76), middle, middle));
+  const auto upsideDown = std::make_shared<Pixels>(*SeaPhoto(240, 36));
+  std::reverse(upsideDown->words.begin(), upsideDown->words.end());
+  const std::string titles[] = {walk.Write("title.png", SeaPhoto(240, 36)), walk.Write("other.png", upsideDown)};
   std::vector<uint32_t> phone, thumb, page, row;
 
   walk.Step("pages", [&] {
@@ -267,6 +275,39 @@ TEST(Tour, ItemPages) {
     walk.OpenTab({kTabs[0].category, kCategories});
     walk.OpenTab({425, kPages});
     walk.ChangeSecondIcon({400, 295}, {706, 326}, icon);
+  });
+  walk.Close();
+
+  walk.Step("border", [&] {
+    walk.Open("CTabIdleScreenDigitalDlg");
+    const auto colour = walk.SeeAtRest(kBorderColour);
+    walk.Click(kBorder);
+    walk.ExpectChange(kBorderColour, colour, "a grey field");
+    walk.Click(kBorder);
+    walk.ExpectBack(kBorderColour, colour, "the old colour");
+  });
+  walk.Close();
+
+  walk.Step("tab titles", [&] {
+    walk.Open("CTabBarDlg1");
+    phone = walk.SeeAtRest(kPhone);
+    const auto closed = walk.See(kLastApplication);
+    walk.Click(kApplications);
+    walk.ExpectChange(kLastApplication, closed, "the open list");
+    walk.Click(kMessages);
+    walk.ExpectChange(kPhone, phone, "the first title of the messages");
+    phone = walk.SeeAtRest(kPhone);
+    walk.Click(kSecondTab);
+    walk.ExpectChange(kPhone, phone, "the second one");
+    row = walk.SeeAtRest(kTabPicture);
+    for (const std::string& title : titles) {
+      const auto former = walk.SeeAtRest(kTabPicture);
+      walk.Choose(kTabTitle, title);
+      walk.ExpectNoDialog();
+      walk.ExpectChange(kTabPicture, former, "another picture");
+    }
+    walk.Click(kResetTabTitle);
+    walk.ExpectBack(kTabPicture, row, "the picture with which the page opened");
   });
   walk.Close();
 }
