@@ -75,9 +75,9 @@ void Layout::AddRadio(const draw::Row& row, int id, bool hidden) {
 
 void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QString& state, bool hidden) {
   int top = hidden ? bottom_ : Begin(ids[5] ? 3 * kRow : kRow, state);
-  if (ids[5]) {
-    Add(row, {ids[5], "LISTBOX", "", "LBS_NOTIFY | LBS_OWNERDRAWFIXED | LBS_HASSTRINGS | WS_VSCROLL",
-              InRow(top, kCaption, 148, 128, 3 * kRow)});
+  if (ids[5]) {  // brings its scroll bar
+    Add(row, {ids[5], "LISTBOX", "", "LBS_NOTIFY | LBS_OWNERDRAWFIXED | LBS_HASSTRINGS",
+              InRow(top, kCaption, 134, 128, 3 * kRow)});
     top += kRow;  // the picture stands beside its middle
   }
   const QString shown = hidden ? " | NOT WS_VISIBLE" : "";  // as in all resource scripts
