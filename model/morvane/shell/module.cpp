@@ -35,6 +35,13 @@ HINSTANCE GetModuleInstance() {
   return extension.hModule;
 }
 
+CImage LoadModulePicture(UINT id) {
+  CImage picture;
+  picture.Load(GetModuleInstance(), id);
+  picture.Premultiply();
+  return picture;
+}
+
 CModuleResourceGuard::CModuleResourceGuard() {
   const HINSTANCE current = AfxGetResourceHandle();
   if (current == extension.hResource) return;

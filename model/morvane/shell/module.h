@@ -1,11 +1,13 @@
 // The editor module itself: known from its load on.
 #pragma once
 
+#include "platform/picture/image.h"
 #include "platform/resource/resource.h"
 
 namespace morvane {
 
 HINSTANCE GetModuleInstance();
+CImage LoadModulePicture(UINT id);  // one of its own
 
 // As long as one lives, texts, dialogs and pictures come from this module first.
 class CModuleResourceGuard {

@@ -20,7 +20,7 @@ class CQuillonWnd : public CWnd, public Editor {
   ~CQuillonWnd() override;
 
   // --- Commands
-  void NewThemeFile();
+  bool NewThemeFile(bool force = false);  // without a question when forced. False: the theme stays
   void OpenThemeFile();
   bool OpenThemeFile(const CString& path);  // after all questions; says so when the file does not fit
   void SaveThemeFile();

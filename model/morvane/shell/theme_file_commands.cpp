@@ -57,15 +57,16 @@ bool CQuillonWnd::CheckSaveTheme() {
   return answer == IDNO || (answer == IDYES && IsThemeSaved());
 }
 
-void CQuillonWnd::NewThemeFile() {
-  if (GetPackageState().savedThemePath.IsEmpty() && m_changes.IsUntouched()) return;
-  if (!CheckSaveTheme()) return;
-  if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), nullptr)) return;
+bool CQuillonWnd::NewThemeFile(bool force) {
+  const bool isNew = GetPackageState().savedThemePath.IsEmpty() && m_changes.IsUntouched();
+  if (!force && (isNew || !CheckSaveTheme())) return false;
+  if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), nullptr)) return false;
   GetPackageState().savedThemePath.Empty();
   ResetVersionCodeAndPackageName();
   CScreenManager::GetResolutionList().ResetStates();
   DeleteWorkingFolders();
   Refresh();
+  return true;
 }
 
 void CQuillonWnd::OpenThemeFile() {

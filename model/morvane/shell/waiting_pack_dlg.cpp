@@ -13,13 +13,6 @@ constexpr UINT_PTR kTurn = 511323;
 constexpr UINT kSpinner[] = {1279, 1280, 1281, 1283, 1284, 1285, 1286, 1287, 1288, 1289, 1290, 1291};
 constexpr int kFrames = std::size(kSpinner);
 
-CImage LoadOwnPicture(UINT id) {
-  CImage picture;
-  controls::GdiHelper::LoadImageFromResource(L"PNG", id, picture, GetModuleInstance());
-  picture.Premultiply();
-  return picture;
-}
-
 }  // namespace
 
 BEGIN_MESSAGE_MAP(CWaitingPackDlg, CDialog)
@@ -29,7 +22,7 @@ BEGIN_MESSAGE_MAP(CWaitingPackDlg, CDialog)
   ON_COMMAND(kClose, &CWaitingPackDlg::OnCancel)
 END_MESSAGE_MAP()
 
-CWaitingPackDlg::CWaitingPackDlg(CWnd* parent) : CDialog(kTemplate, parent), m_ground(LoadOwnPicture(kGround)) {}
+CWaitingPackDlg::CWaitingPackDlg(CWnd* parent) : CDialog(kTemplate, parent), m_ground(LoadModulePicture(kGround)) {}
 
 bool CWaitingPackDlg::Run(HANDLE worker) {
   m_worker = worker;
@@ -61,7 +54,7 @@ void CWaitingPackDlg::OnPaint() {
   controls::CMemDC dc(&target, &client);
   m_ground.Draw(dc, 0, 0);
 
-  const CImage spinner = LoadOwnPicture(kSpinner[m_frame]);
+  const CImage spinner = LoadModulePicture(kSpinner[m_frame]);
   const int top = (client.Height() - spinner.GetHeight()) / 2 + 35;
   spinner.Draw(dc, (client.Width() - spinner.GetWidth()) / 2, top);
 

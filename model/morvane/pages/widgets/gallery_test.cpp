@@ -1,10 +1,12 @@
 #include "controls/testing/person.h"
 #include "controls/testing/stage.h"
+#include "model/morvane/pages/widgets/about_dialog.h"
 #include "model/morvane/pages/widgets/animated_picture.h"
 #include "model/morvane/pages/widgets/check.h"
 #include "model/morvane/pages/widgets/font_dialog.h"
 #include "model/morvane/pages/widgets/hint.h"
 #include "model/morvane/pages/widgets/lcd_dialog.h"
+#include "model/morvane/pages/widgets/main_menu_style_dialog.h"
 #include "model/morvane/pages/widgets/style_tile.h"
 #include "model/morvane/pages/widgets/tab_control.h"
 #include "model/morvane/themedata/testing/phone.h"
@@ -127,6 +129,32 @@ const GalleryEntry lcdDialog(L"CLcdDialog", [](Gallery& gallery) {
               [&] {
                 gallery.ShowDialog(L"two sizes", dialog);
                 PressKey(VK_ESCAPE);
+              });
+  dialog.DoModal();
+});
+
+const GalleryEntry styleDialog(L"CChangeMainMenuStyleDlg", [](Gallery& gallery) {
+  const controls::Stage stage(gallery);
+  controls::Person person;
+  UseDefaultPhone();
+  CQuillonWnd editor(nullptr);
+  CChangeMainMenuStyleDlg dialog(editor);
+  person.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
+              [&] {
+                gallery.ShowDialog(L"the phone has one style", dialog);
+                PressKey(VK_ESCAPE);
+              });
+  dialog.DoModal();
+});
+
+const GalleryEntry aboutDialog(L"CAboutDlg", [](Gallery& gallery) {
+  const controls::Stage stage(gallery);
+  controls::Person person;
+  CAboutDlg dialog;
+  person.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
+              [&] {
+                gallery.ShowDialog(L"open", dialog);
+                PressKey(VK_RETURN);
               });
   dialog.DoModal();
 });

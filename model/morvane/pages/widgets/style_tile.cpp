@@ -42,7 +42,9 @@ void CMenuSelectorStc::OnPaint() {
   GetClientRect(client);
   look::Draw(dc, client, {look::kCard, m_bSelected ? look::kAccent : CLR_INVALID, 0, kRing});
   client.DeflateRect(kPicture, kPicture);
-  m_image.Draw(dc, client);
+  constexpr BYTE kFaint = 90;
+  m_image.AlphaBlend(dc, client.left, client.top, client.Width(), client.Height(), 0, 0, m_image.GetWidth(),
+                     m_image.GetHeight(), IsWindowEnabled() ? 255 : kFaint);
 }
 
 }  // namespace morvane

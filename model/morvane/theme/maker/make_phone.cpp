@@ -16,6 +16,7 @@ int main(int argc, char** argv) try {
   const phone::Phone phone(tables);
   QDir(folder + "/UTFiles").removeRecursively();  // a save packs all that lies there, old pictures too
   phone::WritePictures(phone, tables + "/drawings", folder + "/UTFiles");
+  phone::WriteStylePictures(tables + "/drawings", folder + "/DataFiles");
   phone::WriteDocuments(phone, folder);
   return 0;
 } catch (const draw::Fault& fault) {

@@ -61,4 +61,14 @@ void WritePictures(const Phone& phone, const QString& drawings, const QString& f
   }
 }
 
+void WriteStylePictures(const QString& drawings, const QString& folder) {
+  const draw::Palette palette(drawings + "/../palette.txt");
+  QDir().mkpath(folder);
+  for (const QString style : {"desktop", "Ravik"}) {
+    const draw::Drawing drawing(drawings + "/style_" + style.toLower() + ".svg", palette);
+    const QString path = folder + "/" + style + ".jpg";
+    if (!drawing.Render().save(path, "JPG", 95)) throw draw::Fault(path + ": cannot be written");
+  }
+}
+
 }  // namespace phone

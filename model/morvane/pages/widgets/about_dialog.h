@@ -1,0 +1,18 @@
+// Says which editor this is.
+#pragma once
+
+#include "platform/classes/titled_dialog.h"
+
+namespace morvane {
+
+class CAboutDlg : public CTitledDialog {
+ public:
+  explicit CAboutDlg(CWnd* parent = nullptr);
+
+ protected:
+  BOOL OnInitDialog() override;
+  afx_msg void OnPaint();
+  DECLARE_MESSAGE_MAP()
+};
+
+}  // namespace morvane
