@@ -199,6 +199,14 @@ TEST_F(EditorTest, NamesTheTheme) {
   }
 }
 
+TEST_F(EditorTest, AnItemPageCanChangeTheTheme) {
+  ButtonNew();
+  GetEditorServices().setThemeSaved(false);
+  EXPECT_FALSE(CStartWnd::GetEditorWindow()->IsThemeSaved());
+  GetEditorServices().setThemeSaved(true);
+  EXPECT_TRUE(CStartWnd::GetEditorWindow()->IsThemeSaved());
+}
+
 TEST_F(EditorTest, ThePhoneStepsThroughItsScreens) {
   ButtonNew();
   const auto look = [&](int x) {

@@ -66,8 +66,8 @@ CQuillonWnd::CQuillonWnd(duWindowManager* skins) : m_skins(skins) {
     controls::ZoltMessageBox(text, caption, type);
   };
   services.updateThemeName = [this] { UpdateThemeName(); };
-  services.setThemeSaved = [this](bool) {
-    m_changes.Saved();
+  services.setThemeSaved = [this](bool saved) {
+    saved ? m_changes.Saved() : m_changes.Changed(L"an item page");
     TellSavedState();
   };
   services.createSaveWait = [](const CString&) { return std::make_unique<CWaitingPackDlg>(); };
