@@ -282,6 +282,10 @@ void CTextRenderer::DrawSource(HDC dc, const CRect& rect, int alignment, const C
     FillRect(dc, &rect, CBrush(CStringHelper::StringToColor(style.color)));
     return;
   }
+  if (record.source.CompareNoCase(L"theme_author_name") == 0)
+    return DrawWrappedText(dc, rect, kTextTopLeft, GetThumbnailTexts().author, style);
+  if (record.source.CompareNoCase(L"theme_author_description") == 0)
+    return DrawEllipsisText(dc, rect, alignment, GetThumbnailTexts().description, style);
   const TextSource* source = FindSource(kSources, record.source);
   if (!source) return;
   TextStyle own = style;

@@ -150,5 +150,21 @@ TEST(TextRenderer, SourcesTellTheDate) {
   SetTestClock({});
 }
 
+TEST(TextRenderer, SourcesTellOfTheTheme) {
+  const CRect place(10, 10, 110, 90);
+  const auto drawn = [&](const wchar_t* source) {
+    return DrawnBy([&](HDC dc) { CTextRenderer().DrawSource(dc, place, kTextCenter, {L"", L"", source}, kBlack); });
+  };
+  EXPECT_TRUE(drawn(L"theme_author_name").IsRectEmpty());
+  SetThumbnailTexts({L"Hagebutte und Tee", L"HHHHHHHHHHHHHHHHHHHH"});
+  EXPECT_EQ(drawn(L"theme_author_name"), DrawnBy([&](HDC dc) {
+              CTextRenderer().DrawWrappedText(dc, place, kTextTopLeft, L"Hagebutte und Tee", kBlack);
+            }));
+  EXPECT_EQ(drawn(L"theme_author_description"), DrawnBy([&](HDC dc) {
+              CTextRenderer().DrawEllipsisText(dc, place, kTextCenter, L"HHHHHHHHHHHHHHHHHHHH", kBlack);
+            }));
+  SetThumbnailTexts({});
+}
+
 }  // namespace
 }  // namespace morvane

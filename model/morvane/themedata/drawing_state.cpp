@@ -8,6 +8,7 @@ namespace {
 std::mutex mutex;  // guards what follows
 std::shared_ptr<const PhoneSetup> phoneSetup = std::make_shared<PhoneSetup>();
 Selection selection;
+ThumbnailTexts thumbnailTexts;
 
 }  // namespace
 
@@ -45,6 +46,16 @@ void SetSelectedControlType(int type) {
 void SetSelectedControlIndex(int index) {
   const std::lock_guard lock(mutex);
   selection.controlIndex = index;
+}
+
+ThumbnailTexts GetThumbnailTexts() {
+  const std::lock_guard lock(mutex);
+  return thumbnailTexts;
+}
+
+void SetThumbnailTexts(const ThumbnailTexts& texts) {
+  const std::lock_guard lock(mutex);
+  thumbnailTexts = texts;
 }
 
 }  // namespace morvane

@@ -35,4 +35,11 @@ void SetSelectedImageIndex(int index);
 void SetSelectedControlType(int type);
 void SetSelectedControlIndex(int index);
 
+// What the theme's small picture says of the theme. Empty until the page about it opens.
+struct ThumbnailTexts {
+  CString author, description;
+};
+ThumbnailTexts GetThumbnailTexts();
+void SetThumbnailTexts(const ThumbnailTexts& texts);
+
 }  // namespace morvane

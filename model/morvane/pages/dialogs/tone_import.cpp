@@ -48,12 +48,13 @@ CString CopyToneFile(const CString& path, const CString& extension) {
 
 }  // namespace
 
-CString ImportTone(CWnd* page) {
+CString ImportTone(CWnd* page, const std::function<bool(const CString& path)>& takes) {
   const CString path = GetPageServices().chooseTone(page);
   if (path.IsEmpty()) return {};
   CString extension, copy;
   _wsplitpath(path, nullptr, nullptr, nullptr, &extension);
   CString fault = FindFault(path, extension);
+  if (fault.IsEmpty() && takes && !takes(path)) return {};
   if (fault.IsEmpty()) copy = CopyToneFile(path, extension);
   if (fault.IsEmpty() && copy.IsEmpty()) fault = LoadResString(kCannotOpen);
   if (!fault.IsEmpty()) GetPageServices().ask(fault, MB_OK | MB_ICONINFORMATION);

@@ -126,7 +126,8 @@ void CItemPage::TakeControls(Row& row) {
     row.value = (*first)->value, row.button = (*first)->button;
     return;
   }
-  if (about.kind != PageRow::integer) Take(*row.value, about.value, this);
+  const bool isField = about.kind == PageRow::integer || about.kind == PageRow::text;
+  if (!isField) Take(*row.value, about.value, this);
   Take(row.icons, about.list, this);
   if (!m_table.isOld) {  // else the page draws them
     Take(*row.button, about.button, this);
@@ -224,6 +225,12 @@ void CItemPage::HideRow(const wchar_t* key) {
     for (const int id : {about.caption, about.value, about.button, about.reset, about.size})
       SetShown(GetDlgItem(id), false);
   }
+}
+
+ScreenPicture* CItemPage::FindScreenPicture(int controlType) {
+  for (const auto& row : m_rows)
+    if (row->picture && row->about.controlType == controlType) return &*row->picture;
+  return nullptr;
 }
 
 void CItemPage::HighlightAtPoint(CPoint screen) {

@@ -48,6 +48,7 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   virtual int GetControlType(const PageRow& row) const { return row.controlType; }
   void HideRow(const wchar_t* key);                           // this phone has no use for it
   virtual void OnScreenPictureChanged(const PageRow& row) {}  // comes before the preview hears of it
+  ScreenPicture* FindScreenPicture(int controlType);
   afx_msg void OnDrawItem(int id, DRAWITEMSTRUCT* item);
   afx_msg LRESULT OnImageEditRedraw(WPARAM draft, LPARAM editor);
   afx_msg LRESULT OnPreviewItemSelected(WPARAM icon, LPARAM);

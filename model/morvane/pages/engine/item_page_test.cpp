@@ -623,7 +623,7 @@ TEST_F(ItemPageTest, PagesStandAlone) {
         using controls::operator==;
         const Surface seen = Look(page->m_hWnd);
         for (const PageRow& row : table.rows)
-          if (row.value) page->GetDlgItem(row.value)->ShowWindow(SW_HIDE);
+          if (row.value && row.kind != PageRow::text) page->GetDlgItem(row.value)->ShowWindow(SW_HIDE);
         PumpMessages();
         EXPECT_TRUE(seen == Look(page->m_hWnd)) << "there is nothing to show";
       }

@@ -16,9 +16,10 @@ X(ListMenu)
 X(DialerInputBox)
 X(DatetimeBar)
 X(IdleScreen)
-X(CascadeMenu) X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar) X(ScrollBar)
-    X(StatusBar) X(InlineList) X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing) X(Calendar)
-        X(Clock) X(IME) X(InputBoxBar) X(PopupDescription)
+X(CascadeMenu)
+X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar) X(ScrollBar) X(StatusBar)
+    X(InlineList) X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing) X(Calendar) X(Clock)
+        X(IME) X(InputBoxBar) X(PopupDescription)
 #undef X
 }  // namespace Section
 
@@ -45,6 +46,7 @@ struct PageRow {
     integer,        // a field, which a class in `groups/` answers
     launcherIcons,  // a list of icons, and the picture of the selected one
     screen,         // a picture of the phone's own screen, no item of the theme
+    text,           // a field that the page's own class answers
   };
 
   Kind kind;

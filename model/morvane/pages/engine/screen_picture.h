@@ -15,6 +15,7 @@ class ScreenPicture {
   void Show(const CString& path);
   void Keep(const CString& path);  // and the theme is unsaved
   void Reset() { Keep(m_first); }  // as it was in the beginning
+  void SetFirst(const CString& path) { m_first = path; }
 
  private:
   const CString m_screenId, m_controlName;

@@ -100,6 +100,13 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
     if (control.id) Add(row, control);
 }
 
+void Layout::AddEdit(const draw::Row& row, const std::vector<int>& ids) {
+  const int top = Begin(kRow);
+  Add(row, {ids[0], "STATIC", row["caption"], "SS_NOPREFIX", InRow(top, kCaption, 148, 20)});
+  Add(row, {ids[1], "EDIT", "", "ES_AUTOHSCROLL | WS_BORDER | WS_TABSTOP", InRow(top, kValue, 140, 26)});
+  Add(row, {ids[4], "STATIC", row["size"], "SS_NOPREFIX", InRow(top, kSize, 110, 18)});
+}
+
 void Layout::AddTick(const draw::Row& row, int id) {
   Add(row, {id, "BUTTON", "", "BS_AUTOCHECKBOX", InRow(bottom_, kButton, 16, 16)});
 }

@@ -23,8 +23,9 @@ class Layout {
   // The ids of caption, value, button, reset, size and list; 0: none. Without a state the row is always seen.
   void AddItem(const draw::Row& row, const std::vector<int>& ids, const QString& state, bool hidden);
 
-  void AddTick(const draw::Row& row, int id);        // in the next row, where others have a button
-  void AddDropButton(const draw::Row& row, int id);  // in a row of its own
+  void AddEdit(const draw::Row& row, const std::vector<int>& ids);  // in place of a value; no list
+  void AddTick(const draw::Row& row, int id);                       // in the next row, where others have a button
+  void AddDropButton(const draw::Row& row, int id);                 // in a row of its own
 
   std::vector<Control> TakeControls();  // comes last
   int GetHeight() const { return bottom_ + 12; }

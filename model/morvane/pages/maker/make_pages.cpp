@@ -82,7 +82,7 @@ class Page {
   }
 
   void WriteTable(QTextStream& out) const {
-    out << "const PageRow k" << name_ << "Rows[] = {\n" << rows_ << "};\n";
+    out << "const std::vector<PageRow> k" << name_ << "Rows = {\n" << rows_ << "};\n";
     out << "const std::vector<PageRadio> k" << name_ << "Radios = {\n" << radios_ << "};\n";
     out << "const std::vector<int> k" << name_ << "Groups = {" << groups_ << "};\n";
   }
@@ -100,7 +100,9 @@ class Page {
     const QString key = row["key"];
     const std::vector<int> ids = ReadIds(row);
     const bool isCaption = std::count(ids.begin() + 1, ids.end(), 0) == static_cast<int>(ids.size()) - 1;
-    if (key.isEmpty() && row["control"].isEmpty() && isCaption) {
+    if (row["how"] == "edit") {
+      AddEdit(row, ids);
+    } else if (key.isEmpty() && row["control"].isEmpty() && isCaption) {
       layout_.AddGroup(row, ids[0]);
       if (ids[0]) groups_ += QString("%1, ").arg(ids[0]);
     } else if (const QString state = StateOf(key); !state.isEmpty()) {
@@ -111,6 +113,14 @@ class Page {
   }
 
   QString MarkLine(const draw::Row& row) const { return QString("#line %1 \"%2\"\n").arg(row.Line()).arg(file_); }
+
+  void AddEdit(const draw::Row& row, const std::vector<int>& ids) {
+    layout_.AddEdit(row, ids);
+    rows_ += MarkLine(row) + QString("  {.kind = PageRow::text, .caption = %1, .value = %2, .size = %3},\n")
+                                 .arg(ids[0])
+                                 .arg(ids[1])
+                                 .arg(ids[4]);
+  }
 
   void AddRadio(const draw::Row& row, int id, const QString& state) {
     const QStringList how = row["how"].split(' ', Qt::SkipEmptyParts);

@@ -4,10 +4,13 @@
 
 #include "controls/widgets/drop_button.h"
 #include "model/morvane/pages/engine/category_page.h"
+#include "model/morvane/pages/groups/extra_items.h"
 #include "model/morvane/pages/groups/idle_and_menu.h"
 #include "model/morvane/pages/groups/input.h"
 #include "model/morvane/pages/groups/sub_menu_list.h"
 #include "model/morvane/pages/groups/tabs.h"
+#include "model/morvane/pages/groups/thumbnail.h"
+#include "model/morvane/pages/groups/tone.h"
 
 namespace morvane {
 

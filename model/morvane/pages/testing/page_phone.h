@@ -28,6 +28,7 @@ class PagePhone {
     CreateDirectoryPath(first.Left(first.ReverseFind(L'\\')));
     for (const auto& [key, picture] : pictures)
       ReplaceWholeFile(GetItemPathInWorkTree(key), GetPhonePicture(key, picture.size), false);
+    WriteTone();
   }
 
   // A page that has no screen of its own gets one of its name.
@@ -64,6 +65,7 @@ class PagePhone {
     for (const CString& icon : SplitKeys(kLauncherIcons))
       add(Section::MainMenu, GetLauncherIconKey(icon), PageRow::image);
     for (const CString& key : SplitKeys(PhoneScreen::kTextsWithStates)) add(Section::ListMenu, key, PageRow::color);
+    AddItemsWithoutScreen(theme);
     return CVQThemeManager({theme});
   }
 
@@ -76,6 +78,7 @@ class PagePhone {
     std::map<CString, Picture> pictures = {{kSky, {CSize(480, 800), {kSky}}}};
     for (const CString& icon : SplitKeys(kLauncherIcons))
       pictures[GetLauncherIconKey(icon)] = {CSize(81, 84), {GetLauncherIconId(icon)}};
+    for (const wchar_t* const key : kPicturesWithoutScreen) pictures[key] = {CSize(60, 40), {key}};
     for (const PageTable& table : GetPageTables()) {
       for (const PageRow& row : table.rows) {
         const CString type = GetControlTypeName(row.controlType);

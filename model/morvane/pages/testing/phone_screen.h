@@ -5,6 +5,7 @@
 #include "model/morvane/emulator/components/style_slots.h"
 #include "model/morvane/emulator/phone_picture.h"
 #include "model/morvane/pages/engine/page_table.h"
+#include "model/morvane/pages/testing/phone_extras.h"
 #include "model/morvane/pages/testing/phone_pictures.h"
 #include "model/morvane/themedata/string_helper.h"
 
@@ -33,7 +34,8 @@ class PhoneScreen {
       L"zolt_btn_text_color zolt_tabwidget_label_color zolt_alert_list_large_text_color "
       L"zolt_alert_list_small_text_color";
 
-  PhoneScreen(const PageTable& table, const CString& id) : m_id(id), m_isLandscape(IsLandscape(id)) {
+  PhoneScreen(const PageTable& table, const CString& id)
+      : m_id(id), m_isLandscape(IsLandscape(id)), m_extra(GetExtraControls(table.name)) {
     for (const PageRadio& radio : table.radios) m_isOneOfBoth |= IsLandscape(radio.screen);
     for (const PageRow& row : table.rows) Add(row);
     for (const PageRow& row : table.rows) AddWhatShowsIt(row);
@@ -53,7 +55,7 @@ class PhoneScreen {
     for (int percent = 95; percent > 20 && std::ranges::any_of(places, isBelow); percent -= 5)
       places = Place(lcd, percent);
     for (const auto& [part, place] : places) sets += Write(*part, place);
-    return "<SCREEN SCRID='" + ToUtf8(m_id) + "'>" + sets + "</SCREEN>";
+    return "<SCREEN SCRID='" + ToUtf8(m_id) + "'>" + sets + m_extra + "</SCREEN>";
   }
 
  private:
@@ -159,6 +161,7 @@ class PhoneScreen {
         return;
       case PageRow::font:
       case PageRow::integer:
+      case PageRow::text:
         return;
     }
   }
@@ -274,6 +277,7 @@ class PhoneScreen {
 
   const CString m_id;
   const bool m_isLandscape;
+  const std::string m_extra;  // for a page without a table
   int m_images = 0;
   bool m_isOneOfBoth = false;  // the same page has a screen for each orientation
   std::vector<Part> m_parts;

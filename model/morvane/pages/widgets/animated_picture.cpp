@@ -63,6 +63,7 @@ void CVQPicture2::OnTimer(UINT_PTR id) {
 void CVQPicture2::DrawCanvas() {
   const CSize size = GetCanvasSize();
   m_canvas.Destroy();
+  m_drawnOn = look::kCard;
   if (!m_picture.IsNull() && m_canvas.Create(size.cx, size.cy, 24)) {
     const HDC dc = m_canvas.GetDC();
     DrawGround(dc, size);
@@ -83,6 +84,7 @@ void CVQPicture2::DrawGround(HDC dc, CSize size) const {
 }
 
 void CVQPicture2::OnPaint() {
+  if (m_drawnOn != look::kCard) DrawCanvas();  // another skin
   CPaintDC dc(this);
   CRect client;
   GetClientRect(client);

@@ -46,6 +46,7 @@ class CVQPicture2 : public CStatic {
   controls::VqtImage m_picture;
   controls::AnimationPlayer m_player;
   CImage m_canvas;
+  COLORREF m_drawnOn = CLR_INVALID;
   CCategoryScreenCreator m_creator;
 };
 

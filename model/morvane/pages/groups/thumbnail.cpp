@@ -1,0 +1,59 @@
+#include "model/morvane/pages/groups/thumbnail.h"
+
+#include "model/morvane/themedata/package_state.h"
+#include "model/morvane/themedata/screen_manager.h"
+#include "platform/files/files.h"
+
+namespace morvane {
+
+IMPLEMENT_DYNCREATE(CTabThemeMiniatureIconlDlg, CItemPage)
+
+namespace {
+constexpr UINT kAuthor = 3017, kDescription = 1797;
+}
+
+BOOL CTabThemeMiniatureIconlDlg::OnInitDialog() {
+  CItemPage::OnInitDialog();
+  KeepFirstPicture();
+  LoadThemeInfo();
+  Take(m_author, kAuthor, 12, &ThumbnailTexts::author);
+  Take(m_description, kDescription, 8, &ThumbnailTexts::description);
+  return TRUE;
+}
+
+// The reset leads there from every page that follows, as long as the file exists.
+void CTabThemeMiniatureIconlDlg::KeepFirstPicture() {
+  static CString first;
+  ScreenPicture* const picture = FindScreenPicture(ControlType::THUMB_NAIL);
+  if (!PathFileExists(first)) first = picture->GetPath();
+  picture->SetFirst(first);
+}
+
+void CTabThemeMiniatureIconlDlg::LoadThemeInfo() {
+  if (GetPackageState().themeInfoFromPackage) return;
+  ThumbnailTexts texts = GetThumbnailTexts();
+  for (const CControlSet& set : CScreenManager::LoadScreenDetails(GetScreenId()).controlSets) {
+    if (set.kind != ControlSetKind::BASIC_CONTROL_SET) continue;
+    for (const CControl& control : set.controlList) {
+      if (control.type != ControlType::STRING || control.strings.empty()) continue;
+      const CString_List& text = control.strings.front();
+      if (text.id == L"THEME_AUTHOR_NAME" && texts.author.IsEmpty()) texts.author = text.value;
+      if (text.id == L"THEME_AUTHOR_DESCRIPTION" && texts.description.IsEmpty()) texts.description = text.value;
+    }
+  }
+  SetThumbnailTexts(texts);
+}
+
+void CTabThemeMiniatureIconlDlg::Take(CThemeInfoEdit& edit, UINT id, UINT length, CString ThumbnailTexts::*text) {
+  edit.SubclassDlgItem(id, this);
+  edit.SetLimitText(length);
+  edit.SetWindowText(GetThumbnailTexts().*text);
+  edit.onChange = [this, text](const CString& typed) {
+    ThumbnailTexts texts = GetThumbnailTexts();
+    texts.*text = typed;
+    SetThumbnailTexts(texts);
+    NotifyPreview();
+  };
+}
+
+}  // namespace morvane
