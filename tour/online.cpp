@@ -29,6 +29,8 @@ const CRect kWindow(0, 0, 1030, 759), kView(80, 130, 940, 660), kName(700, 0, 89
 const CRect kNextButton(800, 564, 970, 654);
 const CPoint kCloseManager(991, 89);
 
+const CPoint kUserField(548, 362);  // of the login
+
 // The uploaded themes: below their list the links to other pages.
 const CPoint kPending(195, 142), kPassed(285, 142), kNextOfFirst(562, 640), kNextOfSecond(612, 640),
     kDeleteThird(845, 264);
@@ -77,8 +79,13 @@ class OnlineWalk : public Tour {
   uint32_t ColourAt(CPoint place) const { return See(CRect(On(place), CSize(1, 1)))[0] & 0xFFFFFF; }
   std::vector<uint32_t> SeeAtRest(const CRect& place) const {
     RestMouse();
-    usleep(300'000);
-    return See(On(place));
+    std::vector<uint32_t> seen, before;
+    WaitFor("rest", [&] {
+      before = std::exchange(seen, See(On(place)));
+      usleep(250'000);
+      return seen == before;
+    });
+    return seen;
   }
   // What `work` does is seen there in the end.
   void Change(const std::string& what, const CRect& place, const std::function<void()>& work) const {
@@ -86,6 +93,23 @@ class OnlineWalk : public Tour {
     work();
     RestMouse();
     WaitFor(what, [&] { return See(On(place)) != before; });
+  }
+
+  // `key` ends a dialog. It may come before the keyboard is there.
+  void Answer(const std::string& title, const std::string& key) const {
+    WaitForWindow(title);
+    WaitFor("the end of " + title, [&] {
+      PressKey(key);
+      return WaitUntil([&] { return FindWindow(title).IsRectEmpty(); }, 1000);
+    });
+  }
+  // `work` unrolls a menu, and this is one of its items.
+  void Unroll(CPoint item, const std::function<void()>& work) const {
+    const CRect text(item.x - 20, item.y - 8, item.x + 20, item.y + 8);
+    const auto before = See(On(text));
+    work();
+    WaitFor("the menu", [&] { return See(On(text)) != before; });
+    usleep(300'000);  // until it is whole
   }
 
   void Open() {
@@ -126,32 +150,35 @@ class OnlineWalk : public Tour {
   }
 
   // --- The account
-  void OpenLogin() const {
+  void OpenLogin() {
+    middle_ = SeeAtRest(kMiddle);
     Click(kAccount);
     WaitForWindow("绑定账号");
-    Type(WebService::kUser);
-    PressKey("Tab");
   }
   bool IsLoginOpen() const { return !FindWindow("绑定账号").IsRectEmpty(); }
   void LogIn(const std::string& password) const {
-    const int before = Count("/login");
+    Click(kUserField);
+    PressKey("ctrl+a");
+    Type(WebService::kUser);
+    PressKey("Tab");
     PressKey("ctrl+a");
     Type(password);
     PressKey("Return");
-    WaitFor("the login", [&] { return Count("/login") > before; });
-    usleep(300'000);  // the hint stands for a second
   }
+  // A hint says for a second what has become of it; until then the dialog hears nothing.
   void Bind() const {
-    LogIn(WebService::kPassword);
-    WaitFor("the end of the login", [&] { return !IsLoginOpen(); });
+    WaitFor("the end of the login", [&] {
+      LogIn(WebService::kPassword);
+      return WaitUntil([&] { return !IsLoginOpen(); }, 3000);
+    });
     RestMouse();
-    sleep(2);  // the hint
+    WaitFor("the window", [&] { return See(On(kMiddle)) == middle_; });
   }
   enum AccountItem { kUnbind, kSwitch, kUpload, kMyThemes };
   void Choose(AccountItem item) const {
-    Click(kAccount);
-    usleep(400'000);  // it unrolls
-    Click(kAccount + CPoint(0, 30 + 30 * item));
+    const CPoint place = kAccount + CPoint(0, 30 + 30 * item);
+    Unroll(place, [&] { Click(kAccount); });
+    Click(place);
   }
 
   // --- The uploaded themes
@@ -172,9 +199,8 @@ class OnlineWalk : public Tour {
 
   // --- The theme library
   void ChooseSkin(CPoint skin) const {
-    Click(kMenu);
-    MoveMouse(On(kMenuSkins));
-    usleep(500'000);  // the next level unrolls
+    Unroll(kMenuSkins, [&] { Click(kMenu); });
+    Unroll(skin, [&] { MoveMouse(On(kMenuSkins)); });
     Click(skin);
     RestMouse();
   }
@@ -204,6 +230,7 @@ class OnlineWalk : public Tour {
   StandInServer server_{{}, std::ref(service_)};
   pid_t launcher_ = 0;
   CRect frame_;
+  std::vector<uint32_t> middle_;  // before the login
 };
 
 // Whoever may read the program folder does not find it there.
@@ -245,9 +272,7 @@ TEST(Tour, Online) {
     walk.ClickNext();
     walk.ClickNext();
     walk.WaitForWindow("组件管理");
-    walk.WaitForWindow("无法连接服务器，请检查您的网络连接");
-    walk.PressKey("Return");
-    usleep(500'000);
+    walk.Answer("无法连接服务器，请检查您的网络连接", "Return");
     walk.Click(kCloseManager);
     Tour::WaitFor("the end of the manager", [&] { return walk.FindWindow("组件管理").IsRectEmpty(); });
     walk.WaitForPage(L"SettingPage");
@@ -262,17 +287,18 @@ TEST(Tour, Online) {
     Tour::WaitFor("the start page", [&] { return walk.CountColours(walk.On(kStartPage)) > 1000; });
     walk.OpenLogin();
     walk.LogIn("wrong");
+    Tour::WaitFor("the login", [&] { return walk.Count("/login") == 1; });
+    usleep(300'000);  // the hint
     Tour::Expect(walk.IsLoginOpen(), "the dialog is still there");
   });
 
   std::string cookie;
   walk.Step("bound", [&] {
-    sleep(2);  // the hint
     walk.Bind();
     cookie = "Cookie: SESS=" + std::to_string(walk.Count("/login")) + "\r\n";
     Tour::Expect(!walk.Setting(L"autoLogin", L"Password").IsEmpty(), "the account is kept");
   });
-  const auto name = walk.See(walk.On(kName));
+  const auto name = walk.SeeAtRest(kName);
 
   // --- The uploaded themes
 
@@ -294,9 +320,10 @@ TEST(Tour, Online) {
   walk.Step("delete", [&] {
     walk.ChangePage("approved=0&page=1&", [&] { walk.Click(kPending); });
     const auto third = walk.SeeAtRest(kThirdName);
-    walk.Change("the question", kMiddle, [&] { walk.Click(kDeleteThird); });
+    walk.Click(kDeleteThird);
+    walk.WaitForWindow("删除主题文件");
     walk.SavePicture(walk.GetFolder() + "/08 delete, question.png");
-    walk.PressKey("Return");
+    walk.Answer("删除主题文件", "Return");
     Tour::WaitFor("the list without it",
                   [&] { return walk.FindCurrentLink() >= 0 && walk.See(walk.On(kThirdName)) != third; });
   });
@@ -309,7 +336,7 @@ TEST(Tour, Online) {
     walk.Choose(OnlineWalk::kUnbind);
     walk.WaitForWindow("提示");
     walk.SavePicture(walk.GetFolder() + "/09 server gone, message.png");
-    walk.PressKey("Return");
+    walk.Answer("提示", "Return");
     walk.RestMouse();
     Tour::WaitFor("the name", [&] { return walk.See(walk.On(kName)) == name; });
   });
@@ -318,8 +345,7 @@ TEST(Tour, Online) {
     walk.server_.Start();
     const int before = walk.Count("/login");
     walk.Choose(OnlineWalk::kSwitch);
-    walk.WaitForWindow("绑定账号");
-    walk.PressKey("Escape");
+    walk.Answer("绑定账号", "Escape");
     walk.RestMouse();
     Tour::WaitFor("a login by itself", [&] { return walk.Count("/login") > before; });
     Tour::WaitFor("the name", [&] { return walk.See(walk.On(kName)) == name; });
@@ -350,7 +376,7 @@ TEST(Tour, Online) {
     walk.PressKey("alt+F4");
     Tour::WaitFor("the shade", [&] { return walk.ColourAt(kFirstTheme) != kTint; });
     walk.SavePicture(walk.GetFolder() + "/12 question, asked.png");
-    walk.PressKey("Escape");
+    walk.Answer("ririv", "Escape");
     walk.WaitForLibrary(kNightCard);
   });
 
@@ -396,8 +422,7 @@ TEST(Tour, Online) {
     walk.Click(kMaterial);
     Tour::WaitFor("the pictures", [&] { return walk.CountColours(walk.On(kPicture)) > 100; });
     const auto first = walk.See(walk.On(kPicture));
-    walk.Click(kCategory);
-    usleep(500'000);  // it unrolls
+    walk.Unroll(kAnimals, [&] { walk.Click(kCategory); });
     walk.Click(kAnimals);
     walk.WaitForRequest("tag=动物&deme=144*144&ext=所有格式&page=1&");
     walk.Click(kSecondPage);
@@ -423,8 +448,8 @@ TEST(Tour, Online) {
     walk.OpenLogin();
     walk.Bind();
     const int before = walk.Count("/logout");
-    walk.Change("the question", kMiddle, [&] { walk.Click(kClose); });
-    walk.PressKey("n");
+    walk.Click(kClose);
+    walk.Answer("ririv", "n");
     Tour::WaitForGoodEnd(walk.launcher_);
     Tour::Expect(walk.Count("/logout") == before + 1, "the server has seen the log-out");
   });

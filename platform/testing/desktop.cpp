@@ -122,8 +122,10 @@ std::string Desktop::Tool(std::vector<std::string> command) const {
 }
 
 CRect Desktop::FindWindow(const std::string& title) const {
-  const std::string place =
-      Tool({"search", "--onlyvisible", "--name", "^" + title + "$", "getwindowgeometry", "--shell"});
+  // The search ends without a result when any window goes meanwhile, so only the second "none" counts.
+  std::string place;
+  for (int tries = 0; place.empty() && tries < 2; ++tries)
+    place = Tool({"search", "--onlyvisible", "--name", "^" + title + "$", "getwindowgeometry", "--shell"});
   int window = 0, x = 0, y = 0, width = 0, height = 0;
   std::sscanf(place.c_str(), "WINDOW=%d X=%d Y=%d WIDTH=%d HEIGHT=%d", &window, &x, &y, &width, &height);
   return {x, y, x + width, y + height};

@@ -156,9 +156,9 @@ TEST_F(WebWindow, APageFromTheWebOpensNoWindow) {
   ASSERT_TRUE(page.Wait().succeeded);
   for (int line = 0; line < 5; ++line) Click(page, {20, 15 + 30 * line});
   Click(page, {20, 15}, VK_RBUTTON);
-  ASSERT_TRUE(PumpUntil([&] { return page.Ask(L"heard") == L"12345menu"; })) << ToUtf8(page.Ask(L"heard"));
+  ASSERT_TRUE(PumpUntil([&] { return page.Ask(L"heard") == L"12345menu"; }, kPatience)) << ToUtf8(page.Ask(L"heard"));
   const std::string address = ToUtf8(server.GetAddress()) + "/new?a=1&b=%E5%A4%9C\n";
-  EXPECT_TRUE(PumpUntil([&] { return browser.GetAddresses() == address; })) << browser.GetAddresses();
+  EXPECT_TRUE(PumpUntil([&] { return browser.GetAddresses() == address; }, kPatience)) << browser.GetAddresses();
   EXPECT_FALSE(HasForeignWindow());
   EXPECT_EQ(page.Ask(L"location.pathname"), L"/");
 }
