@@ -55,16 +55,14 @@ TEST(SuitUpdateDlg, TheUserMayNotWantToBeReminded) {
   const TestFolder folder;
   const ProgramFolder program(folder.GetPath());
   controls::Person person;
-  const auto remind = [] { Click(GetDlgItem(GetActiveWindow(), kDoNotRemind), {8, 8}); };
-  person.When([] { return GetDlgItem(GetActiveWindow(), kFoundNotes) != nullptr; }, remind)
-      .Then([&] {
-        EXPECT_EQ(folder.Read(L"Ostrele.ini"), "[Config]\nAutoUpdate=0\n");
-        remind();
-      })
-      .Then([&] {
-        EXPECT_EQ(folder.Read(L"Ostrele.ini"), "[Config]\nAutoUpdate=1\n");
-        PressKey(VK_ESCAPE);
-      });
+  person.When([] { return GetDlgItem(GetActiveWindow(), kFoundNotes) != nullptr; },
+              [&] {
+                for (const std::string written : {"0", "1"}) {
+                  SendMessage(GetDlgItem(GetActiveWindow(), kDoNotRemind), BM_CLICK, 0, 0);
+                  EXPECT_EQ(folder.Read(L"Ostrele.ini"), "[Config]\nAutoUpdate=" + written + "\n");
+                }
+                PressKey(VK_ESCAPE);
+              });
   CSuitUpdateDlg(L"1.0.0", {L"1.1.0", L""}, true).DoModal();
 }
 

@@ -1,7 +1,7 @@
-// What the system's libraries keep until the end is no leak of ours.
+// What the system's libraries keep until the end is no leak of ours, nor is what the desktop still opens for the user.
 extern "C" {
 const char* __lsan_default_suppressions() {
-  return "leak:libfontconfig\nleak:libdbus\nleak:libcrypto\nleak:libQt6WebEngineCore\n";
+  return "leak:libfontconfig\nleak:libdbus\nleak:libcrypto\nleak:libQt6WebEngineCore\nleak:QProcess::QProcess\n";
 }
 // The search for leaks stumbles over what it has noted of a library's variables for each thread, when that is unloaded.
 const char* __lsan_default_options() {
