@@ -115,6 +115,9 @@ void CItemPage::Bind(Row& row) {
   row.picture.emplace(m_csScreenId, about.controlType, !about.ownScreen);
   if (!about.phonesOwn) row.imageId = row.picture->GetImageId();
   if (row.imageId.IsEmpty()) row.keys.clear();
+  if (!about.ofControl || row.keys.empty()) return;
+  const ThemeItems items = GetSection(about.section);
+  if (const CControlDetails* const item = FindItem(items, row.keys.front())) row.first = {*item};
 }
 
 // Rows of different states may have the same ones.
@@ -421,18 +424,21 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
 }
 
 void CItemPage::Reset(Row& row) {
-  if (row.about.kind == PageRow::screen) {
+  const PageRow& about = row.about;
+  if (about.kind == PageRow::screen) {
     row.picture->Reset();
-    OnScreenPictureChanged(row.about);
+    OnScreenPictureChanged(about);
   }
-  if (row.about.clear) ItemEdit(*m_pThemeManager, row.about.section, row.keys).Keep(L"", ValuePart::kBitmapPath);
+  if (about.clear) ItemEdit(*m_pThemeManager, about.section, row.keys).Keep(L"", ValuePart::kBitmapPath);
+  if (!row.first.empty()) m_pThemeManager->UpdateItems(about.section, row.first);
   if (row.tick) row.tick->Reset();
-  std::vector<CString> keys = row.keys;
-  if (row.about.border || row.about.clear) keys.clear();  // there is nothing to go back to
-  if (*row.about.alsoReset) keys.emplace_back(row.about.alsoReset);
+
+  std::vector<CString> keys = row.keys;  // that get the phone's own picture
+  if (about.border || about.clear || about.ofControl) keys.clear();
+  if (*about.alsoReset) keys.emplace_back(about.alsoReset);
   for (const CString& key : keys) {
     const CString path = RestoreDefaultImage(key);
-    if (!path.IsEmpty()) ItemEdit(*m_pThemeManager, row.about.section, {key}).Keep(path, ValuePart::kBitmapPath);
+    if (!path.IsEmpty()) ItemEdit(*m_pThemeManager, about.section, {key}).Keep(path, ValuePart::kBitmapPath);
   }
   NotifyPreview();
 }

@@ -61,6 +61,7 @@ class CItemPage : public CBaseDialog, public ScreenPage {
     std::vector<CString> keys;  // of a list of icons: the selected one's, or none
     CString imageId;
     std::optional<ScreenPicture> picture;  // in place of an item
+    ThemeItems first;                      // as the page found it, where it goes back to that
     std::shared_ptr<ItemField> value;      // pictures have a hint here, and on the button
     std::shared_ptr<controls::ZoltImportButton> button;
     controls::ZoltDeleteButton reset;

@@ -1,7 +1,5 @@
 #include "model/morvane/pages/groups/tabs.h"
 
-#include <algorithm>
-
 #include "controls/base/messages.h"
 #include "model/morvane/themedata/screen_manager.h"
 
@@ -62,7 +60,7 @@ END_MESSAGE_MAP()
 
 namespace {
 
-constexpr int kApplications = 1553, kTabs = 1004, kReset = 8046;
+constexpr int kApplications = 1553, kTabs = 1004;
 
 constexpr struct {
   const wchar_t* name;
@@ -76,7 +74,6 @@ constexpr struct {
 BOOL CTabBarDlg1::OnInitDialog() {
   SwitchState{&PreviewSwitches::TabTitle, 0}.TurnOn();
   CItemPage::OnInitDialog();
-  m_first = GetSection(Section::TabBar);
   LoadTabTitles();
   if (!m_applications.CreateFormButton(kApplications, this, 0)) {
     GetPageServices().ask(L"标签屏初始化失败", MB_OK);
@@ -114,25 +111,10 @@ void CTabBarDlg1::ChooseTab(int tab) {
 }
 
 BOOL CTabBarDlg1::OnCommand(WPARAM wParam, LPARAM lParam) {
-  const int id = LOWORD(wParam);
-  if (id == kTabs && HIWORD(wParam) == LBN_SELCHANGE) {
-    const int selected = static_cast<CListBox*>(GetDlgItem(kTabs))->GetCurSel();
-    ChooseTab(kTabsOf[m_applications.GetCurSel()].firstTab + selected);
-    return TRUE;
-  }
-  const PageRow& tab = GetTable().rows[static_cast<size_t>(GetPreviewSwitches().TabTitle)];
-  if (id != kReset || tab.kind == PageRow::screen) return CItemPage::OnCommand(wParam, lParam);
-  ResetItem(tab);
+  if (wParam != MAKEWPARAM(kTabs, LBN_SELCHANGE)) return CItemPage::OnCommand(wParam, lParam);
+  const int tab = static_cast<CListBox*>(GetDlgItem(kTabs))->GetCurSel();
+  if (tab >= 0) ChooseTab(kTabsOf[m_applications.GetCurSel()].firstTab + tab);
   return TRUE;
-}
-
-// Not to the phone's own picture, but to the one that the page found.
-void CTabBarDlg1::ResetItem(const PageRow& tab) {
-  const auto item = std::find_if(m_first.begin(), m_first.end(),
-                                 [&tab](const CControlDetails& each) { return !each.name.CompareNoCase(tab.keys); });
-  if (item == m_first.end()) return;
-  m_pThemeManager->UpdateItems(Section::TabBar, {*item});
-  NotifyPreview();
 }
 
 }  // namespace morvane

@@ -32,11 +32,9 @@ class CTabBarDlg1 : public CItemPage {
  private:
   void LoadTabTitles();
   void ChooseTab(int tab);
-  void ResetItem(const PageRow& tab);
 
   controls::CDropButton m_applications;
   std::vector<CString> m_titles;  // of all tabs
-  ThemeItems m_first;             // as they were when the page opened
 };
 
 }  // namespace morvane
