@@ -1,7 +1,6 @@
 #include "controls/widgets/tab_sheet.h"
 
 #include <algorithm>
-#include <numeric>
 #include <utility>
 
 #include "controls/base/caption.h"
@@ -39,12 +38,18 @@ int CZoltTab::AddTabItem(const CString& text, int count) {
 }
 
 void CZoltTab::AddTabItems(const std::vector<CString>& texts) {
-  constexpr int kMostAround = 40;
-  std::vector<int> widths;
-  for (const CString& text : texts) widths.push_back(MeasureCaption(text, GetSharedFont(look_.fontHeight)).cx);
-  const int room = info_.nStripWidth - 2 * GetEndWidth() - std::accumulate(widths.begin(), widths.end(), 0);
-  const int around = std::clamp(room / std::max(static_cast<int>(texts.size()), 1), 0, kMostAround);
-  for (size_t i = 0; i < texts.size(); ++i) AddTab(texts[i], widths[i] + around);
+  constexpr int kMostAround = 40, kLeastAround = 20, kSmallestFont = 18;
+  const auto getWidth = [this](const CString& text) {
+    return static_cast<int>(MeasureCaption(text, GetSharedFont(look_.fontHeight)).cx);
+  };
+  const auto getAround = [&] {
+    int room = info_.nStripWidth - 2 * GetEndWidth();
+    for (const CString& text : texts) room -= getWidth(text);
+    return room / std::max(static_cast<int>(texts.size()), 1);
+  };
+  while (getAround() < kLeastAround && look_.fontHeight > kSmallestFont) --look_.fontHeight;
+  const int around = std::clamp(getAround(), 0, kMostAround);
+  for (const CString& text : texts) AddTab(text, getWidth(text) + around);
 }
 
 void CZoltTab::AddTab(const CString& text, int width) {

@@ -52,7 +52,8 @@ class CZoltTab : public CTabRow {
 
   // Its width is that of one of `count` tabs that fill the strip. Returns its index.
   int AddTabItem(const CString& text, int count);
-  void AddTabItems(const std::vector<CString>& texts);  // each as wide as its text asks for, all within the strip
+  // Each as wide as its text asks for. The letters are smaller when the strip has no room.
+  void AddTabItems(const std::vector<CString>& texts);
   void ClearTabItem();
 
   void SetCurSel(int index);
