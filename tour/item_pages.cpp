@@ -18,7 +18,6 @@ const CRect kPaper(1000, 300, 1020, 320);
 const CPoint kApply(909, 671);  // of the picture editor
 constexpr const char* kEditor = "图片编辑";
 const CPoint kRest(700, 590), kNextThumb(113, 665), kTalkingTab(465, 70), kDialingTab(391, 70);
-const CPoint kCalls(635, 27);                                                              // the category
 const CPoint kPressed(473, 187), kDial(706, 275), kResetDial(765, 275);                    // of the dialing page
 const CPoint kGround(706, 230), kTitle(706, 278), kSecondIcon(400, 412), kIcon(706, 448);  // of the third menu
 const CPoint kPressedList(473, 186), kTopOfList(706, 228), kPopup(706, 125);
@@ -33,14 +32,15 @@ const CRect kTabPicture(531, 165, 660, 199), kLastApplication(520, 198, 668, 220
 const CRect kIcons[] = {{75, 115, 89, 124}, {131, 115, 145, 124}, {188, 115, 202, 124}};  // on the phone
 const CPoint kRed = CPoint((1031 - 600) / 2, (760 - 508) / 2) + CPoint(30, 150);  // of the picker, in the middle
 
-// Across the window: the tabs of the view, and those in each but for the first one, with which it opens.
-const struct {
-  int category;
+// The middle of each tab across the window, and of those in it.
+struct Category {
+  int tab;
   std::vector<int> pages;
-} kTabs[] = {
-    {178, {568, 720}}, {256, {504, 604}}, {368, {}}, {480, {486, 621}}, {550, {465, 531, 620, 717, 783, 850, 916}},
-    {635, {459, 529}}, {742, {}},         {871, {}}, {78, {554, 694}}};
-constexpr int kCategories = 27, kPages = 70;  // their heights
+};
+const Category kThumbnail{80, {}}, kOuterDisplay{179, {}}, kIdle{265, {419, 554, 694}}, kMainMenu{345, {425, 568, 720}},
+    kLists{402, {404, 504, 604}}, kInlineList{492, {}}, kTexts{583, {389, 486, 621}},
+    kComponents{633, {391, 465, 532, 619, 713, 780, 848, 915}}, kCalls{697, {389, 459, 529}}, kInlineEdit{783, {}},
+    kTone{855, {}}, kStatusBar{940, {}};
 
 class PagesWalk : public Tour {
  public:
@@ -76,10 +76,13 @@ class PagesWalk : public Tour {
     PressKey("Return");
     usleep(500'000);
   }
+  void OpenCategory(const Category& category) const { OpenTab({category.tab, 27}); }
+  void OpenPage(int tab) const { OpenTab({tab, 70}); }
   void OpenTab(CPoint tab) const {
     const auto page = See(kPage);
     Tour::Click(corner_ + tab);
     ExpectChange(kPage, page, "another page");
+    WaitFor("its screen on the phone and in the strip", [this] { return IsPhoneInStrip(); });
   }
   // The chosen small picture has a green frame. What is in it looks like the phone.
   bool IsPhoneInStrip() const {
@@ -164,7 +167,7 @@ TEST(Tour, ItemPages) {
 
   walk.Step("pages", [&] {
     walk.Open();
-    walk.Click(kCalls);
+    walk.OpenCategory(kCalls);
     Tour::WaitFor("the small picture", [&] {
       return walk.See(kThumb) != std::vector<uint32_t>(kThumb.Width() * kThumb.Height(), walk.See(kThumb)[0]);
     });
@@ -242,18 +245,15 @@ TEST(Tour, ItemPages) {
 
   walk.Step("tabs", [&] {
     walk.Open();
-    for (const auto& [category, pages] : kTabs) {
-      walk.OpenTab({category, kCategories});
-      Tour::WaitFor("the phone's screen in the strip", [&] { return walk.IsPhoneInStrip(); });
-      for (const int page : pages) {
-        walk.OpenTab({page, kPages});
-        Tour::WaitFor("the phone's screen in the strip", [&] { return walk.IsPhoneInStrip(); });
-      }
+    for (const Category* const category : {&kOuterDisplay, &kIdle, &kMainMenu, &kLists, &kInlineList, &kTexts,
+                                           &kComponents, &kCalls, &kInlineEdit, &kTone, &kStatusBar, &kThumbnail}) {
+      walk.OpenCategory(*category);
+      for (size_t i = 1; i <= category->pages.size(); ++i) walk.OpenPage(category->pages[i % category->pages.size()]);
     }
   });
   walk.Step("pressed", [&] {
-    walk.OpenTab({kTabs[1].category, kCategories});
-    walk.OpenTab({kTabs[1].pages[0], kPages});
+    walk.OpenCategory(kLists);
+    walk.OpenPage(kLists.pages[1]);
     walk.Click(kPressedList);
     phone = walk.SeeAtRest(kPhone);
     walk.Click(kTopOfList);
@@ -262,8 +262,8 @@ TEST(Tour, ItemPages) {
     walk.ExpectChange(kPhone, phone, "the pressed list with its new picture");
   });
   walk.Step("cut", [&] {
-    walk.OpenTab({kTabs[4].category, kCategories});
-    walk.OpenTab({kTabs[4].pages[2], kPages});
+    walk.OpenCategory(kComponents);
+    walk.OpenPage(kComponents.pages[3]);
     phone = walk.SeeAtRest(kPhone);
     walk.Choose(kPopup, popup);
     walk.ExpectNoDialog();
@@ -272,8 +272,7 @@ TEST(Tour, ItemPages) {
     for (size_t i = 0; i < sky.size(); ++i) Tour::Expect(popupDown[i] != sky[i], "title and middle without a gap");
   });
   walk.Step("main menu", [&] {
-    walk.OpenTab({kTabs[0].category, kCategories});
-    walk.OpenTab({425, kPages});
+    walk.OpenCategory(kMainMenu);
     walk.ChangeSecondIcon({400, 295}, {706, 326}, icon);
   });
   walk.Close();

@@ -52,9 +52,10 @@ const GalleryEntry categories(L"CCategoryPage", [](Gallery& gallery) {
   CVQThemeManager theme = PagePhone::MakeTheme();
   theme.RefreshAllScreens();
   for (const CRuntimeClass* const each :
-       {RUNTIME_CLASS(CTabSubMenuDlg), RUNTIME_CLASS(CTabScreenDlg), RUNTIME_CLASS(CTabMainMenuDlg),
-        RUNTIME_CLASS(CTabInputBoxDlg), RUNTIME_CLASS(CTabDialScreenDlg), RUNTIME_CLASS(CTabBarDlg),
-        RUNTIME_CLASS(CTabIdleDlg), RUNTIME_CLASS(CTabPopUpDlg), RUNTIME_CLASS(CTabConDlg)}) {
+       {RUNTIME_CLASS(CTabThemeIconDlg), RUNTIME_CLASS(CTabSubMenuDlg), RUNTIME_CLASS(CTabScreenDlg),
+        RUNTIME_CLASS(CTabMainMenuDlg), RUNTIME_CLASS(CTabInputBoxDlg), RUNTIME_CLASS(CTabDialScreenDlg),
+        RUNTIME_CLASS(CTabBarDlg), RUNTIME_CLASS(CTabIdleDlg), RUNTIME_CLASS(CTabPopUpDlg),
+        RUNTIME_CLASS(CTabConDlg)}) {
     const std::unique_ptr<CCategoryPage> page(static_cast<CCategoryPage*>(each->CreateObject()));
     page->Attach(&theme, nullptr);
     page->Create(page->GetDialog(), &gallery.host());

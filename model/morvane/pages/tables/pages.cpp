@@ -65,6 +65,7 @@ std::unique_ptr<CItemPage> MakeItemPage(const CString& className) {
   IMPLEMENT_DYNCREATE(name, CCategoryPage) \
   name::name() : CCategoryPage(k##name##Tabs) {}
 
+CATEGORY_PAGE(CTabThemeIconDlg)
 CATEGORY_PAGE(CTabSubMenuDlg)
 CATEGORY_PAGE(CTabScreenDlg)
 CATEGORY_PAGE(CTabMainMenuDlg)

@@ -79,6 +79,7 @@ std::unique_ptr<CItemPage> MakeItemPage(const CString& className);  // one of `p
     name();                           \
   };
 
+CATEGORY_PAGE(CTabThemeIconDlg)
 CATEGORY_PAGE(CTabSubMenuDlg)
 CATEGORY_PAGE(CTabScreenDlg)
 CATEGORY_PAGE(CTabMainMenuDlg)

@@ -16,10 +16,10 @@ const struct {
   UINT title;
   std::unique_ptr<ScreenPage> (*make)();
 } kPages[] = {
-    {146, Make<CTabSubLCDDlg>},  {151, Make<CTabIdleDlg>},           {111, Make<CTabMainMenuDlg>},
-    {112, Make<CTabSubMenuDlg>}, {141, Make<CSubMenuInlineListDlg>}, {106, Make<CTabBarDlg>},
-    {107, Make<CTabScreenDlg>},  {61467, Make<CTabDialScreenDlg>},   {108, Make<CIlineeditDlg>},
-    {61462, Make<CTabConDlg>},
+    {61456, Make<CTabThemeIconDlg>}, {146, Make<CTabSubLCDDlg>},  {151, Make<CTabIdleDlg>},
+    {111, Make<CTabMainMenuDlg>},    {112, Make<CTabSubMenuDlg>}, {141, Make<CSubMenuInlineListDlg>},
+    {106, Make<CTabBarDlg>},         {107, Make<CTabScreenDlg>},  {61467, Make<CTabDialScreenDlg>},
+    {108, Make<CIlineeditDlg>},      {109, Make<CTabToneDlg>},    {61462, Make<CTabConDlg>},
 };
 
 const CString& ToScreen(WPARAM screen) {
