@@ -14,59 +14,29 @@
 
 namespace morvane {
 
+// Those that their tables describe whole.
+// clang-format off
+#define PLAIN_ITEM_PAGES(PAGE) \
+  PAGE(CScreenTalkingDlg) PAGE(CScreenIncomingTelDlg) PAGE(CToggleDialog) PAGE(CTabIconBar) PAGE(CTabListSubMenuDlg) \
+  PAGE(CMainMenuThirdDlg) PAGE(GeneralListDialog) PAGE(CScrollListViewDialog) PAGE(CAlertListDialog) \
+  PAGE(CSubMenuForSingleLineDlg) PAGE(CSubMenuforCheckLIstDlg) PAGE(CSubmenuForThickDlg) \
+  PAGE(CSubMenuForMultiRowDlg) PAGE(CSubmenuForThickWithTabDlg) PAGE(CScreenPopupConfirmDlg) \
+  PAGE(CMainMenuCascadeDlg) PAGE(CTabGeneralStatusDlg) PAGE(CNoticeBarDlg) PAGE(CTabThemeUnlockInfoDlg) \
+  PAGE(CTabGeneralDlg) PAGE(CTabGeneralLandDlg) PAGE(CTabGeneralEditorDlg) PAGE(CTabGeneralTodesktopDlg) \
+  PAGE(CTabIdleScreenAnalogDlg) PAGE(CIdleScreenEditDlg) PAGE(CMainMenuPageDlg) PAGE(CMenuPopupDialog) \
+  PAGE(CMessageDetailDlg) PAGE(CScreenEditorDlg) PAGE(CScreenHandWriteEditorDlg) PAGE(CTabIMEDlg) PAGE(CListDimDlg) \
+  PAGE(CScreenPopupDlg) PAGE(CScreenPopupBrightDlg) PAGE(CInputBoxDateTimeDlg) PAGE(CCalendarDlg) \
+  PAGE(CScreenPinSettingDlg) PAGE(CIlineeditDlg) PAGE(CSubMenuMatrixDlg) PAGE(CTabSubLCDDlg) \
+  PAGE(CTabIdleScreenDigitalDlg) PAGE(CSubMenuInlineListDlg) PAGE(CMatrixMainMenuDlg) PAGE(CLockScreenDlg)
+// clang-format on
+
 #define ITEM_PAGE(name)                            \
   class name : public CItemPage {                  \
     DECLARE_DYNCREATE(name)                        \
    public:                                         \
     name() : CItemPage(GetPageTable(L"" #name)) {} \
   };
-
-ITEM_PAGE(CScreenDialingDlg)
-ITEM_PAGE(CScreenTalkingDlg)
-ITEM_PAGE(CScreenIncomingTelDlg)
-ITEM_PAGE(CToggleDialog)
-ITEM_PAGE(CTabIconBar)
-ITEM_PAGE(CTabListSubMenuDlg)
-ITEM_PAGE(CMainMenuThirdDlg)
-ITEM_PAGE(GeneralListDialog)
-ITEM_PAGE(CScrollListViewDialog)
-ITEM_PAGE(CAlertListDialog)
-ITEM_PAGE(CSubMenuForSingleLineDlg)
-ITEM_PAGE(CSubMenuforCheckLIstDlg)
-ITEM_PAGE(CSubmenuForThickDlg)
-ITEM_PAGE(CSubMenuForMultiRowDlg)
-ITEM_PAGE(CSubmenuForThickWithTabDlg)
-ITEM_PAGE(CScreenPopupConfirmDlg)
-ITEM_PAGE(CMainMenuCascadeDlg)
-ITEM_PAGE(CTabGeneralStatusDlg)
-ITEM_PAGE(CNoticeBarDlg)
-ITEM_PAGE(CTabThemeUnlockInfoDlg)
-ITEM_PAGE(CTabGeneralDlg)
-ITEM_PAGE(CTabGeneralLandDlg)
-ITEM_PAGE(CTabGeneralEditorDlg)
-ITEM_PAGE(CTabGeneralTodesktopDlg)
-ITEM_PAGE(CTabIdleScreenAnalogDlg)
-ITEM_PAGE(CIdleScreenEditDlg)
-ITEM_PAGE(CMainMenuPageDlg)
-ITEM_PAGE(CMenuPopupDialog)
-ITEM_PAGE(CMessageDetailDlg)
-ITEM_PAGE(CScreenEditorDlg)
-ITEM_PAGE(CScreenHandWriteEditorDlg)
-ITEM_PAGE(CTabIMEDlg)
-ITEM_PAGE(CListDimDlg)
-ITEM_PAGE(CScreenPopupDlg)
-ITEM_PAGE(CScreenPopupBrightDlg)
-ITEM_PAGE(CInputBoxDateTimeDlg)
-ITEM_PAGE(CCalendarDlg)
-ITEM_PAGE(CScreenPinSettingDlg)
-ITEM_PAGE(CIlineeditDlg)
-ITEM_PAGE(CSubMenuMatrixDlg)
-ITEM_PAGE(CTabSubLCDDlg)
-ITEM_PAGE(CTabIdleScreenDigitalDlg)
-ITEM_PAGE(CSubMenuInlineListDlg)
-ITEM_PAGE(CMatrixMainMenuDlg)
-ITEM_PAGE(CLockScreenDlg)
-
+PLAIN_ITEM_PAGES(ITEM_PAGE)
 #undef ITEM_PAGE
 
 std::unique_ptr<CItemPage> MakeItemPage(const CString& className);  // one of `pages.txt`
