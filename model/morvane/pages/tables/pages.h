@@ -17,8 +17,8 @@ namespace morvane {
 // Those that their tables describe whole.
 // clang-format off
 #define PLAIN_ITEM_PAGES(PAGE) \
-  PAGE(CScreenTalkingDlg) PAGE(CScreenIncomingTelDlg) PAGE(CToggleDialog) PAGE(CTabIconBar) PAGE(CTabListSubMenuDlg) \
-  PAGE(CMainMenuThirdDlg) PAGE(GeneralListDialog) PAGE(CScrollListViewDialog) PAGE(CAlertListDialog) \
+  PAGE(CScreenDialingDlg) PAGE(CScreenTalkingDlg) PAGE(CScreenIncomingTelDlg) PAGE(CToggleDialog) PAGE(CTabIconBar) \
+  PAGE(CTabListSubMenuDlg) PAGE(CMainMenuThirdDlg) PAGE(GeneralListDialog) PAGE(CScrollListViewDialog) PAGE(CAlertListDialog) \
   PAGE(CSubMenuForSingleLineDlg) PAGE(CSubMenuforCheckLIstDlg) PAGE(CSubmenuForThickDlg) \
   PAGE(CSubMenuForMultiRowDlg) PAGE(CSubmenuForThickWithTabDlg) PAGE(CScreenPopupConfirmDlg) \
   PAGE(CMainMenuCascadeDlg) PAGE(CTabGeneralStatusDlg) PAGE(CNoticeBarDlg) PAGE(CTabThemeUnlockInfoDlg) \
