@@ -111,8 +111,9 @@ void Layout::AddTick(const draw::Row& row, int id) {
   Add(row, {id, "BUTTON", "", "BS_AUTOCHECKBOX", InRow(bottom_, kButton, 16, 16)});
 }
 
+// As wide as a list with its frame.
 void Layout::AddDropButton(const draw::Row& row, int id) {
-  Add(row, {id, "BUTTON", "", "BS_OWNERDRAW", InRow(Begin(kRow), kCaption, 148, 28)});
+  Add(row, {id, "BUTTON", "", "BS_OWNERDRAW", InRow(Begin(kRow), kCaption - 3, 140, 28)});
 }
 
 std::vector<Control> Layout::TakeControls() {
