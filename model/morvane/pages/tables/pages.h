@@ -18,8 +18,8 @@ namespace morvane {
 // clang-format off
 #define PLAIN_ITEM_PAGES(PAGE) \
   PAGE(CScreenDialingDlg) PAGE(CScreenTalkingDlg) PAGE(CScreenIncomingTelDlg) PAGE(CToggleDialog) PAGE(CTabIconBar) \
-  PAGE(CTabListSubMenuDlg) PAGE(CMainMenuThirdDlg) PAGE(GeneralListDialog) PAGE(CScrollListViewDialog) PAGE(CAlertListDialog) \
-  PAGE(CSubMenuForSingleLineDlg) PAGE(CSubMenuforCheckLIstDlg) PAGE(CSubmenuForThickDlg) \
+  PAGE(CTabListSubMenuDlg) PAGE(CMainMenuThirdDlg) PAGE(GeneralListDialog) PAGE(CScrollListViewDialog) \
+  PAGE(CAlertListDialog) PAGE(CSubMenuForSingleLineDlg) PAGE(CSubMenuforCheckLIstDlg) PAGE(CSubmenuForThickDlg) \
   PAGE(CSubMenuForMultiRowDlg) PAGE(CSubmenuForThickWithTabDlg) PAGE(CScreenPopupConfirmDlg) \
   PAGE(CMainMenuCascadeDlg) PAGE(CTabGeneralStatusDlg) PAGE(CNoticeBarDlg) PAGE(CTabThemeUnlockInfoDlg) \
   PAGE(CTabGeneralDlg) PAGE(CTabGeneralLandDlg) PAGE(CTabGeneralEditorDlg) PAGE(CTabGeneralTodesktopDlg) \
