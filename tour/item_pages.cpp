@@ -2,10 +2,13 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
 
 #include "controls/imageedit/testing/pictures.h"
 #include "platform/picture/codec.h"
 #include "platform/picture/nine_patch.h"
+#include "platform/sound/testing/tones.h"
 #include "tour/tour.h"
 
 using controls::SeaPhoto;
@@ -29,6 +32,8 @@ const CRect kBorderColour(529, 124, 547, 142);
 const CPoint kApplications(443, 87), kMessages(560, 207), kSecondTab(440, 148);  // of the tabs' titles
 const CPoint kTabTitle(708, 182), kResetTabTitle(765, 182);
 const CRect kTabPicture(531, 165, 660, 199), kLastApplication(520, 198, 668, 220);
+const CRect kToneName(645, 118, 900, 140);
+const CPoint kStopTone(719, 169), kBrowseTone(776, 169), kResetTone(832, 169);
 const CRect kIcons[] = {{75, 115, 89, 124}, {131, 115, 145, 124}, {188, 115, 202, 124}};  // on the phone
 const CPoint kRed = CPoint((1031 - 600) / 2, (760 - 508) / 2) + CPoint(30, 150);  // of the picker, in the middle
 
@@ -148,6 +153,27 @@ class PagesWalk : public Tour {
   pid_t program_ = 0;
   CPoint corner_;
   std::vector<uint32_t> paper_;
+};
+
+// What a program would let people hear.
+class SoundFile {
+ public:
+  explicit SoundFile(const std::string& path) : path_(path) {
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", path.c_str(), 1);
+  }
+  ~SoundFile() { std::filesystem::remove(path_); }
+
+  // For a moment.
+  bool IsSilent() const {
+    std::ifstream file(path_, std::ios::binary);
+    file.seekg(0, std::ios::end);
+    usleep(300'000);
+    return std::all_of(std::istreambuf_iterator<char>(file), {}, [](char byte) { return byte == 0; });
+  }
+
+ private:
+  const std::string path_;
 };
 
 }  // namespace
@@ -307,6 +333,25 @@ TEST(Tour, ItemPages) {
     }
     walk.Click(kResetTabTitle);
     walk.ExpectBack(kTabPicture, row, "the picture with which the page opened");
+  });
+  walk.Close();
+
+  const SoundFile heard(walk.GetFolder() + "/heard");
+  walk.Step("tone", [&] {
+    const std::string tone = walk.GetFolder() + "/tone.wav";
+    std::ofstream(tone, std::ios::binary) << WaveOf(50'000);
+    walk.Open("CTabToneDlg");
+    const auto name = walk.SeeAtRest(kToneName);
+    walk.Click(kBrowseTone);
+    walk.WaitForWindow("打开");
+    walk.Type(tone);
+    walk.PressKey("Return");
+    walk.ExpectChange(kToneName, name, "the new tone's name");
+    Tour::WaitFor("the tone", [&] { return !heard.IsSilent(); });
+    walk.Click(kStopTone);
+    Tour::WaitFor("silence", [&] { return heard.IsSilent(); });
+    walk.Click(kResetTone);
+    walk.ExpectBack(kToneName, name, "the tone with which the page opened");
   });
   walk.Close();
 }

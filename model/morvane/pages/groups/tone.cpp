@@ -61,15 +61,14 @@ bool IsMidiSmallEnough(const CString& path) {
   return false;
 }
 
-// The first one of the last control that has any.
+// The first one; others are never shown.
 CXMLToneInfo FindTone(const CString& screenId) {
-  CXMLToneInfo tone;
   for (const CControlSet& set : CScreenManager::LoadScreenDetails(screenId).controlSets) {
     if (set.kind != ControlSetKind::BASIC_CONTROL_SET) continue;
     for (const CControl& control : set.controlList)
-      if (control.type == ControlType::AUDIO_CONTROL && !control.tones.empty()) tone = control.tones.front();
+      if (control.type == ControlType::AUDIO_CONTROL && !control.tones.empty()) return control.tones.front();
   }
-  return tone;
+  return {};
 }
 
 }  // namespace

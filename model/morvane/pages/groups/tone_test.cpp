@@ -2,10 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "controls/testing/host.h"
-#include "controls/testing/skin.h"
+#include "controls/testing/gallery.h"
+#include "model/morvane/pages/testing/page_phone.h"
 #include "model/morvane/themedata/editor_services.h"
-#include "model/morvane/themedata/testing/phone.h"
 #include "platform/sound/sound.h"
 #include "platform/sound/testing/tones.h"
 
@@ -126,6 +125,16 @@ TEST_F(TonePage, OpensWhateverThePhoneHas) {
   Open(folder / L"a.mp3");
   EXPECT_EQ(See(), L"B") << "it cannot be heard here";
 }
+
+const controls::GalleryEntry tonePage(L"CTabToneDlg", [](controls::Gallery& gallery) {
+  const PagePhone phone;
+  CTabToneDlg page;
+  page.Attach(nullptr, nullptr);
+  page.Create(page.GetDialog(), &gallery.host());
+  page.SetWindowPos(nullptr, 360, 160, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
+  page.SendMessage(WM_COMMAND, kPlay);
+  gallery.Show(L"playing", page);
+});
 
 }  // namespace
 }  // namespace morvane

@@ -19,21 +19,21 @@ inline void WriteTone() {
 }
 
 inline std::string GetExtraControls(const CString& page) {
-  const auto makeText = [](int top, const char* id, const char* source, const char* value = "") {
-    return "<CONTROL NAME='STRING'><COORDINATE valx='20' valy='" + std::to_string(top) +
-           "' width='440' height='30'/><STRING id='" + id + "' source='" + source + "' value='" + value +
-           "'/></CONTROL>";
-  };
-  std::string controls;
   if (page == L"CTabToneDlg")
-    controls = "<CONTROL NAME='AUDIO_CONTROL'><TONE ToneId='7' ToneString='来电铃声' TonePath='" + ToUtf8(kTone) +
-               "'/></CONTROL>";
+    return "<CONTROLSET NAME='BASIC_CONTROL_SET'><CONTROL NAME='AUDIO_CONTROL'><TONE ToneId='7' "
+           "ToneString='来电铃声' TonePath='" +
+           ToUtf8(kTone) + "'/></CONTROL></CONTROLSET>";
   if (page == L"CTabThemeMiniatureIconlDlg")
-    controls = makeText(0, "THEME_AUTHOR_NAME", "constant", "小雨") +
-               makeText(0, "THEME_AUTHOR_DESCRIPTION", "constant", "湖边黄昏") +
-               makeText(300, "default_text_color", "theme_author_name") +
-               makeText(350, "default_text_color", "theme_author_description");
-  return "<CONTROLSET NAME='BASIC_CONTROL_SET'>" + controls + "</CONTROLSET>";
+    return R"(
+      <CONTROLSET NAME='BASIC_CONTROL_SET'>
+        <CONTROL NAME='STRING'><STRING id='THEME_AUTHOR_NAME' source='constant' value='小雨'/></CONTROL>
+        <CONTROL NAME='STRING'><STRING id='THEME_AUTHOR_DESCRIPTION' source='constant' value='湖边黄昏'/></CONTROL>
+      </CONTROLSET>
+      <CONTROLSET NAME='COMMON_CONTROL_SET'>
+        <STRING source='theme_author_name' color='255,40,50,110' rect='50,110,350,40' size='32'/>
+        <STRING source='theme_author_description' color='255,40,50,110' rect='110,110,130,40' size='24'/>
+      </CONTROLSET>)";
+  return {};
 }
 
 constexpr const wchar_t* kPicturesWithoutScreen[] = {L"dock_left_bg_filler", L"dock_left_bg_image"};
