@@ -6,6 +6,7 @@
 #include "controls/online/material_reply.h"
 #include "controls/online/minify_preview_dlg.h"
 #include "controls/online/picture_saver.h"
+#include "controls/online/testing/web_service.h"
 #include "controls/testing/dialogs.h"
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/picture/codec.h"
@@ -105,42 +106,58 @@ TEST(Material, SavesInTheFormatOfTheName) {
   EXPECT_EQ(GetExt(L"", L"a.JPEG").Left(4), L"JPEG");
 }
 
-// The picker with a server of pictures.
-TEST(MaterialPage, GivesThePickerAPicture) {
-  const TestSkin skin;
-  TestHost main({1031, 760});
-  CWinApp app;
-  app.m_pMainWnd = &main;
-  const TestFolder folder;
-  std::string address;
-  StandInServer server({}, [&](const StandInServer::Request& request) -> std::optional<StandInServer::Reply> {
-    if (request.path == "/bad") return StandInServer::Reply{.body = "no picture"};
-    if (request.path == "/good") return StandInServer::Reply{.body = Png(144, 144, 0xFF0AC81E)};
-    if (request.path != "/pictures") return {};
-    return StandInServer::Reply{.body = "<themeeditor><info><status>1</status><allPage>3</allPage></info>" +
-                                        Record(address + "/bad") + Record(address + "/good") + "</themeeditor>"};
-  });
-  address = ToUtf8(server.GetAddress());
-  const CString exe = GetModuleFileName(nullptr);
-  const CString shipped = exe.Left(exe.ReverseFind(L'\\')) + L"\\..\\program\\data\\";
-  CreateDirectory(folder / L"data");
-  for (const wchar_t* name : {L"pages.css", L"HtmlControl.htm", L"HtmlPageListControl.htm", L"waiting.svg"})
-    EXPECT_TRUE(CopyFile(shipped + name, folder / L"data\\" + name, TRUE));
-  folder.Write(L"Ostrele.ini", "[url]\nRequestCodeSuffix=abcdefghij\nRequestPicUrl=" + address +
-                                   "/pictures\nFeedbackPicUseUrl=" + address +
-                                   "/used\n[WebMaterial]\nWaitPic=waiting.svg\n");
-  const ProgramFolder program(folder.GetPath());
-  std::filesystem::create_directories("../online");
+// The picker with a server of pictures. Places are in its window.
+struct MaterialPage : testing::TestWithParam<const TestSkin::Files*> {
+  static constexpr POINT kFirst{78, 184}, kSecond{215, 184}, kRightSize{292, 76}, kOtherSize{410, 76};
+  static constexpr POINT kPreview{60, 663}, kConfirm{380, 663};
 
-  CTransparentDlg host;
-  host.SetContainerDlg(CContainerDlgNew::kFile, TRUE, {144, 144}, -1, 0, L"png", L"", 0, L"PNG (*.png)|*.png||",
-                       nullptr, false);
-  CWnd* const picker = host.GetContainerDlgNew();
-  constexpr POINT kFirst{15 + 63, 46 + 60 + 78}, kSecond{15 + 137 + 63, 46 + 60 + 78};
+  TestSkin skin{*GetParam()};
+  TestHost main{{1031, 760}};
+  CWinApp app;
   Person person;
+  const TestFolder folder, icons;
+  WebService service{icons.GetPath()};
+  StandInServer server{{}, std::ref(service)};
+  std::optional<ProgramFolder> program;
+  CTransparentDlg host;
+  CWnd* picker = nullptr;
+
+  MaterialPage() {
+    app.m_pMainWnd = &main;
+    icons.Write(L"icon_00.png", "no picture");
+    for (const char letter : std::string("abcdefghijklm"))
+      icons.Write(L"icon_" + CString(static_cast<wchar_t>(letter)) + L".png", Png(144, 144, 0xFF0AC81E));
+    WebService::FillProgramFolder(folder, server);
+    program.emplace(folder.GetPath());
+    host.SetContainerDlg(CContainerDlgNew::kFile, TRUE, {144, 144}, -1, 0, L"png", L"", 0, L"PNG (*.png)|*.png||",
+                         nullptr, false);
+    picker = host.GetContainerDlgNew();
+    std::filesystem::create_directories("../online");
+  }
+
+  bool Has(POINT at, const wchar_t* colour) const { return LookAt(*picker, at.x, at.y) == skin::GetColour(colour, 0); }
+  void Save(HWND window, const std::string& name) const {
+    SavePicture(window, "../online/" + ToUtf8(GetParam()->name) + "-material" + name + ".png");
+  }
+};
+
+TEST_P(MaterialPage, GivesThePickerAPicture) {
+  constexpr POINT kCloud{253, 310}, kFrame{259, 290};  // signs of the pages without pictures
+  server.End();
   person.When([&] { return picker->m_hWnd && picker->GetDlgItem(11003); },
               [&] {
                 Click(picker->GetDlgItem(11003)->m_hWnd, {20, 20});
+              });
+  person.When([&] { return Has(kCloud, L"faint"); },
+              [&] {
+                Save(*picker, "-offline");
+                server.Start();
+                Click(*picker, kOtherSize);
+              });
+  person.When([&] { return Has(kFrame, L"faint"); },
+              [&] {
+                Save(*picker, "-nothing");
+                Click(*picker, kRightSize);
               });
   person.When([&] { return LookAt(*picker, kSecond.x, kSecond.y) == RGB(10, 200, 30); },
               [&] {
@@ -148,14 +165,14 @@ TEST(MaterialPage, GivesThePickerAPicture) {
                 PumpMessages();
                 Click(*picker, kSecond);
               });
-  person.When([&] { return LookAt(*picker, 380, 46 + 617) == skin::GetColour(L"accent", 0); },
+  person.When([&] { return Has(kConfirm, L"accent"); },
               [&] {
-                SavePicture(*picker, "../online/material.png");
-                Click(*picker, {60, 46 + 617});
+                Save(*picker, "");
+                Click(*picker, kPreview);
               });
   person.When([] { return GetPluginByName(GetActiveWindow(), L"Minify_Preview_Window") != nullptr; },
               [&] {
-                SavePicture(GetActiveWindow(), "../online/material-preview.png");
+                Save(GetActiveWindow(), "-preview");
                 PressKey(VK_ESCAPE);
               });
   person.When([&] { return GetActiveWindow() == picker->m_hWnd; }, [&] { DoubleClick(*picker, kSecond); });
@@ -164,8 +181,11 @@ TEST(MaterialPage, GivesThePickerAPicture) {
   std::string chosen;
   EXPECT_TRUE(ReadWholeFile(host.GetContainerDlgNew()->GetFilePath(), chosen));
   EXPECT_EQ(chosen, Png(144, 144, 0xFF0AC81E));
-  EXPECT_TRUE(PumpUntil([&] { return server.GetRequests().back().body.starts_with("imageid=7&code="); }));
+  EXPECT_TRUE(PumpUntil([&] { return server.GetRequests().back().body.starts_with("imageid=1&code="); }));
 }
+
+INSTANTIATE_TEST_SUITE_P(OnlinePages, MaterialPage, testing::Values(&TestSkin::kNight, &TestSkin::kMorning),
+                         [](const auto& each) { return ToUtf8(each.param->name); });
 
 }  // namespace
 }  // namespace controls

@@ -72,14 +72,7 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
   ThemeList() {
     app.m_pMainWnd = &main;
     std::filesystem::create_directories(kPictures);
-    const CString exe = GetModuleFileName(nullptr);
-    const CString shipped = exe.Left(exe.ReverseFind(L'\\')) + L"\\..\\program\\data\\";
-    CreateDirectory(folder / L"data");
-    for (const wchar_t* name : {L"pages.css", L"display.xslt", L"display_passed.xslt", L"offline.htm"})
-      EXPECT_TRUE(CopyFile(shipped + name, folder / L"data\\" + name, TRUE));
-    folder.Write(L"Ostrele.ini", "[url]\n" + WebService::GetSettings(server) +
-                                     "[path]\nThemeListFilePath=\\data\\themelist.xml\n"
-                                     "ThemeListNoInternetHtmlPath=\\data\\offline.htm\n");
+    WebService::FillProgramFolder(folder, server);
     program.emplace(folder.GetPath());
   }
 

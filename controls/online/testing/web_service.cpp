@@ -5,6 +5,7 @@
 
 #include "controls/online/request_form.h"
 #include "platform/files/files.h"
+#include "platform/resource/module.h"
 
 namespace controls {
 namespace {
@@ -59,6 +60,17 @@ std::string WebService::GetSettings(const StandInServer& server) {
   };
   for (const auto& [key, path] : paths) settings += std::string(key) + "=" + address + path + "\n";
   return settings;
+}
+
+void WebService::FillProgramFolder(const TestFolder& folder, const StandInServer& server) {
+  const CString exe = GetModuleFileName(nullptr);
+  const CString pages = exe.Left(exe.ReverseFind(L'\\')) + L"\\..\\program\\data\\";
+  CreateDirectory(folder / L"data");
+  for (const FileInfo& page : ListFolder(pages)) CopyFile(pages + page.name, folder / (L"data\\" + page.name), TRUE);
+  folder.Write(L"Ostrele.ini", "[url]\n" + GetSettings(server) +
+                                   "[path]\nThemeListFilePath=\\data\\themelist.xml\n"
+                                   "ThemeListNoInternetHtmlPath=\\data\\offline.htm\n"
+                                   "[WebMaterial]\nWaitPic=waiting.svg\n");
 }
 
 std::optional<Reply> WebService::operator()(const StandInServer::Request& request) {

@@ -9,6 +9,7 @@
 #include <mutex>
 
 #include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/folder.h"
 
 namespace controls {
 
@@ -23,6 +24,8 @@ class WebService {
 
   // The lines of [url] that lead the suite to it.
   static std::string GetSettings(const StandInServer& server);
+  // The same for a test's program folder, with the pages that the suite shows in its windows.
+  static void FillProgramFolder(const TestFolder& folder, const StandInServer& server);
 
   // The numbers of the themes that are pending, passed and not passed.
   std::vector<int> themes[3];
