@@ -31,14 +31,18 @@ CString Describe(const CControlDetails& item) {
   return text;
 }
 
-ThemeItems GetItems(const CVQThemeManager& theme) {
-  std::set<CString> sections;
-  for (const PageTable& table : GetPageTables())
-    for (const PageRow& row : table.rows) sections.insert(row.section);
-  ThemeItems all;
+// Each item with all that it says.
+std::vector<CString> DescribeAll(const CVQThemeManager& theme) {
+  static const std::set<CString> sections = [] {
+    std::set<CString> all;
+    for (const PageTable& table : GetPageTables())
+      for (const PageRow& row : table.rows) all.insert(row.section);
+    return all;
+  }();
+  std::vector<CString> texts;
   for (const CString& section : sections)
-    for (const CControlDetails& item : theme.GetControlDetails(section)) all.push_back(item);
-  return all;
+    for (const CControlDetails& item : theme.GetControlDetails(section)) texts.push_back(Describe(item));
+  return texts;
 }
 
 std::string MakeGreenPicture(CSize size) {
@@ -89,9 +93,9 @@ struct ItemPageTest : testing::Test {
   // The items that are not as they were when the test began.
   std::vector<CString> GetChanges() const {
     std::vector<CString> changes;
-    const ThemeItems items = GetItems(theme);
-    for (size_t i = 0; i < items.size(); ++i)
-      if (Describe(items[i]) != Describe(before[i])) changes.push_back(Describe(items[i]));
+    const std::vector<CString> now = DescribeAll(theme);
+    for (size_t i = 0; i < now.size(); ++i)
+      if (now[i] != before[i]) changes.push_back(now[i]);
     return changes;
   }
   CString GetPath(const wchar_t* key) const { return GetItemImagePath(theme.GetControlDetails(L"Dialing"), key); }
@@ -101,7 +105,7 @@ struct ItemPageTest : testing::Test {
   controls::TestHost host{{640, 520}};
   PagePhone phone;
   CVQThemeManager theme = PagePhone::MakeTheme();
-  const ThemeItems before = GetItems(theme);
+  const std::vector<CString> before = DescribeAll(theme);
   TestFolder folder;
   bool isSaved = true;
   std::vector<CString> questions;
