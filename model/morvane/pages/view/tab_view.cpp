@@ -33,6 +33,7 @@ BEGIN_MESSAGE_MAP(CTabView, CSubTabView)
   ON_MESSAGE(WM_CATEGORY_SCREEN, &CTabView::OnCategoryScreen)
   ON_MESSAGE(WM_SCREEN_DATA, &CTabView::OnScreenData)
   ON_MESSAGE(WM_SCREEN_CHANGED, &CTabView::OnScreenChanged)
+  ON_MESSAGE(WM_SCREEN_ASKED, &CTabView::OnThumbSelected)
   ON_MESSAGE(WM_REFRESH_SCREEN_PREVIEW, &CTabView::OnRefreshScreenPreview)
 END_MESSAGE_MAP()
 

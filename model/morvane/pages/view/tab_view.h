@@ -15,6 +15,7 @@ namespace morvane {
 enum : UINT {
   WM_SCREEN_DATA = 1027,     // lParam: which row, text or picture is the current one there
   WM_SCREEN_CHANGED = 1028,  // this screen looks different now
+  WM_SCREEN_ASKED = 1029,    // with its page
 };
 
 class CTabView : public CSubTabView {

@@ -23,10 +23,12 @@ TEST_F(TabView, PageAndStripStayTogether) {
   Arrangement all(&host, &theme, CScreenManager::LoadScreenList());
   EXPECT_EQ(all.view.GetPageScreen(), all.thumbs.GetCurrentScreen());
   const CString landscape = L"MMI_SCRCATEGORY_SCROLL_LAND_LIST_ID", noCategory = L"MMI_SCRCATEGORY_ID";
-  for (const CString& screen : {dialing, landscape, noCategory, talking}) {
-    all.view.SendMessage(WM_THUMB_SELECTED, reinterpret_cast<WPARAM>(&screen));
-    EXPECT_EQ(all.view.GetPageScreen(), screen);
-    EXPECT_EQ(all.thumbs.GetCurrentScreen(), screen);
+  for (const UINT message : {+WM_THUMB_SELECTED, +WM_SCREEN_ASKED}) {
+    for (const CString& screen : {dialing, landscape, noCategory, talking}) {
+      all.view.SendMessage(message, reinterpret_cast<WPARAM>(&screen));
+      EXPECT_EQ(all.view.GetPageScreen(), screen);
+      EXPECT_EQ(all.thumbs.GetCurrentScreen(), screen);
+    }
   }
 
   dynamic_cast<ScreenPage*>(all.view.GetCurrentSelDlgWnd())->ShowScreen(dialing);
