@@ -68,7 +68,7 @@ const Bench tab(
     "item page: a click on its tab", [] { Desk::Get().OpenPopups(); }, "the phone alone",
     [] { Desk::Get().PaintPhone(); });
 const Bench colour(
-    "item page: a colour is being chosen", [] { Desk::Get().TryColour(); }, "the phone alone",
+    "item page: a colour is tried, and taken back", [] { Desk::Get().TryColour(); }, "the phone alone",
     [] { Desk::Get().PaintPhone(); });
 
 }  // namespace
