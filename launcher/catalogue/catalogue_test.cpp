@@ -9,7 +9,6 @@
 
 namespace tavrix {
 
-// One test: what has been read stays for the life of the program.
 TEST(Catalogue, IsAskedForUntilItIsWhole) {
   const TestFolder program, served;
   const ProgramFolder place(program.GetPath());
@@ -19,8 +18,11 @@ TEST(Catalogue, IsAskedForUntilItIsWhole) {
   served.Write(L"index", "x");
   EXPECT_FALSE(LoadCatalogue()) << "the settings name no server";
 
-  const std::string address = ToUtf8(server.GetAddress());
-  program.Write(L"Ostrele.ini", "[url]\nDownloadHost=" + address + "/\nInternetCheck=" + address + "/index\n");
+  const auto ask = [&](const StandInServer& named) {
+    const std::string address = ToUtf8(named.GetAddress());
+    program.Write(L"Ostrele.ini", "[url]\nDownloadHost=" + address + "/\nInternetCheck=" + address + "/index\n");
+  };
+  ask(server);
   EXPECT_FALSE(LoadCatalogue()) << "no list";
   for (const std::string& unusable :
        {std::string("<html><p>"), list.substr(0, 100), list + std::string(8 << 20, ' ')}) {
@@ -42,6 +44,13 @@ TEST(Catalogue, IsAskedForUntilItIsWhole) {
 
   server.End();
   EXPECT_FALSE(LoadCatalogue());
+
+  const StandInServer other(served.GetPath());
+  served.Write(documents + L"phoneList.xml", "<list>" + Category("", Module("selvane")) + "</list>");
+  ask(other);
+  catalogue = LoadCatalogue();
+  ASSERT_TRUE(catalogue);
+  EXPECT_EQ(catalogue->categories[0].models[0].model, L"selvane") << "of the server that is named now";
 }
 
 }  // namespace tavrix
