@@ -136,7 +136,7 @@ TEST_F(MessageBoxTest, StandsOverTheDarkenedMainWindow) {
 // A program that cannot load its skin has to say so.
 TEST_F(MessageBoxTest, MessagesAreSeenWithoutASkin) {
   duWindowManager* style = std::exchange(CLoadSkarda::m_pWinManager, nullptr);
-  person.When([&] { return GetActiveWindow() != main; }, [] { PressKey(VK_RETURN); });
+  person.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [] { PressKey(VK_RETURN); });
   EXPECT_EQ(ZoltMessageBox(L"?", L"ririv", MB_YESNO), IDYES);
   CLoadSkarda::m_pWinManager = style;
 }

@@ -175,7 +175,8 @@ TEST_F(MainFrame, ABrokenModelLetsTheOldOneComeBack) {
     if (broken != CString(L"missing")) Install(broken);
     controls::Person person;
     int boxes = 0;
-    person.When([&] { return GetActiveWindow() != window_; }, [&] { ++boxes, PressKey(VK_RETURN); });
+    person.When([&] { return GetActiveWindow() && GetActiveWindow() != window_; },
+                [&] { ++boxes, PressKey(VK_RETURN); });
     Switch(broken);
     EXPECT_EQ(boxes, 1) << ToUtf8(broken);
     EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
@@ -314,7 +315,7 @@ TEST_F(MainFrame, AModelThatDoesNotWorkIsGivenUpWhenTheManagerCloses) {
   frame_->SendMessage(WM_OPEN_MODULE_MANAGER);
   const HWND manager = GetActiveWindow();
   controls::Person person;
-  const auto isTold = [&] { return GetActiveWindow() != manager; };
+  const auto isTold = [&] { return GetActiveWindow() && GetActiveWindow() != manager; };
   const auto confirm = [] { PressKey(VK_RETURN); };
   person.When(isTold, confirm);  // there is no connection
   constexpr int kList = 9164;

@@ -27,7 +27,9 @@ struct InstallDialogs : controls::DialogTest, ModelServer {
   }
   static bool IsOpen(const CWnd& dialog) { return dialog.m_hWnd && GetActiveWindow() == dialog.m_hWnd; }
   // Another pop-up stands over the dialog.
-  static bool IsAsked(const CWnd& dialog) { return dialog.m_hWnd && GetActiveWindow() != dialog.m_hWnd; }
+  static bool IsAsked(const CWnd& dialog) {
+    return dialog.m_hWnd && GetActiveWindow() && GetActiveWindow() != dialog.m_hWnd;
+  }
 
   ModuleDownloadInfo Prepare(const wchar_t* trouble = L"") const {
     return *PrepareModuleDownload(AddressOf(L"a.zip", trouble), L"a");
@@ -131,8 +133,9 @@ TEST_F(InstallDialogs, TakeAModelAllItsWay) {
                                           "</location><localPath>a\\a.dll</localPath></file></phone></list>");
   EXPECT_EQ(CPellorDlg(L"a", &main).Run(), kComplete);
   EXPECT_EQ(folder.Read(L"model\\a\\a.dll"), "new");
-  person.When([&] { return GetActiveWindow() != main.m_hWnd; }, [] { PressKey(VK_RETURN); });
-  EXPECT_EQ(CPellorDlg(L"b", &main).Run(), kUpToDate);
+  CPellorDlg newest(L"b", &main);
+  person.When([&] { return IsAsked(newest); }, [] { PressKey(VK_RETURN); });
+  EXPECT_EQ(newest.Run(), kUpToDate);
 
   EXPECT_EQ(CUnInstallMoudleDlg(L"a", &main).Run(), kComplete);
   EXPECT_FALSE(PathFileExists(folder / L"model\\a"));

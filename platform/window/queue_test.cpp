@@ -105,10 +105,12 @@ TEST_F(Queue, IsServedInsideAForeignLoop) {
     PostMessage(window, WM_USER);
     InvalidateRect(window, nullptr, TRUE);
   });
-  QTimer::singleShot(150, &loop, &QEventLoop::quit);
   const int painted = window.Count(WM_PAINT);
-  loop.exec();
-  EXPECT_EQ(window.Count(WM_USER), 2);
-  EXPECT_GT(window.Count(WM_PAINT), painted);
-  EXPECT_GT(window.Count(WM_TIMER), 4);
+  QTimer look;
+  QObject::connect(&look, &QTimer::timeout, [&] {
+    if (window.Count(WM_USER) == 2 && window.Count(WM_PAINT) > painted && window.Count(WM_TIMER) > 4) loop.exit(1);
+  });
+  look.start(10);
+  QTimer::singleShot(kPatience, &loop, &QEventLoop::quit);
+  EXPECT_EQ(loop.exec(), 1);
 }

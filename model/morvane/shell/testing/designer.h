@@ -32,7 +32,7 @@ class Designer {
     starter_.Then([&] { clicked = true, Click(cell, at); });
     dialogs_.When([&] { return clicked && GetActiveWindow() == main_ && IsWindowEnabled(main_); },
                   [&] { done = true; });
-    EXPECT_TRUE(PumpUntil([&] { return done; }, 20000));
+    EXPECT_TRUE(PumpUntil([&] { return done; }));
     Leave();
   }
   void Press(HWND cell, int button) {
