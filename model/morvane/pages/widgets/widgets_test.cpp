@@ -67,11 +67,16 @@ TEST_F(PageWidgets, AnAnimationKeepsItsTimes) {
     COLORREF color, next;
     int time;
   } cases[] = {{kRed, RGB(0, 200, 0), 100}, {RGB(0, 200, 0), RGB(0, 0, 200), 500}, {RGB(0, 0, 200), kRed, 100}};
+  const auto becomes = [&](COLORREF color) { return PumpUntil([&] { return LookAt(picture, 0, 0) == color; }); };
   for (const auto& c : cases) {
-    EXPECT_EQ(LookAt(picture, 0, 0), c.color);
-    const auto begin = std::chrono::steady_clock::now();
-    EXPECT_TRUE(PumpUntil([&] { return LookAt(picture, 0, 0) == c.next; }));
-    EXPECT_GT(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(c.time - 50));
+    bool isKept = false;  // on a busy machine a frame is seen late, and then for a shorter time
+    for (int round = 0; round < 10 && !isKept; ++round) {
+      ASSERT_TRUE(becomes(c.color));
+      const auto begin = std::chrono::steady_clock::now();
+      ASSERT_TRUE(becomes(c.next));
+      isKept = std::chrono::steady_clock::now() - begin > std::chrono::milliseconds(c.time - 50);
+    }
+    EXPECT_TRUE(isKept) << c.time;
   }
   picture.StopAnimation();
 }

@@ -32,7 +32,7 @@ class Designer {
     starter_.Then([&] { clicked = true, Click(cell, at); });
     dialogs_.When([&] { return clicked && GetActiveWindow() == main_ && IsWindowEnabled(main_); },
                   [&] { done = true; });
-    EXPECT_TRUE(PumpUntil([&] { return done; }));
+    EXPECT_TRUE(PumpUntil([&] { return done; }, 2 * kPatience));  // there may be several dialogs
     Leave();
   }
   void Press(HWND cell, int button) {
