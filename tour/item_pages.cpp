@@ -19,7 +19,8 @@ namespace {
 const CRect kPhone(45, 91, 288, 521), kThumb(34, 626, 75, 703), kPage(340, 90, 960, 590);
 const CRect kPaper(1000, 300, 1020, 320);
 const CPoint kApply(909, 671);  // of the picture editor
-constexpr const char* kEditor = "图片编辑";
+constexpr const char *kEditor = "图片编辑", *kSaveAs = "另存为", *kMessage = "ririv";
+const CPoint kSaveAll(60, 45);  // from the corner of a thumbnail's menu
 const CPoint kRest(700, 590), kNextThumb(113, 665), kTalkingTab(465, 70), kDialingTab(391, 70);
 const CPoint kPressed(473, 187), kDial(706, 275), kResetDial(765, 275);                    // of the dialing page
 const CPoint kGround(706, 230), kTitle(706, 278), kSecondIcon(400, 412), kIcon(706, 448);  // of the third menu
@@ -83,6 +84,11 @@ class PagesWalk : public Tour {
   }
   void OpenCategory(const Category& category) const { OpenTab({category.tab, 27}); }
   void OpenPage(int tab) const { OpenTab({tab, 70}); }
+  void ChooseInMenu(CPoint place, CPoint entry) const {
+    Tour::Click(corner_ + place, 3);
+    usleep(500'000);
+    Tour::Click(corner_ + place + entry);
+  }
   void OpenTab(CPoint tab) const {
     const auto page = See(kPage);
     Tour::Click(corner_ + tab);
@@ -246,6 +252,25 @@ TEST(Tour, ItemPages) {
     walk.Click(kTalkingTab);
     walk.ExpectBack(kPhone, talking, "the same screen by its tab");
     walk.ExpectBack(kPage, talkingPage, "the same page by its tab");
+  });
+  walk.Step("save", [&] {
+    walk.ChooseInMenu(kNextThumb, kSaveAll);
+    walk.WaitForWindow(kSaveAs);
+    const std::string folder = walk.GetFolder() + "/screens";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directory(folder);
+    walk.Type(folder + "/1.jpg");
+    usleep(500'000);
+    walk.PressKey("Return");
+    walk.WaitForWindow(kMessage);
+    size_t count = 0;
+    for (; std::filesystem::exists(folder + "/" + std::to_string(count + 1) + ".jpg"); ++count) {
+    }
+    Tour::Expect(count > 40, "a picture of each screen");
+    const SharedPixels first = GetFilePicture(FromUtf8((folder + "/1.jpg").c_str()));
+    Tour::Expect(first && first->width == 480 && first->height == 800, "a picture as large as the phone");
+    walk.PressKey("Return");
+    walk.ExpectNoDialog();
   });
   walk.Close();
 
