@@ -49,6 +49,10 @@ std::pair<double, double> Measure(const Bench::Work& ours, const Bench::Work& re
 
 }  // namespace
 
+double MeasureAlone(const Bench::Work& work) {
+  return Measure(work, [] {}).first;
+}
+
 Bench::Bench(const char* name, Work ours, const char* reference_name, Work reference) {
   Lines().push_back({name, [=, beside = std::string(reference_name)] {
                        const auto [time, reference_time] = Measure(ours, reference);

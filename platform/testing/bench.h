@@ -11,7 +11,10 @@ class Bench {
   Bench(const char* name, Work ours, const char* reference_name, Work reference);
 };
 
-// One look at each, for what is no time.
+// For work that can only be done in the middle of something else: the median of its times, in milliseconds.
+double MeasureAlone(const Bench::Work& work);
+
+// One look at each, for what is no time, or was measured already.
 class BenchFigure {
  public:
   using Figure = std::function<double()>;

@@ -1,6 +1,7 @@
 #include "model/morvane/emulator/components/item_vocabulary.h"
 
 #include <algorithm>
+#include <map>
 
 #include "model/morvane/themedata/string_helper.h"
 
@@ -132,12 +133,16 @@ constexpr wchar_t kOwnAreas[] =
 
 }  // namespace
 
-std::vector<CString> GetScreensOfItem(const CString& key) {
-  std::vector<CString> screens;
-  for (const auto& each : kScreens) {
-    if (!FindKey(each.keys, key).IsEmpty()) screens.push_back(each.screen);
-  }
-  return screens;
+const std::vector<CString>& GetScreensOfItem(const CString& key) {
+  static const std::map<CString, std::vector<CString>> known = [] {
+    std::map<CString, std::vector<CString>> screens;
+    for (const auto& each : kScreens)
+      for (const CString& item : SplitKeys(each.keys)) screens[item].emplace_back(each.screen);
+    return screens;
+  }();
+  static const std::vector<CString> none;
+  const auto found = known.find(key);
+  return found == known.end() ? none : found->second;
 }
 
 CString GetFilledAreaIdByFiller(const CString& fillerKey) {

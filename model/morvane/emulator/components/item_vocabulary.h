@@ -7,8 +7,8 @@
 
 namespace morvane {
 
-std::vector<CString> GetScreensOfItem(const CString& key);  // the ids of all screens that show it
-CString GetFilledAreaIdByFiller(const CString& fillerKey);  // known in any letter case; empty for an unknown one
+const std::vector<CString>& GetScreensOfItem(const CString& key);  // the ids of all that show it
+CString GetFilledAreaIdByFiller(const CString& fillerKey);         // known in any letter case; empty for an unknown one
 
 // Lists of keys are texts with a blank between them.
 std::vector<CString> SplitKeys(const CString& keys);

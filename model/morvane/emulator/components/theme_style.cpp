@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <mutex>
+#include <unordered_map>
 
 #include "model/morvane/emulator/components/item_vocabulary.h"
 #include "model/morvane/emulator/components/style_slots.h"
@@ -9,11 +10,21 @@
 namespace morvane {
 namespace {
 
+// By their keys. Thousands of names are looked for while the designer drags a colour.
+std::unordered_multimap<std::wstring, const StyleSlotGroup*> MakeSlotIndex() {
+  std::unordered_multimap<std::wstring, const StyleSlotGroup*> index;
+  for (const StyleSlotGroup& group : kStyleSlots)
+    for (const CString& key : SplitKeys(group.keys)) index.emplace(key, &group);
+  return index;
+}
+
 CString FindSlot(StyleOwner owner, int type, const CString& name) {
-  for (const StyleSlotGroup& group : kStyleSlots) {
-    if (group.owner != owner || group.type != type) continue;
-    if (const CString key = FindKey(group.keys, name, group.inAnyCase); !key.IsEmpty()) return key;
-  }
+  static const auto index = MakeSlotIndex();
+  const auto isWanted = [=](const StyleSlotGroup& group) { return group.owner == owner && group.type == type; };
+  for (auto [slot, end] = index.equal_range(name); slot != end; ++slot)
+    if (isWanted(*slot->second)) return name;
+  for (const StyleSlotGroup& group : kStyleSlots)
+    if (group.inAnyCase && isWanted(group)) return FindKey(group.keys, name, true);
   return {};
 }
 
@@ -39,8 +50,8 @@ void Store(ThemeStyle& style, const CString& key, const CControlDetails& item) {
 }
 
 void StoreForScreen(ThemeStyle& style, const CString& screen, const CControlDetails& item) {
-  const auto sameScreen = [&](const CScreenThemeInfo& each) { return each.name.CompareNoCase(screen) == 0; };
-  const auto sameItem = [&](const CControlDetails& each) { return each.name.CompareNoCase(item.name) == 0; };
+  const auto sameScreen = [&](const CScreenThemeInfo& each) { return each.name == screen; };
+  const auto sameItem = [&](const CControlDetails& each) { return each.name == item.name; };
   auto info = std::find_if(style.screens.begin(), style.screens.end(), sameScreen);
   if (info == style.screens.end()) info = style.screens.insert(info, CScreenThemeInfo{screen, {}});
   const auto old = std::find_if(info->items.begin(), info->items.end(), sameItem);

@@ -60,7 +60,7 @@ void LoadScreenItems(const ThemeItems& section);  // gives every screen its own,
 
 struct StyleSection {
   std::optional<StyleOwner> owner;  // none: for the screens
-  ThemeItems items;
+  const ThemeItems& items;
 };
 void ReplaceThemeStyle(const std::vector<StyleSection>& sections);  // in one step; nothing stays of the former one
 

@@ -24,16 +24,21 @@ class Desk {
     Click(*tabs_, popupsTab_);
     PumpMessages();
   }
-  // The small pictures follow when nothing else is to do.
-  void TryColour() {
+  // While its picker is open, from one colour until page and phone are painted. The small pictures follow when nothing
+  // else is to do.
+  double MeasureColour() {
     constexpr int kTitle = 1245;
-    GetPageServices().pick = [this](const PickerRequest&, CWnd* page) {
-      page->SendMessage(WM_PICKER_COLOR_CHANGE, 0, ++colour_);
-      page->UpdateWindow();
-      all_.preview.UpdateWindow();
+    double time = 0;
+    GetPageServices().pick = [&](const PickerRequest&, CWnd* page) {
+      time = MeasureAlone([&] {
+        page->SendMessage(WM_PICKER_COLOR_CHANGE, 0, ++colour_);
+        page->UpdateWindow();
+        all_.preview.UpdateWindow();
+      });
       return std::optional<PickedValue>();
     };
     sheet_->GetCurrentSelDlgWnd()->SendMessage(WM_COMMAND, kTitle);
+    return time;
   }
   void PaintPhone() {
     all_.preview.RepaintScreen();
@@ -51,6 +56,7 @@ class Desk {
     tabs_ = static_cast<controls::CZoltTab*>(category->GetDlgItem(CCategoryDialogBase::kTabsId));
     while (tabs_->HitTest(popupsTab_) != kPopups) ++popupsTab_.x;
     PumpUntil([this] { return all_.thumbs.IsUpToDate(); }, 20000);
+    OpenPopups();
   }
 
   const controls::TestSkin skin_;
@@ -67,8 +73,8 @@ class Desk {
 const Bench tab(
     "item page: a click on its tab", [] { Desk::Get().OpenPopups(); }, "the phone alone",
     [] { Desk::Get().PaintPhone(); });
-const Bench colour(
-    "item page: a colour is tried, and taken back", [] { Desk::Get().TryColour(); }, "the phone alone",
-    [] { Desk::Get().PaintPhone(); });
+const BenchFigure colour(
+    "item page: a colour is being chosen", "ms", [] { return Desk::Get().MeasureColour(); },
+    "the phone alone (aim: 1.5 times)", [] { return MeasureAlone([] { Desk::Get().PaintPhone(); }); });
 
 }  // namespace

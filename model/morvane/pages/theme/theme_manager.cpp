@@ -1,6 +1,7 @@
 #include "model/morvane/pages/theme/theme_manager.h"
 
 #include <algorithm>
+#include <map>
 
 #include "model/morvane/emulator/components/theme_style.h"
 #include "model/morvane/pages/theme/component_colors.h"
@@ -107,10 +108,16 @@ void CVQThemeManager::UpdateItems(const CString& category, const ThemeItems& ite
   if (GetEditorServices().setThemeSaved) GetEditorServices().setThemeSaved(false);
 }
 
+// Runs for every colour that the designer tries: all is read once.
 void CVQThemeManager::RefreshAllScreens() const {
+  std::map<std::wstring_view, ThemeItems> categories;
+  for (const CTMTheme& theme : themes) {
+    if (theme.name != themeName) continue;
+    for (const CTMCompDetails& entry : theme.entries) categories[entry.category].push_back(MakeItem(entry));
+  }
+  for (auto& [category, items] : categories) items = ToComponentColors(std::move(items));
   std::vector<StyleSection> sections;
-  for (const auto& [category, component] : kSections)
-    sections.push_back({component, ToComponentColors(GetControlDetails(category))});
+  for (const auto& [category, component] : kSections) sections.push_back({component, categories[category]});
   ReplaceThemeStyle(sections);
 }
 
