@@ -25,6 +25,7 @@
 
 #define SS_NOTIFY 0x0100
 #define SS_NOPREFIX 0x80
+#define SS_CENTERIMAGE 0x0200
 
 #define ES_MULTILINE 4
 #define ES_AUTOVSCROLL 64

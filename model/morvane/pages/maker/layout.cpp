@@ -7,16 +7,18 @@ namespace pages {
 namespace {
 
 constexpr int kNoId = -1;  // a text or a frame that nobody asks for
-constexpr int kRow = 48, kRadioRow = 32;
-constexpr int kCaption = 28, kValue = 188, kButton = 344, kReset = 400, kSize = 464;
+// What stands in a row is equally high, so that it is rounded to the same pixels.
+constexpr int kRow = 30, kRadioRow = 20, kHeight = 15;
+constexpr int kCaption = 19, kValue = 125, kButton = 229, kReset = 267, kSize = 309;
+constexpr int kCaptionWidth = 99, kValueWidth = 93, kButtonWidth = 32, kSizeWidth = 73;
 
-QRect InRow(int top, int left, int width, int height, int row = kRow) {
+QRect InRow(int top, int left, int width, int height = kHeight, int row = kRow) {
   return {left, top + (row - height) / 2, width, height};
 }
 
 int MeasureText(const QString& text) {
   int width = 0;
-  for (const QChar letter : text) width += letter.unicode() < 0x2E80 ? 7 : 13;
+  for (const QChar letter : text) width += letter.unicode() < 0x2E80 ? 5 : 9;
   return width;
 }
 
@@ -47,37 +49,38 @@ int Layout::Begin(int height, const QString& state) {
 
 void Layout::CloseGroup() {
   if (group_ < 0) return;
-  controls_[group_].place.setBottom(bottom_ + 4);
-  bottom_ += 4 + 8;
+  controls_[group_].place.setBottom(bottom_ + 2);
+  bottom_ += 2 + 5;
   group_ = -1;
 }
 
 void Layout::AddGroup(const draw::Row& row, int id) {
   CloseGroup();
-  const int top = Begin(24);
-  Add(row, {id ? id : kNoId, "BUTTON", row["caption"], "BS_GROUPBOX", QRect(12, top, 574, 0)});
+  const int top = Begin(15);
+  Add(row, {id ? id : kNoId, "BUTTON", row["caption"], "BS_GROUPBOX", QRect(8, top, 383, 0)});
   group_ = static_cast<int>(controls_.size()) - 1;
 }
 
 void Layout::AddRadio(const draw::Row& row, int id, bool hidden) {
   if (hidden) {
-    Add(row, {id, "BUTTON", row["caption"], "BS_AUTORADIOBUTTON | NOT WS_VISIBLE", InRow(bottom_, kCaption, 148, 24)});
+    Add(row,
+        {id, "BUTTON", row["caption"], "BS_AUTORADIOBUTTON | NOT WS_VISIBLE", InRow(bottom_, kCaption, kCaptionWidth)});
     return;
   }
   const bool isFirst = radioRight_ == 0;
-  const int left = isFirst ? kCaption : radioRight_ + 32;
+  const int left = isFirst ? kCaption : radioRight_ + 21;
   if (isFirst) radioTop_ = Begin(kRadioRow);
-  const int width = 26 + MeasureText(row["caption"]);
+  const int width = 17 + MeasureText(row["caption"]);
   Add(row, {id, "BUTTON", row["caption"], QString("BS_AUTORADIOBUTTON") + (isFirst ? " | WS_GROUP" : ""),
-            InRow(radioTop_, left, width, 24, kRadioRow)});
+            InRow(radioTop_, left, width, kHeight, kRadioRow)});
   radioRight_ = left + width;
 }
 
 void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QString& state, bool hidden) {
   int top = hidden ? bottom_ : Begin(ids[5] ? 3 * kRow : kRow, state);
-  if (ids[5]) {  // brings its scroll bar
+  if (ids[5]) {  // the list's frame and scroll bar need room, too
     Add(row, {ids[5], "LISTBOX", "", "LBS_NOTIFY | LBS_OWNERDRAWFIXED | LBS_HASSTRINGS",
-              InRow(top, kCaption, 134, 128, 3 * kRow)});
+              InRow(top, kCaption + 2, 83, 74, 3 * kRow)});
     top += kRow;  // the picture stands beside its middle
   }
   const QString shown = hidden ? " | NOT WS_VISIBLE" : "";  // as in all resource scripts
@@ -86,15 +89,15 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
   const int caption = ids[0] || row["caption"].isEmpty() ? ids[0] : kNoId;
   const bool isNumber = row["key"].endsWith("_integer");
   const Control value = isNumber ? Control{ids[1], "EDIT", "", "ES_AUTOHSCROLL | ES_NUMBER | WS_BORDER" + shown,
-                                           InRow(top, kValue, 64, 26)}
-                                 : Control{ids[1], "STATIC", "", "SS_NOTIFY" + shown, InRow(top, kValue, 140, 40)};
-  const int captionWidth = ids[1] ? 148 : kButton - kCaption - 8;
+                                           InRow(top, kValue, 43, 16)}
+                                 : Control{ids[1], "STATIC", "", "SS_NOTIFY" + shown, InRow(top, kValue, kValueWidth)};
+  const int captionWidth = ids[1] ? kCaptionWidth : kButton - kCaption - 5;
   const Control controls[] = {
-      {caption, "STATIC", row["caption"], "SS_NOPREFIX" + shown, InRow(top, kCaption, captionWidth, 20)},
+      {caption, "STATIC", row["caption"], "SS_NOPREFIX | SS_CENTERIMAGE" + shown, InRow(top, kCaption, captionWidth)},
       value,
-      {ids[2], "BUTTON", "导入", "BS_OWNERDRAW" + shown, InRow(top, kButton, 48, 24)},
-      {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + resetShown, InRow(top, kReset, 48, 24)},
-      {ids[4], "STATIC", size, "SS_NOPREFIX" + shown, InRow(top, kSize, 110, 18)},
+      {ids[2], "BUTTON", "导入", "BS_OWNERDRAW" + shown, InRow(top, kButton, kButtonWidth)},
+      {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + resetShown, InRow(top, kReset, kButtonWidth)},
+      {ids[4], "STATIC", size, "SS_NOPREFIX | SS_CENTERIMAGE" + shown, InRow(top, kSize, kSizeWidth)},
   };
   for (const Control& control : controls)
     if (control.id) Add(row, control);
@@ -102,18 +105,18 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
 
 void Layout::AddEdit(const draw::Row& row, const std::vector<int>& ids) {
   const int top = Begin(kRow);
-  Add(row, {ids[0], "STATIC", row["caption"], "SS_NOPREFIX", InRow(top, kCaption, 148, 20)});
-  Add(row, {ids[1], "EDIT", "", "ES_AUTOHSCROLL | WS_BORDER | WS_TABSTOP", InRow(top, kValue, 140, 26)});
-  Add(row, {ids[4], "STATIC", row["size"], "SS_NOPREFIX", InRow(top, kSize, 110, 18)});
+  Add(row, {ids[0], "STATIC", row["caption"], "SS_NOPREFIX | SS_CENTERIMAGE", InRow(top, kCaption, kCaptionWidth)});
+  Add(row, {ids[1], "EDIT", "", "ES_AUTOHSCROLL | WS_BORDER | WS_TABSTOP", InRow(top, kValue, kValueWidth, 16)});
+  Add(row, {ids[4], "STATIC", row["size"], "SS_NOPREFIX | SS_CENTERIMAGE", InRow(top, kSize, kSizeWidth)});
 }
 
 void Layout::AddTick(const draw::Row& row, int id) {
-  Add(row, {id, "BUTTON", "", "BS_AUTOCHECKBOX", InRow(bottom_, kButton, 16, 16)});
+  Add(row, {id, "BUTTON", "", "BS_AUTOCHECKBOX", InRow(bottom_, kButton, 11, 10)});
 }
 
 // As wide as a list with its frame.
 void Layout::AddDropButton(const draw::Row& row, int id) {
-  Add(row, {id, "BUTTON", "", "BS_OWNERDRAW", InRow(Begin(kRow), kCaption - 3, 140, 28)});
+  Add(row, {id, "BUTTON", "", "BS_OWNERDRAW", InRow(Begin(kRow), kCaption, 87, 17)});
 }
 
 std::vector<Control> Layout::TakeControls() {

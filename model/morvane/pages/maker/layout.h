@@ -13,7 +13,7 @@ namespace pages {
 struct Control {
   int id;
   QString kind, text, style;  // as in a resource script
-  QRect place;                // in pixels
+  QRect place;                // in dialog units: 4 are 6 pixels across, 8 are 13 down
 };
 
 class Layout {
@@ -28,7 +28,7 @@ class Layout {
   void AddDropButton(const draw::Row& row, int id);                 // in a row of its own
 
   std::vector<Control> TakeControls();  // comes last
-  int GetHeight() const { return bottom_ + 12; }
+  int GetHeight() const { return bottom_ + 7; }
 
  private:
   void Add(const draw::Row& row, const Control& control);
@@ -36,7 +36,7 @@ class Layout {
   void CloseGroup();
 
   std::vector<Control> controls_;
-  int bottom_ = 12;            // of all rows so far
+  int bottom_ = 7;             // of all rows so far
   int statesBegin_ = 0;        // of the rows that are seen in some states only
   QMap<QString, int> states_;  // where the next row of each state begins
   int group_ = -1;             // the open one, in `controls_`

@@ -7,7 +7,6 @@
 #include <QFile>
 #include <QTextStream>
 #include <algorithm>
-#include <cmath>
 #include <cstdio>
 
 #include "model/morvane/pages/maker/layout.h"
@@ -16,7 +15,7 @@
 namespace pages {
 namespace {
 
-constexpr int kPageWidth = 620;
+constexpr int kPageWidth = 413;  // 620 pixels
 
 QString Quote(QString text) {
   return "\"" + text.replace("\"", "\"\"") + "\"";
@@ -25,15 +24,8 @@ QString Wide(const QString& text) {
   return "L\"" + text + "\"";
 }
 
-// In dialog units.
-QString PlaceOf(const QRect& pixels) {
-  const auto across = [](int length) { return std::lround(length * 4 / 6.0); };
-  const auto down = [](int length) { return std::lround(length * 8 / 13.0); };
-  return QString("%1, %2, %3, %4")
-      .arg(across(pixels.left()))
-      .arg(down(pixels.top()))
-      .arg(across(pixels.width()))
-      .arg(down(pixels.height()));
+QString PlaceOf(const QRect& place) {
+  return QString("%1, %2, %3, %4").arg(place.left()).arg(place.top()).arg(place.width()).arg(place.height());
 }
 
 std::vector<int> ReadIds(const draw::Row& row) {
