@@ -15,6 +15,7 @@
 #include "model/morvane/themedata/editor_services.h"
 #include "platform/files/files.h"
 #include "platform/picture/testing/samples.h"
+#include "platform/testing/writes.h"
 
 namespace morvane {
 namespace {
@@ -175,6 +176,51 @@ TEST_F(ItemPageTest, PictureComesAndGoes) {
   EXPECT_EQ(GetChanges(), std::vector<CString>{L"btn_dial_action_left_normal_image " + path});
   Press(*page, 2818);
   EXPECT_EQ(GetChanges(), kNone) << "back to the phone's own";
+}
+
+// A half-clear colour with a border: whatever comes to nothing leaves all of it. The reset finds the picture of the
+// theme that was opened.
+TEST_F(ItemPageTest, AFillerComesBackWhole) {
+  constexpr int kEdit = 2988, kReset = 2995;
+  const CString key = L"launcher_folder_bg_filler";
+  const CUIFilledArea former{L"UI_FILLED_AREA_SINGLE_BORDER|UI_FILLED_AREA_TYPE_COLOR", L"1,2,3,40", L"4,5,6,70"};
+  theme.StoreControlDetails(Section::MainMenu, {{key, CControlDetails::kFiller, former}});
+  const auto getFiller = [&] {
+    for (const CControlDetails& item : theme.GetControlDetails(Section::MainMenu))
+      if (item.name == key) return *item.GetValue<CUIFilledArea>();
+    return CUIFilledArea();
+  };
+  const std::string picture = MakeNinePatch({464, 178}), opened = MakeGreenPicture({464, 178});
+  const CString openedPath = GetItemPathInOpenTemp(key);
+  CreateDirectoryPath(openedPath.Left(openedPath.ReverseFind(L'\\')));
+  ASSERT_TRUE(ReplaceWholeFile(openedPath, opened, false));
+
+  const auto page = Open<CMainMenuThirdDlg>();
+  const CString whole = folder.Write(L"whole.png", picture),
+                broken = folder.Write(L"broken.png", picture.substr(0, 400));
+  const struct {
+    CString path;
+    bool isDiskFull;
+  } cases[] = {{L"", false}, {broken, false}, {whole, true}};
+  for (const auto& c : cases) {
+    GetPageServices().pick = [&](const PickerRequest&, CWnd* owner) -> std::optional<PickedValue> {
+      owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(7, 8, 9));
+      EXPECT_FALSE(getFiller() == former);
+      if (c.path.IsEmpty()) return {};
+      if (c.isDiskFull) FailFromWrite(1);
+      return PickedValue{c.path, {}};
+    };
+    questions.clear();
+    Press(*page, kEdit);
+    FailFromWrite(0);
+    EXPECT_TRUE(getFiller() == former) << ToUtf8(c.path);
+    EXPECT_EQ(questions.size(), c.path.IsEmpty() ? 0u : 1u);
+  }
+  EXPECT_TRUE(isSaved);
+  Press(*page, kReset);
+  std::string bytes;
+  EXPECT_EQ(getFiller().bitmapPath, GetItemPathInPackageTemp(key));
+  EXPECT_TRUE(ReadWholeFile(getFiller().bitmapPath, bytes) && bytes == opened);
 }
 
 TEST_F(ItemPageTest, PictureOfAnotherSizeIsAskedAbout) {
