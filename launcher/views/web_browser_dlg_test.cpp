@@ -50,8 +50,8 @@ struct ThemeLibrary : testing::Test {
     }));
   }
   void Save(const char* name) {
-    std::filesystem::create_directories("../online");
-    SavePicture(frame, std::string("../online/library-") + name + ".png");
+    std::filesystem::create_directories(ONLINE_FOLDER);
+    SavePicture(frame, std::string(ONLINE_FOLDER "/library-") + name + ".png");
   }
 };
 
