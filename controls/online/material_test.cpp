@@ -132,12 +132,12 @@ struct MaterialPage : testing::TestWithParam<const TestSkin::Files*> {
     host.SetContainerDlg(CContainerDlgNew::kFile, TRUE, {144, 144}, -1, 0, L"png", L"", 0, L"PNG (*.png)|*.png||",
                          nullptr, false);
     picker = host.GetContainerDlgNew();
-    std::filesystem::create_directories("../online");
+    std::filesystem::create_directories(ONLINE_FOLDER);
   }
 
   bool Has(POINT at, const wchar_t* colour) const { return LookAt(*picker, at.x, at.y) == skin::GetColour(colour, 0); }
   void Save(HWND window, const std::string& name) const {
-    SavePicture(window, "../online/" + ToUtf8(GetParam()->name) + "-material" + name + ".png");
+    SavePicture(window, ONLINE_FOLDER "/" + ToUtf8(GetParam()->name) + "-material" + name + ".png");
   }
 };
 

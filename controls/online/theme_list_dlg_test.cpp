@@ -11,8 +11,6 @@
 namespace controls {
 namespace {
 
-constexpr char kPictures[] = "../online/";  // from the test program
-
 TEST(ThemeListLinks, ShowTenPagesAtATime) {
   const struct {
     int current, total;
@@ -71,7 +69,7 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
 
   ThemeList() {
     app.m_pMainWnd = &main;
-    std::filesystem::create_directories(kPictures);
+    std::filesystem::create_directories(ONLINE_FOLDER);
     WebService::FillProgramFolder(folder, server);
     program.emplace(folder.GetPath());
   }
@@ -100,8 +98,8 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
     return !requests.empty() && requests.back().body.starts_with(form);
   }
   void Save(const std::string& name) const {
-    SavePicture(main, kPictures + ToUtf8(GetParam()->name) + "-" + name + ".png");
-    if (Window()) SavePicture(Window(), kPictures + ToUtf8(GetParam()->name) + "-" + name + ".png");
+    SavePicture(main, ONLINE_FOLDER "/" + ToUtf8(GetParam()->name) + "-" + name + ".png");
+    if (Window()) SavePicture(Window(), ONLINE_FOLDER "/" + ToUtf8(GetParam()->name) + "-" + name + ".png");
   }
 };
 
