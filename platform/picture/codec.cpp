@@ -24,6 +24,7 @@ std::shared_ptr<Pixels> NewPixels(int64_t width, int64_t height, ResourceBytes f
   auto picture = std::make_shared<Pixels>();
   picture->width = static_cast<int>(width);
   picture->height = static_cast<int>(height);
+  picture->Reserve();
   picture->words.resize(static_cast<size_t>(count));
   return picture;
 }

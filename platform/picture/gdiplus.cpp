@@ -90,6 +90,7 @@ CRect WholeOf(const Pixels& pixels) {
 
 std::shared_ptr<Pixels> NewPicture(int width, int height, bool alpha) {
   auto pixels = std::make_shared<Pixels>(Pixels{width, height, alpha ? 32 : 24, alpha});
+  pixels->Reserve();
   pixels->words.resize(size_t{1} * width * height, alpha ? 0 : 0xFF000000);
   return pixels;
 }
@@ -159,7 +160,7 @@ std::vector<UINT> Image::GetFrameDelays() const {
 }
 
 Pixels& Image::Own() {
-  if (pixels_.use_count() != 1) pixels_ = std::make_shared<Pixels>(*pixels_);
+  if (pixels_.use_count() != 1) pixels_ = CopyPixels(*pixels_);
   std::atomic_thread_fence(std::memory_order_acquire);  // whoever had them too has finished reading
   return const_cast<Pixels&>(*pixels_);
 }

@@ -10,6 +10,7 @@
 
 #include "platform/files/files.h"
 #include "platform/picture/codec.h"
+#include "platform/process/memory.h"
 #include "platform/resource/module_table.h"
 
 namespace {
@@ -117,6 +118,19 @@ Store& TheStore() {
 
 }  // namespace
 
+void Pixels::Reserve() {
+  words.reserve(size_t{1} * width * height);
+  TakeLargePages(words.data(), words.capacity() * sizeof(uint32_t));
+}
+
+std::shared_ptr<Pixels> CopyPixels(const Pixels& picture) {
+  auto copy = std::make_shared<Pixels>(
+      Pixels{picture.width, picture.height, picture.depth, picture.alpha, picture.premultiplied});
+  copy->Reserve();
+  copy->words = picture.words;
+  return copy;
+}
+
 SharedPixels GetFilePicture(const wchar_t* path) {
   const std::string file = ToMachinePath(path);
   const Key key{nullptr, 0, file};
@@ -155,7 +169,7 @@ SharedPixels GetPremultiplied(const SharedPixels& picture) {
   if (!picture || !picture->alpha || picture->premultiplied) return picture;
   const Key key{picture.get()};
   if (auto known = TheStore().Find(key)) return known;
-  auto result = std::make_shared<Pixels>(*picture);
+  auto result = CopyPixels(*picture);
   result->premultiplied = true;
   std::transform(result->words.begin(), result->words.end(), result->words.begin(), MultiplyByAlpha);
   if (picture.use_count() > 1) TheStore().Keep(key, result, {}, picture);  // else nobody can ask again

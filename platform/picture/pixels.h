@@ -18,8 +18,12 @@ struct Pixels {
 
   const uint32_t* Row(int y) const { return words.data() + static_cast<size_t>(y) * width; }
   uint32_t* Row(int y) { return words.data() + static_cast<size_t>(y) * width; }
+
+  void Reserve();  // for all words, in large pages
 };
 using SharedPixels = std::shared_ptr<const Pixels>;
+
+std::shared_ptr<Pixels> CopyPixels(const Pixels& picture);
 
 // PNG, JPEG, GIF (first frame), BMP, TIFF, known by their first bytes. Null when damaged or larger than can be true.
 SharedPixels DecodePicture(ResourceBytes bytes);

@@ -108,7 +108,7 @@ Pixels Scale(const Pixels& picture, const CRect& part, CSize size, bool smooth) 
   const QImage scaled = smooth ? Smooth(picture, part, size).convertToFormat(format)
                                : Wrap(picture, part, format).scaled(size.cx, size.cy);
   Pixels result{size.cx, size.cy, picture.depth, picture.alpha, picture.premultiplied};
-  result.words.reserve(size_t{1} * size.cx * size.cy);
+  result.Reserve();
   for (int y = 0; y < size.cy; ++y) {
     const auto* row = reinterpret_cast<const uint32_t*>(scaled.constScanLine(y));
     result.words.insert(result.words.end(), row, row + size.cx);
