@@ -4,7 +4,7 @@
 #include <cstddef>
 
 // For what has just been allocated. Fresh memory costs time by the page; where the system leaves the choice to
-// programs, a photo opens four times as fast with large ones.
+// programs, a photo opens three times as fast with large ones.
 void TakeLargePages(void* memory, size_t bytes);
 
 // The next picture takes the place of the last one, instead of waiting for fresh memory. Called once, at the start.
