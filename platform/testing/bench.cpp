@@ -21,6 +21,7 @@ std::vector<Line>& Lines() {
 
 void Print(const std::string& name, double ours, double reference, const char* unit, const std::string& beside) {
   std::printf("%-44s %10.3f %s %10.3f %s  %s\n", name.c_str(), ours, unit, reference, unit, beside.c_str());
+  std::fflush(stdout);  // a line may take minutes
 }
 
 double Milliseconds(const Bench::Work& work) {
@@ -54,7 +55,7 @@ double MeasureAlone(const Bench::Work& work) {
 }
 
 Bench::Bench(const char* name, Work ours, const char* reference_name, Work reference) {
-  Lines().push_back({name, [=, beside = std::string(reference_name)] {
+  Lines().push_back({name, [=, name = std::string(name), beside = std::string(reference_name)] {
                        const auto [time, reference_time] = Measure(ours, reference);
                        Print(name, time, reference_time, "ms", beside);
                      }});
@@ -62,12 +63,13 @@ Bench::Bench(const char* name, Work ours, const char* reference_name, Work refer
 
 BenchFigure::BenchFigure(const char* name, const char* unit, Figure ours, const char* reference_name,
                          Figure reference) {
-  Lines().push_back(
-      {name, [=, beside = std::string(reference_name)] { Print(name, ours(), reference(), unit, beside); }});
+  Lines().push_back({name, [=, name = std::string(name), beside = std::string(reference_name)] {
+                       Print(name, ours(), reference(), unit, beside);
+                     }});
 }
 
 BenchLength::BenchLength(const char* name, Length ours, const char* reference_name, Length reference) {
-  Lines().push_back({name, [=, beside = std::string(reference_name)] {
+  Lines().push_back({name, [=, name = std::string(name), beside = std::string(reference_name)] {
                        Print(name, ours() / 1024.0, reference() / 1024.0, "KB", beside);
                      }});
 }
