@@ -15,7 +15,7 @@ CString PutAlphaFirst(const CString& color) {
 
 bool IsNoBorder(const CString& color) {
   const std::vector<CString> parts = CStringHelper::Split(color, L", ");
-  const std::vector<CString> none = {L"0", L"0", L"255"};
+  static const std::vector<CString> none = {L"0", L"0", L"255"};
   return parts == none ||
          (parts.size() == 4 && parts[3] == L"0" && std::equal(none.begin(), none.end(), parts.begin()));
 }

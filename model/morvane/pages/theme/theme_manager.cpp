@@ -80,6 +80,15 @@ void StoreItem(const CControlDetails& item, CTMCompDetails& entry) {
 
 }  // namespace
 
+// Asked for each item with every colour that the designer tries, so it takes memory only once.
+CString CTMCompDetails::GetItemName() const {
+  CString name;
+  name.reserve(section.size() + 1 + key.size());
+  name += key;
+  name.MakeLower().insert(0, 1, L'_').insert(0, section);
+  return name;
+}
+
 ThemeItems CVQThemeManager::GetControlDetails(const CString& category) const {
   ThemeItems items;
   for (const CTMTheme& theme : themes) {

@@ -14,7 +14,7 @@ struct CTMCompDetails {
   // As in an item, but fonts are known by their name, "MMI_large_font".
   decltype(CControlDetails::value) detail;
 
-  CString GetItemName() const { return section + L"_" + CString(key).MakeLower(); }
+  CString GetItemName() const;
 };
 
 struct CTMTheme {
