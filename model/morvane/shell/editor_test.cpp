@@ -3,11 +3,8 @@
 
 #include "controls/imageedit/testing/pictures.h"
 #include "controls/util/necessary_item_numbers.h"
-#include "model/entry_points.h"
-#include "model/morvane/package/testing/theme.h"
-#include "model/morvane/shell/start_wnd.h"
 #include "model/morvane/shell/testing/designer.h"
-#include "model/morvane/themedata/quillon_engine.h"
+#include "model/morvane/shell/testing/editor.h"
 #include "platform/files/tree.h"
 #include "platform/picture/testing/samples.h"
 #include "platform/testing/process.h"
@@ -18,21 +15,9 @@ namespace {
 
 using controls::operator==;
 
-class EditorTest : public controls::DialogTest {
+class EditorTest : public WithEditor {
  protected:
-  EditorTest() {
-    std::filesystem::create_directories(EDITOR_PICTURES);
-    main.MoveWindow(0, 0, 1031, 760);
-    CreateQuillonEngine(GetModulePaths().module, L"1080", L"1920", L"morvane");
-    SetDuWindowManager(controls::CLoadSkarda::m_pWinManager);
-    CRect place(2, 120, 1029, 749);
-    CreateThisWnd(nullptr, L"morvane", WS_CHILD | WS_VISIBLE, &place, &main, &editor, nullptr);
-  }
-  ~EditorTest() override {
-    DestroyPlayerWnd();
-    CStartWnd::DestroyAll();
-    DeleteQuillonEngine();
-  }
+  EditorTest() { std::filesystem::create_directories(EDITOR_PICTURES); }
 
   void Save(const std::string& name) {
     PumpMessages();
@@ -69,8 +54,6 @@ class EditorTest : public controls::DialogTest {
     return path;
   }
 
-  TestTheme theme;
-  HWND editor = nullptr;
   Designer designer{main, editor};
 };
 

@@ -13,6 +13,10 @@ EditorServices& GetEditorServices() {
   return services;
 }
 
+void MarkThemeUnsaved() {
+  if (services.setThemeSaved) services.setThemeSaved(false);
+}
+
 void ShowMessage(const CString& text, const CString& caption, UINT type) {
   const ScreenReadPause unlocked;
   if (services.messageBox) services.messageBox(text, caption, type);

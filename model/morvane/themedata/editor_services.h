@@ -26,6 +26,8 @@ struct EditorServices {
 };
 EditorServices& GetEditorServices();
 
+void MarkThemeUnsaved();
+
 // No lock of the theme data is held while the box is open.
 void ShowMessage(const CString& text, const CString& caption, UINT type);
 // Shows the message and ends the program with the exit code 1.

@@ -1,7 +1,7 @@
 #include "model/morvane/pages/engine/border_tick.h"
 
 #include "controls/base/look_config.h"
-#include "model/morvane/pages/theme/item_values.h"
+#include "model/morvane/pages/engine/item_edit.h"
 
 namespace morvane {
 namespace {
@@ -24,9 +24,8 @@ CString BorderTick::GetColor() const {
 }
 
 void BorderTick::SetColor(const CString& color) {
-  ThemeItems items = m_manager->GetControlDetails(m_row.section);
-  WriteItemValue(items, m_row.keys, color, m_row.border ? ValuePart::kBorderColor : ValuePart::kFillColor);
-  m_manager->UpdateItems(m_row.section, items);
+  const ValuePart part = m_row.border ? ValuePart::kBorderColor : ValuePart::kFillColor;
+  ItemEdit(*m_manager, m_row.section, {m_row.keys}).Keep(color, part);
 }
 
 void BorderTick::Show() {

@@ -27,7 +27,7 @@ void ScreenPicture::Show(const CString& path) {
 
 void ScreenPicture::Keep(const CString& path) {
   Show(path);
-  if (!m_imageId.IsEmpty() && GetEditorServices().setThemeSaved) GetEditorServices().setThemeSaved(false);
+  if (!m_imageId.IsEmpty()) MarkThemeUnsaved();
 }
 
 }  // namespace morvane

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "model/morvane/emulator/components/item_vocabulary.h"
+#include "model/morvane/pages/engine/item_edit.h"
 #include "model/morvane/pictures/picture_budget.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "platform/files/files.h"
@@ -127,9 +128,7 @@ void CSubMenuListDlg::CheckScrollBarWidth() {
   if (text == m_width || !m_pThemeManager) return;
   if (_wtoi(text) < kLeast) return RefuseWidth(L"Width can't be less than %d!", kLeast);
   m_width = text;
-  ThemeItems items = GetSection(Section::ScrollBar);
-  WriteItemValue(items, L"scrollbar_integer", text, ValuePart::kFillColor);
-  m_pThemeManager->UpdateItems(Section::ScrollBar, items);
+  ItemEdit(*m_pThemeManager, Section::ScrollBar, {L"scrollbar_integer"}).Keep(text, ValuePart::kFillColor);
   NotifyPreview();
 }
 

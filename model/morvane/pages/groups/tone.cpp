@@ -158,7 +158,7 @@ void CTabToneDlg::OnToneSelChange() {
 void CTabToneDlg::Keep(const CString& path) {
   m_tone.TonePath = path;
   CScreenManager::SetTonePath(m_csScreenId, m_tone.ToneId, path);
-  if (GetEditorServices().setThemeSaved) GetEditorServices().setThemeSaved(false);
+  MarkThemeUnsaved();
 }
 
 // --- Sound

@@ -22,15 +22,7 @@ std::unique_ptr<CItemPage> MakeItemPage(const CString& className) {
   IMPLEMENT_DYNCREATE(name, CCategoryPage) \
   name::name() : CCategoryPage(k##name##Tabs) {}
 
-CATEGORY_PAGE(CTabThemeIconDlg)
-CATEGORY_PAGE(CTabSubMenuDlg)
-CATEGORY_PAGE(CTabScreenDlg)
-CATEGORY_PAGE(CTabMainMenuDlg)
-CATEGORY_PAGE(CTabDialScreenDlg)
-CATEGORY_PAGE(CTabBarDlg)
-CATEGORY_PAGE(CTabIdleDlg)
-CATEGORY_PAGE(CTabPopUpDlg)
-CATEGORY_PAGE(CTabConDlg)
+CATEGORY_PAGES(CATEGORY_PAGE)
 CATEGORY_PAGE(CTabInputBoxDlg)
 
 BOOL CTabInputBoxDlg::OnInitDialog() {

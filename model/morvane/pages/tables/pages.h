@@ -5,8 +5,8 @@
 #include "controls/widgets/drop_button.h"
 #include "model/morvane/pages/engine/category_page.h"
 #include "model/morvane/pages/groups/extra_items.h"
-#include "model/morvane/pages/groups/idle_and_menu.h"
 #include "model/morvane/pages/groups/input.h"
+#include "model/morvane/pages/groups/main_menu.h"
 #include "model/morvane/pages/groups/sub_menu_list.h"
 #include "model/morvane/pages/groups/tabs.h"
 #include "model/morvane/pages/groups/thumbnail.h"
@@ -42,23 +42,19 @@ PLAIN_ITEM_PAGES(ITEM_PAGE)
 std::unique_ptr<CItemPage> MakeItemPage(const CString& className);  // one of `pages.txt`
 
 // Their tabs are in `categories.txt`.
+// clang-format off
+#define CATEGORY_PAGES(PAGE) \
+  PAGE(CTabThemeIconDlg) PAGE(CTabSubMenuDlg) PAGE(CTabScreenDlg) PAGE(CTabMainMenuDlg) PAGE(CTabDialScreenDlg) \
+  PAGE(CTabBarDlg) PAGE(CTabIdleDlg) PAGE(CTabPopUpDlg) PAGE(CTabConDlg)
+// clang-format on
+
 #define CATEGORY_PAGE(name)           \
   class name : public CCategoryPage { \
     DECLARE_DYNCREATE(name)           \
    public:                            \
     name();                           \
   };
-
-CATEGORY_PAGE(CTabThemeIconDlg)
-CATEGORY_PAGE(CTabSubMenuDlg)
-CATEGORY_PAGE(CTabScreenDlg)
-CATEGORY_PAGE(CTabMainMenuDlg)
-CATEGORY_PAGE(CTabDialScreenDlg)
-CATEGORY_PAGE(CTabBarDlg)
-CATEGORY_PAGE(CTabIdleDlg)
-CATEGORY_PAGE(CTabPopUpDlg)
-CATEGORY_PAGE(CTabConDlg)
-
+CATEGORY_PAGES(CATEGORY_PAGE)
 #undef CATEGORY_PAGE
 
 // A drop-down list in place of the tabs.

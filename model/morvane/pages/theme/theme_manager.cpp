@@ -114,7 +114,7 @@ void CVQThemeManager::StoreControlDetails(const CString& category, const ThemeIt
 void CVQThemeManager::UpdateItems(const CString& category, const ThemeItems& items) {
   StoreControlDetails(category, items);
   RefreshAllScreens();
-  if (GetEditorServices().setThemeSaved) GetEditorServices().setThemeSaved(false);
+  MarkThemeUnsaved();
 }
 
 // Runs for every colour that the designer tries: all is read once.

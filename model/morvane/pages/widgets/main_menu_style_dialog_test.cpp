@@ -1,33 +1,15 @@
 #include "model/morvane/pages/widgets/main_menu_style_dialog.h"
 
-#include "controls/testing/dialogs.h"
-#include "model/entry_points.h"
-#include "model/morvane/package/testing/theme.h"
-#include "model/morvane/shell/start_wnd.h"
+#include "model/morvane/shell/testing/editor.h"
 #include "model/morvane/themedata/editor_state.h"
-#include "model/morvane/themedata/quillon_engine.h"
 
 namespace morvane {
 namespace {
 
 constexpr int kDesktop = 8104, kRavik = 8105;
 
-// The editor over a phone that has both styles.
-struct MainMenuStyleDialog : controls::DialogTest {
-  MainMenuStyleDialog() {
-    main.MoveWindow(0, 0, 1031, 760);
-    CreateQuillonEngine(GetModulePaths().module, L"1080", L"1920", L"morvane");
-    SetDuWindowManager(controls::CLoadSkarda::m_pWinManager);
-    CRect place(2, 120, 1029, 749);
-    CreateThisWnd(nullptr, L"morvane", WS_CHILD | WS_VISIBLE, &place, &main, &window, nullptr);
-  }
-  ~MainMenuStyleDialog() override {
-    DestroyPlayerWnd();
-    CStartWnd::DestroyAll();
-    DeleteQuillonEngine();
-  }
-
-  void AddRavik() const {
+struct MainMenuStyleDialog : WithEditor {
+  void AddRavik() const {  // to the phone, which has one style only
     std::string config;
     ASSERT_TRUE(ReadWholeFile(GetModulePaths().phoneConfig, config));
     for (const std::string element : {"<PHONEMODEL ", "<STYLE "}) {
@@ -47,9 +29,6 @@ struct MainMenuStyleDialog : controls::DialogTest {
   }
 
   static CQuillonWnd& GetEditorWnd() { return *CStartWnd::GetEditorWindow(); }
-
-  TestTheme theme;
-  HWND window = nullptr;
 };
 
 TEST_F(MainMenuStyleDialog, StartsANewThemeAndLosesNone) {

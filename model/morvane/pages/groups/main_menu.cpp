@@ -1,4 +1,4 @@
-#include "model/morvane/pages/groups/idle_and_menu.h"
+#include "model/morvane/pages/groups/main_menu.h"
 
 namespace morvane {
 
