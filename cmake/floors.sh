@@ -10,7 +10,7 @@ BEGIN {  # Rooms with a "+" between them belong together.
                        "database sound web")
   Floor(1, "companions", "quorle skarda brannick sollenby")
   Floor(2, "controls", "util base widgets dialogs ninepatch imageedit online")
-  Floor(3, "model/morvane", "themedata ninepatch pictures emulator package import shell pages converters")
+  Floor(3, "model/morvane", "themedata ninepatch pictures emulator package import shell pages converters download")
   Floor(4, "launcher", "base splash module catalogue popups install manager views account update frame")
   Floor(4, "updater", "install")
 }

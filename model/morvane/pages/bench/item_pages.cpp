@@ -2,7 +2,7 @@
 #include "controls/base/messages.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
-#include "model/morvane/pages/dialogs/page_services.h"
+#include "model/morvane/pages/import/page_services.h"
 #include "model/morvane/pages/testing/arrangement.h"
 #include "model/morvane/pages/testing/page_phone.h"
 #include "platform/testing/bench.h"

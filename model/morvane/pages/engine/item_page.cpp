@@ -6,8 +6,8 @@
 
 #include "controls/base/caption.h"
 #include "controls/base/messages.h"
-#include "model/morvane/pages/dialogs/item_pictures_import.h"
 #include "model/morvane/pages/engine/item_edit.h"
+#include "model/morvane/pages/import/item_pictures_import.h"
 #include "model/morvane/pages/widgets/hint.h"
 #include "model/morvane/pages/widgets/old_button.h"
 #include "model/morvane/pictures/picture_budget.h"

@@ -11,12 +11,12 @@
 #include "controls/widgets/zolt_static.h"
 #include "model/morvane/emulator/screen_creator.h"
 #include "model/morvane/pages/dialogs/base_dialog.h"
-#include "model/morvane/pages/dialogs/page_services.h"
 #include "model/morvane/pages/engine/border_tick.h"
 #include "model/morvane/pages/engine/item_field.h"
 #include "model/morvane/pages/engine/page_table.h"
 #include "model/morvane/pages/engine/screen_page.h"
 #include "model/morvane/pages/engine/screen_picture.h"
+#include "model/morvane/pages/import/page_services.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/picture/gdiplus.h"
 

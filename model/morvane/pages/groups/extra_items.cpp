@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "controls/base/messages.h"
-#include "model/morvane/pages/dialogs/item_pictures_import.h"
 #include "model/morvane/pages/engine/item_edit.h"
+#include "model/morvane/pages/import/item_pictures_import.h"
 #include "model/morvane/pages/widgets/old_button.h"
 #include "model/morvane/themedata/control_map.h"
 #include "platform/files/files.h"

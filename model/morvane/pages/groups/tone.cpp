@@ -1,6 +1,6 @@
 #include "model/morvane/pages/groups/tone.h"
 
-#include "model/morvane/pages/dialogs/tone_import.h"
+#include "model/morvane/pages/import/tone_import.h"
 #include "model/morvane/pages/widgets/old_button.h"
 #include "model/morvane/shell/module.h"
 #include "model/morvane/themedata/editor_services.h"

@@ -4,7 +4,7 @@
 //
 // With the name of a page's class it shows that page and the phone.
 #include "controls/testing/skin.h"
-#include "model/morvane/pages/tables/pages.h"
+#include "model/morvane/pages/pages.h"
 #include "model/morvane/pages/testing/arrangement.h"
 #include "model/morvane/pages/testing/page_phone.h"
 #include "platform/classes/app.h"

@@ -1,6 +1,6 @@
 #include "model/morvane/pages/view/tab_view.h"
 
-#include "model/morvane/pages/tables/pages.h"
+#include "model/morvane/pages/pages.h"
 #include "model/morvane/themedata/string_helper.h"
 
 namespace morvane {

@@ -1,6 +1,6 @@
-#include "model/morvane/pages/dialogs/tone_import.h"
+#include "model/morvane/pages/import/tone_import.h"
 
-#include "model/morvane/pages/dialogs/page_services.h"
+#include "model/morvane/pages/import/page_services.h"
 #include "model/morvane/themedata/module_paths.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/classes/message_box.h"

@@ -1,4 +1,4 @@
-#include "model/morvane/theme/maker/pictures.h"
+#include "model/morvane/default_phone/maker/pictures.h"
 
 #include <QBuffer>
 #include <QDir>

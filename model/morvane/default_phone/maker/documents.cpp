@@ -1,4 +1,4 @@
-#include "model/morvane/theme/maker/documents.h"
+#include "model/morvane/default_phone/maker/documents.h"
 
 #include <QDir>
 #include <QFile>
@@ -8,7 +8,7 @@
 #include <initializer_list>
 #include <set>
 
-#include "model/morvane/theme/maker/phone_font.h"
+#include "model/morvane/default_phone/maker/phone_font.h"
 #include "skins/draw/fault.h"
 
 namespace phone {

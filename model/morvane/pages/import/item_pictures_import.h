@@ -3,7 +3,7 @@
 
 #include <span>
 
-#include "model/morvane/pages/dialogs/page_services.h"
+#include "model/morvane/pages/import/page_services.h"
 
 namespace morvane {
 

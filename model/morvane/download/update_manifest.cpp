@@ -1,4 +1,4 @@
-#include "model/morvane/converters/update_manifest.h"
+#include "model/morvane/download/update_manifest.h"
 
 #include <algorithm>
 

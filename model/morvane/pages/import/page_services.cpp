@@ -1,4 +1,4 @@
-#include "model/morvane/pages/dialogs/page_services.h"
+#include "model/morvane/pages/import/page_services.h"
 
 #include <algorithm>
 

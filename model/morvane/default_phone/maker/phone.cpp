@@ -1,4 +1,4 @@
-#include "model/morvane/theme/maker/phone.h"
+#include "model/morvane/default_phone/maker/phone.h"
 
 #include <QRegularExpression>
 #include <QSet>

@@ -1,4 +1,4 @@
-#include "model/morvane/converters/pellor_dlg.h"
+#include "model/morvane/download/pellor_dlg.h"
 
 #include <gtest/gtest.h>
 

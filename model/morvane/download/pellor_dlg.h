@@ -4,7 +4,7 @@
 
 #include <mutex>
 
-#include "model/morvane/converters/update_manifest.h"
+#include "model/morvane/download/update_manifest.h"
 #include "platform/classes/controls.h"
 #include "platform/classes/titled_dialog.h"
 #include "platform/net/control.h"

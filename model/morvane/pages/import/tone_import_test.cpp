@@ -1,8 +1,8 @@
-#include "model/morvane/pages/dialogs/tone_import.h"
+#include "model/morvane/pages/import/tone_import.h"
 
 #include <gtest/gtest.h>
 
-#include "model/morvane/pages/dialogs/page_services.h"
+#include "model/morvane/pages/import/page_services.h"
 #include "model/morvane/themedata/module_paths.h"
 #include "model/morvane/themedata/testing/phone.h"
 #include "platform/files/files.h"

@@ -1,4 +1,4 @@
-#include "model/morvane/theme/maker/phone_font.h"
+#include "model/morvane/default_phone/maker/phone_font.h"
 
 #include <QFontMetrics>
 #include <QStringList>

@@ -1,4 +1,4 @@
-#include "model/morvane/pages/tables/pages.h"
+#include "model/morvane/pages/pages.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/morvane/theme/maker/phone.h"
+#include "model/morvane/default_phone/maker/phone.h"
 
 namespace phone {
 

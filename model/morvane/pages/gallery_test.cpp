@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "model/morvane/pages/tables/pages.h"
+#include "model/morvane/pages/pages.h"
 #include "model/morvane/pages/testing/page_phone.h"
 
 using controls::Gallery;

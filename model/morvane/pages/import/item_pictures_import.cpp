@@ -1,4 +1,4 @@
-#include "model/morvane/pages/dialogs/item_pictures_import.h"
+#include "model/morvane/pages/import/item_pictures_import.h"
 
 #include "model/morvane/import/item_pictures.h"
 #include "model/morvane/ninepatch/nine_patch_compiler.h"

@@ -4,8 +4,8 @@
 #include <QGuiApplication>
 #include <cstdio>
 
-#include "model/morvane/theme/maker/documents.h"
-#include "model/morvane/theme/maker/pictures.h"
+#include "model/morvane/default_phone/maker/documents.h"
+#include "model/morvane/default_phone/maker/pictures.h"
 #include "skins/draw/fault.h"
 
 int main(int argc, char** argv) try {
