@@ -50,7 +50,7 @@ bool IsSystemTransparentColor(COLORREF colour) {
 
 bool WarnIfSystemTransparentColor(COLORREF colour) {
   if (!IsSystemTransparentColor(colour)) return false;
-  ZoltMessageBox(LoadDllString(6006), LoadDllString(8286), MB_OK | MB_ICONINFORMATION);
+  ZoltMessageBox(LoadDllString(6006), GetMessageCaption(), MB_OK | MB_ICONINFORMATION);
   return true;
 }
 
@@ -162,7 +162,7 @@ int CTabCustom::ReadNumber(int id) {
     edit->SetWindowText(digits);
     ready_ = true;
     edit->SetSel(digits.GetLength(), digits.GetLength());
-    XBalloonMsg::Show(problem, LoadDllString(8286), *edit);
+    XBalloonMsg::Show(problem, GetMessageCaption(), *edit);
   }
   return _wtoi(digits);
 }

@@ -31,7 +31,7 @@ enum : UINT {
   kImportTitle = 6068,
   kFlex = 6030,
 };
-constexpr UINT kSaved = 6007, kNotSaved = 6008, kCaption = 8286, kNotConverted = 64013;
+constexpr UINT kSaved = 6007, kNotSaved = 6008, kNotConverted = 64013;
 constexpr int kTop = 100, kEdge = 15;  // of the view
 const CSize kGroundSize(780, 1300);
 
@@ -210,7 +210,7 @@ CString CExportPicPreviewerDlg::FitGround(const CString& path) const {
   CreateDirectory(folder_);
   const CString fitting = GenerateTempFileName(L"png");
   if (picture.SaveDefault(fitting, &kGroundSize)) return fitting;
-  ZoltMessageBox(LoadDllString(kNotConverted), LoadDllString(kCaption), MB_ICONERROR);
+  ZoltMessageBox(LoadDllString(kNotConverted), GetMessageCaption(), MB_ICONERROR);
   return {};
 }
 
@@ -255,7 +255,7 @@ void CExportPicPreviewerDlg::OnBnClickedButtonExportPic() {
                        L"JPG File (*.jpg)|*.jpg||", L"", false, this);
   if (dialog.DoModal() != IDOK) return;
   CString path = dialog.GetPathName();
-  const CString caption = LoadDllString(kCaption);
+  const CString caption = GetMessageCaption();
   if (KindOfPictureName(path) != PictureKind::kJpeg) {
     path += L".jpg";
     if (PathFileExists(path) && ZoltMessageBox(AskToReplace(path), caption, MB_YESNO) != IDYES) return;

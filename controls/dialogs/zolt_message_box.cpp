@@ -236,4 +236,8 @@ int ZoltMessageBox(UINT textId, UINT captionId, UINT type, CWnd* parent) {
   return ZoltMessageBox(LoadText(textId), LoadText(captionId), type, parent);
 }
 
+CString GetMessageCaption() {
+  return LoadDllString(8286);
+}
+
 }  // namespace controls

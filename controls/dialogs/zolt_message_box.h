@@ -10,5 +10,7 @@ namespace controls {
 int ZoltMessageBox(const wchar_t* text, const wchar_t* caption, UINT type, CWnd* parent = nullptr);
 // With texts of the current resource module, else of the other libraries; 0 is no text.
 int ZoltMessageBox(UINT textId, UINT captionId, UINT type, CWnd* parent = nullptr);
+// The suite's own name, for messages without a caption of their own.
+CString GetMessageCaption();
 
 }  // namespace controls

@@ -26,7 +26,6 @@ namespace {
 
 enum : UINT { kZoom = 9717, kSwatch = 9719, kAlphaEdit = 9720, kApplyPlain = 32777 };
 enum : UINT {
-  kCaption = 8286,
   kDamaged = 64004,
   kNinePatchFailed = 64006,
   kDiskFull = 64014,
@@ -53,6 +52,10 @@ constexpr Slider kSliders[] = {
 
 int ZeroOf(const Slider& slider, duPlugin* element) {
   return slider.centred ? GetSliderMaximum(element) / 2 : 0;
+}
+
+void Tell(UINT text, UINT icon) {
+  ZoltMessageBox(LoadDllString(text), GetMessageCaption(), icon);
 }
 
 int Percent(int alpha) {
@@ -165,7 +168,7 @@ void CImageEditDlg::End(int result) {
 
 bool CImageEditDlg::Open(const CString& path) {
   if (!canvas_.Load(path)) {
-    ZoltMessageBox(kDamaged, kCaption, MB_ICONERROR, this);
+    Tell(kDamaged, MB_ICONERROR);
     End(IDCANCEL);
     return false;
   }
@@ -401,7 +404,7 @@ void CImageEditDlg::SaveImage() {
   if (dialog.DoModal() != IDOK) return;
   const CString path = dialog.GetPathName();
   if (CImageEditHelper::CheckDiskFreeSpace(path) <= kLeastMegabytes) {
-    ZoltMessageBox(kDiskFull, kCaption, MB_ICONINFORMATION, this);
+    Tell(kDiskFull, MB_ICONINFORMATION);
   } else if (!CImageEditHelper::SaveImage(preview_.GetBmp(), path)) {
     ZoltMessageBox(kSaveFailed, kSaveAs, MB_ICONINFORMATION, this);
   } else {
@@ -421,7 +424,7 @@ void CImageEditDlg::ApplyCurImage() {
   autoSave_ = true;
   const CString path = CreateImageFile(Effort::kSmall);
   if (path.IsEmpty()) {
-    ZoltMessageBox(kSaveFailed, kCaption, MB_ICONERROR, this);
+    Tell(kSaveFailed, MB_ICONERROR);
     return;
   }
   resultPath_ = path;
@@ -433,7 +436,7 @@ void CImageEditDlg::ApplyNinePatch() {
     CString path = CreateImageFile(Effort::kSmall);
     autoSave_ = false;
     if (path.IsEmpty() || !EditPatchPng(path, true)) {
-      ZoltMessageBox(path.IsEmpty() ? kSaveFailed : kNinePatchFailed, kCaption, MB_ICONERROR, this);
+      Tell(path.IsEmpty() ? kSaveFailed : kNinePatchFailed, MB_ICONERROR);
       return;
     }
     resultPath_ = path;

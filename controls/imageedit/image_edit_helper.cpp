@@ -6,8 +6,8 @@
 #include <cmath>
 #include <utility>
 
-#include "controls/base/library.h"
 #include "controls/base/vqt_image.h"
+#include "controls/dialogs/zolt_message_box.h"
 #include "controls/imageedit/definition.h"
 #include "controls/imageedit/rows.h"
 #include "controls/util/temp_image.h"
@@ -214,7 +214,7 @@ CString CImageEditHelper::Img2Png(const CString& source) {
     picture.GetImageSize(&size);
     if (picture.SaveDefault(path, &size)) return path;
   }
-  ::MessageBox(nullptr, L"后台转换图像失败！", LoadDllString(8286), MB_ICONERROR);
+  ::MessageBox(nullptr, L"后台转换图像失败！", GetMessageCaption(), MB_ICONERROR);
   return {};
 }
 

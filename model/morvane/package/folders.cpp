@@ -1,8 +1,8 @@
 #include "model/morvane/package/folders.h"
 
+#include "controls/dialogs/zolt_message_box.h"
 #include "model/morvane/themedata/editor_services.h"
 #include "model/morvane/themedata/module_paths.h"
-#include "model/morvane/themedata/string_helper.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
 #include "platform/files/tree.h"
@@ -12,7 +12,7 @@ namespace morvane {
 bool IsFileReadOnly(const CString& path) {
   FileInfo file;
   if (!GetFileInfo(path, file) || !(file.attributes & FILE_ATTRIBUTE_READONLY)) return false;
-  ShowMessage(L"文件为只读，不能修改或覆盖!", LoadResString(8286), MB_ICONWARNING);
+  ShowMessage(L"文件为只读，不能修改或覆盖!", controls::GetMessageCaption(), MB_ICONWARNING);
   return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "controls/dialogs/zolt_message_box.h"
 #include "model/morvane/package/folders.h"
 #include "model/morvane/package/package_content.h"
 #include "model/morvane/themedata/editor_services.h"
@@ -117,11 +118,11 @@ void SaveThemeFile(const CString& path) {
     const EditorServices& editor = GetEditorServices();
     if (editor.updateThemeName) editor.updateThemeName();
     if (editor.setThemeSaved) editor.setThemeSaved(true);
-    ShowMessage(LoadResString(10065), LoadResString(8286), MB_ICONINFORMATION);
+    ShowMessage(LoadResString(10065), controls::GetMessageCaption(), MB_ICONINFORMATION);
     return;
   }
   if (namesNone) sizes.GetCurrent().edited = false;
-  if (outcome == kFailed) ShowMessage(LoadResString(10060), LoadResString(8286), MB_ICONERROR);
+  if (outcome == kFailed) ShowMessage(LoadResString(10060), controls::GetMessageCaption(), MB_ICONERROR);
 }
 
 }  // namespace morvane

@@ -152,7 +152,7 @@ void CPreviewScreenView::OnReuploadThumbnail() {
   const CString path = host.GetContainerDlgNew()->GetFilePath();
   const SharedPixels picked = GetUprightPicture(path);
   if (!picked || picked->width != size.cx || picked->height != size.cy) {
-    controls::ZoltMessageBox(L"请按要求尺寸导入图片", LoadResString(8286), 0);
+    controls::ZoltMessageBox(L"请按要求尺寸导入图片", controls::GetMessageCaption(), 0);
     return;
   }
   const ImportedPicture picture = ImportPicture(path, {PictureKind::kPng, false, size, kThumbnailBytes});
@@ -160,7 +160,7 @@ void CPreviewScreenView::OnReuploadThumbnail() {
   if (!picture.bytes.empty()) stored = ChangeItemPictures({{kThumbnail, picture.bytes}});
   if (stored.empty()) {
     const CString message = picture.message.IsEmpty() ? CString(L"后台转换图像失败！") : picture.message;
-    controls::ZoltMessageBox(message, LoadResString(8286), MB_ICONERROR);
+    controls::ZoltMessageBox(message, controls::GetMessageCaption(), MB_ICONERROR);
     return;
   }
   CScreenManager::SetImagePath(kThumbnail, stored.front());

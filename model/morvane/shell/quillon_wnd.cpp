@@ -36,7 +36,7 @@ END_MESSAGE_MAP()
 namespace {
 
 enum : UINT { kPhone = 9002, kEditPane = 9003 };
-constexpr UINT kGround = 7035, kCaption = 8286, kNewTheme = 138;
+constexpr UINT kGround = 7035, kNewTheme = 138;
 const CPoint kPhoneCorner(0, 40), kEditCorner(312, 14);
 constexpr int kPhoneWidth = 305;
 
@@ -125,7 +125,7 @@ void CQuillonWnd::FollowSkin() {
 bool CQuillonWnd::ApplyTheme(const CLCDSize& size, const ThemeFileLoader* loader) {
   const CWaitCursor wait;
   if (!LoadPhone(size)) {
-    controls::ZoltMessageBox(L"Theme initialization failed!", LoadResString(kCaption), MB_ICONERROR);
+    controls::ZoltMessageBox(L"Theme initialization failed!", controls::GetMessageCaption(), MB_ICONERROR);
     return false;
   }
   if (loader) {

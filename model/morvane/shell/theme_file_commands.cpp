@@ -18,12 +18,11 @@ using controls::CVQFileDialog;
 namespace morvane {
 namespace {
 
-constexpr UINT kCaption = 8286;
 constexpr int kRoom = 50;  // millions of bytes that have to be free
 const wchar_t* const kLabel = L"Quenlo";
 
 int Ask(const CString& text, UINT type) {
-  return controls::ZoltMessageBox(text, LoadResString(kCaption), type);
+  return controls::ZoltMessageBox(text, controls::GetMessageCaption(), type);
 }
 
 bool HasRoom(const CString& path, const wchar_t* place, int atLeast = kRoom + 1) {

@@ -17,11 +17,10 @@ using controls::ZoltMessageBox;
 namespace morvane {
 namespace {
 
-constexpr UINT kCaption = 8286;
 const CSize kPreviewSize(243, 432);  // of the phone in the picture editor
 
 void Tell(const CString& text, UINT icon) {
-  if (!text.IsEmpty()) ZoltMessageBox(text, LoadResString(kCaption), MB_OK | icon);
+  if (!text.IsEmpty()) ZoltMessageBox(text, controls::GetMessageCaption(), MB_OK | icon);
 }
 
 CString GetFilter(const wchar_t* pattern) {

@@ -116,11 +116,12 @@ void CThemePreviewDialog::Zoom(int level) {
 }
 
 LRESULT CThemePreviewDialog::OnExport(duPlugin*, uintptr_t, uintptr_t) {
-  constexpr UINT kSaved = 6007, kFailed = 6008, kCaption = 8286;
+  constexpr UINT kSaved = 6007, kFailed = 6008;
   controls::CVQFileDialog dialog(FALSE, L"", L"png", L"zolt_theme_preview.png",
                                  OFN_HIDEREADONLY | OFN_EXTENSIONDIFFERENT, L"PNG File (*.png)|*.png||", L"", false);
   if (dialog.DoModal() != IDOK) return 0;
-  controls::ZoltMessageBox(m_sheet.Save(dialog.GetPathName()) ? kSaved : kFailed, kCaption, MB_OK);
+  const bool isSaved = m_sheet.Save(dialog.GetPathName());
+  controls::ZoltMessageBox(LoadResString(isSaved ? kSaved : kFailed), controls::GetMessageCaption(), MB_OK);
   return 0;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "controls/dialogs/zolt_message_box.h"
 #include "model/morvane/themedata/attributes.h"
 #include "model/morvane/themedata/color_tables.h"
 #include "model/morvane/themedata/control_map.h"
@@ -103,7 +104,7 @@ PhoneModel* FindCurrentModel() {
 
 PhoneModel& GetCurrentModel() {
   PhoneModel* model = FindCurrentModel();
-  if (!model) StopProgram(LoadResString(10078), LoadResString(8286));
+  if (!model) StopProgram(LoadResString(10078), controls::GetMessageCaption());
   return *model;
 }
 

@@ -8,7 +8,6 @@
 #include "controls/imageedit/image_edit_transparent_bg_dlg.h"
 #include "model/morvane/pages/widgets/font_dialog.h"
 #include "model/morvane/themedata/screen_manager.h"
-#include "model/morvane/themedata/string_helper.h"
 #include "platform/classes/file_dialog.h"
 
 namespace morvane {
@@ -56,8 +55,7 @@ CString ChooseTone(CWnd* page) {
 }
 
 int Ask(const CString& text, UINT type) {
-  constexpr UINT kCaption = 8286;
-  return static_cast<int>(controls::ZoltMessageBox(text, LoadResString(kCaption), type));
+  return static_cast<int>(controls::ZoltMessageBox(text, controls::GetMessageCaption(), type));
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ constexpr COLORREF kCurrent = RGB(11, 152, 75);
 constexpr UINT_PTR kDrawing = 1;
 constexpr UINT kPause = 20;  // ms; the phone and the page come first
 
-enum : UINT { kSaved = 6007, kNotSaved = 6008, kCaption = 8286, kSaveScreen = 32794, kSaveAllScreens = 32795 };
+enum : UINT { kSaved = 6007, kNotSaved = 6008, kSaveScreen = 32794, kSaveAllScreens = 32795 };
 constexpr wchar_t kFilter[] = L"JPG File (*.jpg)|*.jpg||";
 
 CString GetNumberedFile(const CString& folder, size_t number) {
@@ -290,7 +290,7 @@ bool CThumbView::SaveAllScreens(const CString& folder) {
 }
 
 void CThumbView::Say(bool isSaved) {
-  controls::ZoltMessageBox(LoadResString(isSaved ? kSaved : kNotSaved), LoadResString(kCaption), MB_OK, this);
+  controls::ZoltMessageBox(LoadResString(isSaved ? kSaved : kNotSaved), controls::GetMessageCaption(), MB_OK, this);
 }
 
 void CThumbView::OnSaveScreen() {
@@ -308,7 +308,7 @@ void CThumbView::OnSaveAllScreens() {
   bool isTaken = false;
   for (size_t i = 1; i <= m_thumbs.size(); ++i) isTaken |= PathFileExists(GetNumberedFile(folder, i)) != FALSE;
   const wchar_t question[] = L"文件夹中已有同名图片。\n要替换它们吗？";
-  if (isTaken && controls::ZoltMessageBox(question, LoadResString(kCaption), MB_YESNO, this) != IDYES) return;
+  if (isTaken && controls::ZoltMessageBox(question, controls::GetMessageCaption(), MB_YESNO, this) != IDYES) return;
   Say(SaveAllScreens(folder));
 }
 
