@@ -38,7 +38,7 @@ class Person {
     Work work;
   };
   void Look() {
-    constexpr int kSure = 3;  // looks: what is there for a moment only may be about to close
+    constexpr int kSure = 3;                 // looks: what is there for a moment only may be about to close
     if (looking_ || steps_.empty()) return;  // to look at the screen deals with messages
     looking_ = true;
     const bool isTrue = steps_.front().condition();

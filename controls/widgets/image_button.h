@@ -36,7 +36,7 @@ class CImageButton : public CButton {
   int GetImageHeight() const { return normal_.Get().GetHeight(); }
 
   void SetBackground(COLORREF colour);  // CLR_INVALID: none
-  void SetShadowFlag(bool shadow);  // disabled; like every disabled one it is drawn faintly
+  void SetShadowFlag(bool shadow);      // disabled; like every disabled one it is drawn faintly
 
   void DrawItem(DRAWITEMSTRUCT* item) override;
 

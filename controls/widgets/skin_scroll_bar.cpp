@@ -103,7 +103,7 @@ void CSkinScrollBar::Paint(CDC* dc) const {
     const CRect place = Turn(CRect(from, across, to, across + SizeOf(picture).cy));
     GdiHelper::TileDraw(dc, PictureId(picture).Get(), place);
   };
-  const auto drawArrow = [&](const UINT (&pictures)[3], Part arrow, int along) {
+  const auto drawArrow = [&](const UINT(&pictures)[3], Part arrow, int along) {
     constexpr BYTE kFaint = 255 * 2 / 5;
     const CPoint at = Turn(CPoint(along, 0));
     const int state = hovered_ != arrow ? 0 : pressed_ == arrow ? 2 : 1;
