@@ -130,8 +130,9 @@ function(suite_register_tests program folder)
   set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${list}.cmake)
 endfunction()
 
-# For tests with real windows: starts a window manager on their display, and waits until it is there.
-set(SUITE_WINDOW_MANAGER "openbox & until xdotool get_desktop; do sleep 0.1; done >/dev/null 2>&1")
+# For tests with real windows: starts a window manager on their display, and waits until it takes care of windows.
+set(SUITE_WINDOW_MANAGER
+  "early=$(mktemp); openbox --startup \"rm $early\" & while [ -e $early ]; do sleep 0.1; done")
 
 add_custom_target(bench)
 

@@ -70,8 +70,10 @@ Desktop::Desktop(CSize size) {
 }
 
 void Desktop::StartWindowManager() {
-  Start({"openbox"});
-  WaitUntil([&] { return !Tool({"get_desktop"}).empty(); });
+  // It answers before it takes care of windows, and an early one would never be shown. This runs when it does.
+  const std::string ready = folder_ + "/managed";
+  Start({"openbox", "--startup", "touch " + ready});
+  if (!WaitUntil([&] { return std::filesystem::exists(ready); })) throw std::runtime_error("openbox does not start");
 }
 
 Desktop::~Desktop() {
