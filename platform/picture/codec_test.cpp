@@ -1,11 +1,14 @@
 #include "platform/picture/codec.h"
 
 #include <gtest/gtest.h>
+#include <zlib.h>
 
+#include <bit>
 #include <cstdlib>
 #include <random>
 
 #include "platform/picture/testing/samples.h"
+#include "platform/testing/memory.h"
 
 namespace {
 
@@ -27,6 +30,46 @@ Pixels Picture(int width, int height, bool alpha, uint32_t (*pixel)(int x, int y
     for (int x = 0; x < width; ++x) picture.words.push_back(pixel(x, y));
   }
   return picture;
+}
+
+std::string Number(uint32_t number, std::endian order = std::endian::big) {
+  std::string bytes;
+  for (int i = 0; i < 4; ++i) bytes += static_cast<char>(number >> 8 * (order == std::endian::big ? 3 - i : i));
+  return bytes;
+}
+
+// Texts of 7 MB each, packed into kilobytes.
+std::string PngWithTexts(int count) {
+  const std::string text(7'000'000, 'x');
+  uLongf length = compressBound(text.size());
+  std::string packed(length, 0);
+  compress(reinterpret_cast<Bytef*>(packed.data()), &length, reinterpret_cast<const Bytef*>(text.data()), text.size());
+  packed.resize(length);
+  const std::string chunk = std::string("zTXtname\0\0", 10) + packed;
+  const auto sum = static_cast<uint32_t>(crc32(0, reinterpret_cast<const Bytef*>(chunk.data()), chunk.size()));
+  std::string file = GetPictureSample("png palette2 clear").Text();
+  for (int i = 0; i < count; ++i) file.insert(33, Number(chunk.size() - 4) + chunk + Number(sum));
+  return file;
+}
+
+// All of them are the same bytes of the file.
+std::string TiffWithProperties(int count, uint32_t length) {
+  constexpr auto kLow = std::endian::little;
+  std::string file = GetPictureSample("tiff grey").Text(), list = file.substr(12);
+  list.resize(2 + 10 * 12);
+  for (int i = 0; i < count; ++i) {
+    const uint32_t numberAndType = 50'000 + i | 1 << 16;
+    list += Number(numberAndType, kLow) + Number(length, kLow) + Number(0, kLow);
+  }
+  list.replace(0, 2, Number(10 + count, kLow), 0, 2);
+  return file.replace(4, 4, Number(file.size(), kLow)) + list + Number(0, kLow);
+}
+
+std::string GifWithFrame(int width, int height, int canvasWidth, int canvasHeight) {
+  std::string file =
+      EncodePicture(Picture(width, height, false, [](int, int) { return 0xFF102030u; }), PictureKind::kGif);
+  const std::string canvas = Number(canvasWidth | canvasHeight << 16, std::endian::little);
+  return file.replace(6, 4, canvas);
 }
 
 TEST(DecodePicture, KnowsEachKindWithItsDepthAndColours) {
@@ -91,6 +134,23 @@ TEST(DecodePicture, BelievesNoGiganticSize) {
     EXPECT_GT(CountPixels(bytes), 100'000'000) << c.sample;
   }
   EXPECT_EQ(CountPixels({}), 0);
+}
+
+TEST(DecodePicture, RefusesWhatIsEnormousInside) {
+  const struct {
+    const char* name;
+    std::string file;
+    bool opens;
+  } cases[] = {
+      {"gif, frame a little larger", GifWithFrame(64, 50, 60, 49), true},
+      {"gif, frame enormous", GifWithFrame(1500, 1000, 10, 10), false},
+      {"tiff, many properties", TiffWithProperties(500, 8), true},
+      {"tiff, many properties that are the same part", TiffWithProperties(500, 4000), false},
+      {"png, many texts", PngWithTexts(100), true},
+  };
+  const long before = GetMostMemory();
+  for (const auto& c : cases) EXPECT_EQ(Decode(c.file) != nullptr, c.opens) << c.name;
+  EXPECT_LT(GetMostMemory() - before, 200'000) << "nobody reads the texts";
 }
 
 TEST(EncodePicture, GivesBackWhatTheFormatCanHold) {

@@ -10,7 +10,7 @@
 // Goes through the file from frame to frame. Each is either skipped or drawn over what the ones before it left.
 class AnimationReader::Decoder {
  public:
-  explicit Decoder(ResourceBytes file) : file_(file), left_(file) {
+  explicit Decoder(ResourceBytes file) : left_(file) {
     int error = 0;
     gif_ = DGifOpen(this, Read, &error);
     if (!gif_) return;
@@ -48,9 +48,7 @@ class AnimationReader::Decoder {
     Dispose();
     const GifImageDesc& image = gif_->Image;
     const ColorMapObject* colours = image.ColorMap ? image.ColorMap : gif_->SColorMap;
-    if (!colours || int64_t{image.Width} * image.Height > int64_t{kMostInAByte} * static_cast<int64_t>(file_.size())) {
-      return nullptr;
-    }
+    if (!colours || int64_t{image.Width} * image.Height > MostPixelsInFrame()) return nullptr;
     place_ = CRect(0, 0, canvas_->width, canvas_->height) &
              CRect(image.Left, image.Top, image.Left + image.Width, image.Top + image.Height);
     disposal_ = control_.DisposalMode;
@@ -69,6 +67,9 @@ class AnimationReader::Decoder {
 
  private:
   static constexpr int kMostInAByte = 4096;  // the longest text behind a code
+
+  // Some frames are a little larger than the canvas.
+  int64_t MostPixelsInFrame() const { return std::max<int64_t>(1'000'000, int64_t{canvas_->width} * canvas_->height); }
 
   static int Read(GifFileType* gif, GifByteType* into, int count) {
     auto& left = static_cast<Decoder*>(gif->UserData)->left_;
@@ -107,7 +108,6 @@ class AnimationReader::Decoder {
     }
   }
 
-  const ResourceBytes file_;
   ResourceBytes left_;
   GifFileType* gif_ = nullptr;
   std::shared_ptr<Pixels> canvas_;

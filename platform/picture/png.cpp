@@ -31,6 +31,8 @@ class Reader {
       std::memcpy(into, left.data(), count);
       left = left.subspan(count);
     });
+    // Texts, profiles and the like are left unread: a few bytes of them unpack to gigabytes.
+    png_set_keep_unknown_chunks(png_, PNG_HANDLE_CHUNK_NEVER, nullptr, -1);
     png_read_info(png_, info_);
     return true;
   }

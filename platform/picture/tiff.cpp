@@ -43,11 +43,26 @@ TIFF* Open(File& file) {
   return tiff;
 }
 
-// The list of its properties ends with the place of the next list.
-bool HasWholeList(TIFF* tiff, ResourceBytes bytes) {
-  const uint64_t at = TIFFCurrentDirOffset(tiff);
-  const int low = TIFFIsBigEndian(tiff) ? 1 : 0;
-  return at + 2 <= bytes.size() && at + 2 + 12 * (bytes[at + low] | bytes[at + 1 - low] << 8) + 4 <= bytes.size();
+// The list of the picture's properties is there up to its end, the place of the next list. The library copies the value
+// of each, so they must not all be the same large part of the file.
+bool HasSoundList(ResourceBytes bytes) {
+  const auto number = [&](uint64_t at, uint64_t length) {
+    uint32_t number = 0;
+    for (uint64_t i = 0; i < length; ++i) number = number << 8 | bytes[at + (bytes[0] == 'M' ? i : length - 1 - i)];
+    return number;
+  };
+  if (bytes.size() < 8) return false;
+  const uint64_t list = number(4, 4);
+  if (list + 2 > bytes.size()) return false;
+  const uint64_t end = list + 2 + 12 * uint64_t{number(list, 2)};
+  if (end + 4 > bytes.size()) return false;
+  uint64_t length = 0;
+  for (uint64_t property = list + 2; property < end; property += 12) {
+    const uint32_t type = number(property + 2, 2);
+    if (type > TIFF_IFD8) continue;  // no type, so the library leaves it out, too
+    length += static_cast<uint64_t>(TIFFDataWidth(static_cast<TIFFDataType>(type))) * number(property + 4, 4);
+  }
+  return length <= bytes.size();
 }
 
 // How many pixels the packing can get into a byte. Fax has a single bit for a white row.
@@ -64,9 +79,10 @@ uint32_t ToPlain(uint32_t pixel) {
 }  // namespace
 
 SharedPixels DecodeTiff(ResourceBytes bytes) {
+  if (!HasSoundList(bytes)) return nullptr;
   File file{bytes};
   const std::unique_ptr<TIFF, void (*)(TIFF*)> tiff(Open(file), TIFFClose);
-  if (!tiff || !HasWholeList(tiff.get(), bytes)) return nullptr;
+  if (!tiff) return nullptr;
   uint32_t width = 0, height = 0;
   uint16_t packing = 0, photometric = 0, extra = 0, *kinds = nullptr;
   TIFFGetField(tiff.get(), TIFFTAG_IMAGEWIDTH, &width);

@@ -1,11 +1,11 @@
 #include "model/morvane/package/theme_file_loader.h"
 
 #include <gmock/gmock.h>
-#include <sys/resource.h>
 
 #include "model/morvane/package/testing/theme.h"
 #include "platform/archive/archive.h"
 #include "platform/files/tree.h"
+#include "platform/testing/memory.h"
 #include "platform/testing/writes.h"
 
 using namespace morvane;
@@ -242,22 +242,17 @@ TEST_F(ThemeOfAStranger, PicturesCannotPretendToBeLarge) {
 }
 
 TEST_F(ThemeOfAStranger, ModulesThatAreNotThereTakeNoMemory) {
-  const auto mostMemory = [] {
-    rusage usage;
-    getrusage(RUSAGE_SELF, &usage);
-    return usage.ru_maxrss;  // KB
-  };
   std::string pictures;
   for (int i = 0; i < 4000; ++i) {
     pictures += "<x res_type=\"image\" res_module=\"m" + std::to_string(i) +
                 "\" directory_name=\"drawable-hdpi\" file_name=\"x\"/>";
   }
   const CString package = Pack("</media>", pictures + "</media>");
-  const long before = mostMemory();
+  const long before = GetMostMemory();
   ThemeFileLoader loader;
   EXPECT_TRUE(OpenThemeFile(package, loader));
   EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u);
-  EXPECT_LT(mostMemory() - before, 100'000);
+  EXPECT_LT(GetMostMemory() - before, 100'000);
 }
 
 TEST_F(ThemeOfAStranger, MoreThanTheDiskHoldsIsRefusedAtOnce) {
