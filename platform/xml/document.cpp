@@ -29,6 +29,7 @@ struct XmlData {
 
 namespace {
 
+constexpr int kMostLevels = 100;  // ours have 10; with a million of them a search takes minutes
 constexpr unsigned kKeep =
     pugi::parse_default | pugi::parse_declaration | pugi::parse_comments | pugi::parse_pi | pugi::parse_doctype;
 
@@ -72,6 +73,10 @@ bool IsGbk(std::string_view bytes) {
   return text.Find(L"gb2312") >= 0 || text.Find(L"gbk") >= 0 || text.Find(L"gb18030") >= 0;
 }
 
+bool HasMoreLevelsThan(int levels, pugi::xml_node node) {
+  return levels == 0 || node.find_child([=](pugi::xml_node child) { return HasMoreLevelsThan(levels - 1, child); });
+}
+
 bool Parse(pugi::xml_document& document, std::string_view bytes, pugi::xml_encoding encoding, XmlError* error) {
   const pugi::xml_parse_result result = document.load_buffer(bytes.data(), bytes.size(), kKeep, encoding);
   if (!result) return Fail(error, LineAt(bytes, result.offset), result.status, result.description());
@@ -80,6 +85,9 @@ bool Parse(pugi::xml_document& document, std::string_view bytes, pugi::xml_encod
     if (node.type() != pugi::node_element) continue;
     return Fail(error, LineAt(bytes, node.offset_debug()), pugi::status_no_document_element,
                 "More than one root element");
+  }
+  if (HasMoreLevelsThan(kMostLevels, root)) {
+    return Fail(error, LineAt(bytes, root.offset_debug()), pugi::status_internal_error, "Too many levels");
   }
   // What is in memory is UTF-8 and will be saved so.
   const auto isDeclaration = [](pugi::xml_node node) { return node.type() == pugi::node_declaration; };

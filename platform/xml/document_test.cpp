@@ -169,16 +169,16 @@ TEST(Xml, AFaultHasLineAndReason) {
   EXPECT_FALSE(document.Load(folder / L"missing"));
 }
 
-TEST(Xml, AMillionLevelsAreNoDanger) {
-  constexpr int kLevels = 1000000;
-  std::string bytes;
-  for (int i = 0; i < kLevels; ++i) bytes += "<a>";
-  for (int i = 0; i < kLevels; ++i) bytes += "</a>";
-  XmlDocument document;
-  ASSERT_TRUE(document.LoadBytes(bytes));
-  EXPECT_STREQ(document.GetRoot().GetText(), L"");
-  EXPECT_TRUE(document.GetRoot().SetText(L"x"));
-  EXPECT_EQ(document.GetBytes(), "<a>x</a>\n");
+TEST(Xml, AMillionLevelsAreRefused) {
+  for (const int levels : {100, 101, 1'000'000}) {
+    std::string bytes;
+    for (int i = 0; i < levels; ++i) bytes += "<a>";
+    for (int i = 0; i < levels; ++i) bytes += "</a>";
+    XmlDocument document;
+    XmlError error;
+    EXPECT_EQ(document.LoadBytes(bytes, &error), levels == 100) << levels;
+    EXPECT_EQ(error.reason.IsEmpty(), levels == 100) << levels;
+  }
 }
 
 TEST(Xml, IsReadByThreeThreadsAtOnce) {
