@@ -58,28 +58,41 @@ TEST(Desks, EverythingComesOnTheMonitorOfTheWindow) {
   });
 }
 
+// On a small screen only as far as the window fits.
 TEST(Desks, EverythingIsAsLargeAsThatOfOtherPrograms) {
-  Tour desk("desks/enlarged", {1920, 1200});
-  desk.StartWindowManager();
-  Tour::WaitForGoodEnd(desk.Start({"sh", "-c", "echo Xft.dpi: 144 | xrdb -nocpp -merge"}));
-  const auto at = [](CPoint place) { return CPoint(place.x * 3 / 2, place.y * 3 / 2); };
-  CRect frame;
-  desk.Step("150 percent", [&] {
-    desk.StartLauncher();
-    frame = desk.WaitForWindow("Velmora");
-    Tour::Expect(frame.Size() == CSize(1546, 1140), "the window is half as large again");
-    const CRect phone(frame.TopLeft() + at(kPhone.TopLeft()), frame.TopLeft() + at(kPhone.BottomRight()));
-    Tour::WaitFor("the start page", [&] { return desk.CountColours(phone) > 100; });
-    const auto start = desk.See(phone);
-    desk.Click(frame.TopLeft() + at(kNew));
-    Tour::WaitFor("the editor", [&] { return desk.See(phone) != start; });
-    usleep(500'000);
-  });
-  desk.Step("150 percent, picker", [&] {
-    const CRect middle(frame.TopLeft() + at({480, 340}), frame.TopLeft() + at({550, 420}));
-    const auto before = desk.See(middle);
-    desk.Click(frame.TopLeft() + at(kFirstCell));
-    Tour::WaitFor("the picker over the window", [&] { return desk.See(middle) != before; });
-    usleep(500'000);
-  });
+  const struct {
+    const char* name;
+    CSize screen;
+    const char* dots;
+    CSize window;
+  } cases[] = {{"150 percent", {1920, 1200}, "144", {1546, 1140}},
+               {"200 percent on a laptop", {1920, 1080}, "192", {1289, 950}}};
+  for (const auto& c : cases) {
+    Tour desk("desks/" + std::string(c.name), c.screen);
+    desk.StartWindowManager();
+    Tour::WaitForGoodEnd(desk.Start({"sh", "-c", std::string("echo Xft.dpi: ") + c.dots + " | xrdb -nocpp -merge"}));
+    CRect frame;
+    const auto at = [&](CPoint place) {
+      return frame.TopLeft() + CPoint(place.x * c.window.cx / 1031, place.y * c.window.cy / 760);
+    };
+    desk.Step("start", [&] {
+      desk.StartLauncher();
+      frame = desk.WaitForWindow("Velmora");
+      Tour::Expect(frame.Size() == c.window, "the window is as much larger");
+      Tour::Expect((frame & CRect({}, c.screen)) == frame, "all of it is on the screen");
+      const CRect phone(at(kPhone.TopLeft()), at(kPhone.BottomRight()));
+      Tour::WaitFor("the start page", [&] { return desk.CountColours(phone) > 100; });
+      const auto start = desk.See(phone);
+      desk.Click(at(kNew));
+      Tour::WaitFor("the editor", [&] { return desk.See(phone) != start; });
+      usleep(500'000);
+    });
+    desk.Step("picker", [&] {
+      const CRect middle(at(kMiddle.TopLeft()), at(kMiddle.BottomRight()));
+      const auto before = desk.See(middle);
+      desk.Click(at(kFirstCell));
+      Tour::WaitFor("the picker over the window", [&] { return desk.See(middle) != before; });
+      usleep(500'000);
+    });
+  }
 }

@@ -35,11 +35,15 @@ double TakeWantedScale() {
   return wanted > 0 && std::isfinite(wanted) ? std::clamp(wanted, 0.5, 4.0) : 1;
 }
 
-// What the desktop says in dots per inch. Steps that are smaller come from the size of its letters.
+// What the desktop says in dots per inch, as far as the launcher's window then fits onto the screen. Steps that are
+// smaller come from the size of the desktop's letters.
 double ScaleOfDesktop() {
-  constexpr double kDotsPerInch = 96, kSteps = 4;
-  const double dots = QGuiApplication::primaryScreen()->logicalDotsPerInch();
-  return std::max(1.0, std::round(dots / kDotsPerInch * kSteps) / kSteps);
+  constexpr double kDotsPerInch = 96, kSteps = 4, kWidth = 1031, kHeight = 760;
+  const QScreen& screen = *QGuiApplication::primaryScreen();
+  const QSize room = screen.availableSize();
+  const double wanted = std::round(screen.logicalDotsPerInch() / kDotsPerInch * kSteps);
+  const double fitting = std::floor(std::min(room.width() / kWidth, room.height() / kHeight) * kSteps);
+  return std::max(1.0, std::min(wanted, fitting) / kSteps);
 }
 
 // Qt would scale each screen by itself, and leave gaps between them. Ours is one scale for all (scale.h).
