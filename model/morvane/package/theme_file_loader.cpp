@@ -22,6 +22,7 @@ namespace {
 
 // More than any phone's theme needs. Beyond that a small package could keep the editor busy for minutes.
 constexpr ULONGLONG kLongestDocument = 4'000'000, kLongestPicture = 64'000'000, kLongestModule = 256'000'000;
+constexpr ULONGLONG kLongestTheme = 1'000'000'000;
 constexpr int64_t kMostPixels = 16'000'000;
 constexpr size_t kMostFilesOfAPicture = 10;  // it has one for each size of the phone
 const wchar_t kIcon[] = L"icon_launch.png";  // the only picture at the top of a package
@@ -71,6 +72,9 @@ class PackagePictures {
   bool Unpack();                   // false when there are too many, or no room; damaged and enormous ones are left out
   bool PutInPlace() const;         // in both working folders, or in none
 
+  // In millions of bytes; 0 unless that was the reason to refuse them.
+  int GetNeededRoom() const { return m_hasRoom ? 0 : static_cast<int>((m_modulesSize + 2 * m_size) / 1'000'000 + 1); }
+
   const std::vector<CScreenXmlDiff>& GetItems() const { return m_items; }
 
  private:
@@ -92,7 +96,8 @@ class PackagePictures {
   std::map<CString, std::unique_ptr<ArchiveReader>> m_modules;
   std::vector<Picture> m_pictures;
   std::set<CString, WithoutCase> m_places;
-  ULONGLONG m_size = 0;
+  ULONGLONG m_modulesSize = 0;  // of those that have to be unpacked
+  ULONGLONG m_size = 0;         // of all pictures
   bool m_hasRoom = true;
   std::vector<CScreenXmlDiff> m_items;
 };
@@ -111,12 +116,15 @@ ArchiveReader* PackagePictures::OpenModule(const CString& module) {
   if (archive->IsOpen()) return archive.get();
 
   // Other editors deflate it.
+  if (m_modulesSize + packed->size > kLongestModule) return archive.get();
+  m_modulesSize += packed->size;
   m_hasRoom = m_hasRoom && HasRoom(packed->size) && CreateDirectoryPath(m_archiveTemp);
   if (m_hasRoom && m_package.Extract(packed->name, m_archiveTemp, false)) {
     archive = std::make_unique<ArchiveReader>(m_archiveTemp + packed->name);
   } else if (m_hasRoom) {
     m_hasRoom = GetLastError() == ERROR_CRC;
   }
+  if (!m_hasRoom) m_size += packed->size;  // its pictures cannot be counted
   return archive.get();
 }
 
@@ -146,7 +154,9 @@ void PackagePictures::Add(const XmlNode& entry) {
 
 bool PackagePictures::Unpack() {
   const bool tooMany = m_pictures.size() > kMostFilesOfAPicture * CountPicturesInControlMap();
-  if (tooMany || !m_hasRoom || !HasRoom(2 * m_size)) return false;
+  if (tooMany || m_size > kLongestTheme) return false;
+  m_hasRoom = m_hasRoom && HasRoom(2 * m_size);
+  if (!m_hasRoom) return false;
   for (const Picture& picture : m_pictures) {
     std::string bytes;
     if (!picture.archive->Read(picture.entry, bytes, kLongestPicture)) continue;
@@ -210,7 +220,10 @@ bool ThemeFileLoader::Load(const CString& path) {
     if (type == L"image") pictures.Add(entry);
     if (type == L"color" && !value.IsEmpty()) colors.push_back(MakeColorItem(entry.GetName(), value));
   }
-  if (!pictures.Unpack() || !pictures.PutInPlace()) return false;
+  if (!pictures.Unpack() || !pictures.PutInPlace()) {
+    m_neededRoom = pictures.GetNeededRoom();
+    return false;
+  }
 
   m_imageItems = pictures.GetItems();
   m_colorItems = std::move(colors);

@@ -16,11 +16,14 @@ class ThemeFileLoader {
   const std::vector<CScreenXmlDiff>& GetScreenXmlDiffList() const { return m_imageItems; }
   // Of the sizes in the package the one that the editor shows best: "1920x1080", or empty when it names none.
   CString GetResolution() const { return m_resolution; }
+  // How many millions of bytes the last one takes on the disk, if it was refused for want of room; else 0.
+  int GetNeededRoom() const { return m_neededRoom; }
 
  private:
   ThemeItems m_colorItems;
   std::vector<CScreenXmlDiff> m_imageItems;
   CString m_resolution;
+  int m_neededRoom = 0;
 };
 
 // Loads it and makes it the current file.

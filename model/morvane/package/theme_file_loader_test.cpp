@@ -78,6 +78,15 @@ class ThemeOfAStranger : public testing::Test {
     }
     return m_theme.GetFolder().Write(L"x.theme", bytes);
   }
+  // With the picture of the dock.
+  void PutDeflatedModule(const CString& name) {
+    ArchiveWriter writer(m_theme / L"module");
+    EXPECT_TRUE(writer.AddBytes(L"res\\drawable-xxhdpi\\dock.9.png", kDock) && writer.Finish());
+    // A letter before the archive hides what it is; the places in it move by one.
+    std::string module = "-" + m_theme.GetFolder().Read(L"module");
+    for (const size_t place : {module.rfind("PK\1\2") + 42, module.rfind("PK\5\6") + 16}) ++module[place];
+    m_theme.GetFolder().Write(L"content\\" + name, module);
+  }
   // The good package with other bytes.
   CString Patch(const std::function<void(std::string& bytes)>& change) {
     std::string bytes;
@@ -203,14 +212,28 @@ TEST_F(ThemeOfAStranger, ADamagedPictureStaysOut) {
 }
 
 TEST_F(ThemeOfAStranger, ModulesMayBeDeflated) {
-  ArchiveWriter writer(m_theme / L"module");
-  ASSERT_TRUE(writer.AddBytes(L"res\\drawable-xxhdpi\\dock.9.png", kDock) && writer.Finish());
-  // A letter before the archive hides what it is; the places in it move by one.
-  std::string module = "-" + m_theme.GetFolder().Read(L"module");
-  for (const size_t place : {module.rfind("PK\1\2") + 42, module.rfind("PK\5\6") + 16}) ++module[place];
-  m_theme.GetFolder().Write(L"content\\com.android.launcher", module);
+  PutDeflatedModule(L"com.android.launcher");
   ASSERT_TRUE(m_theme.Open(Pack(m_theme.GetFolder().Read(L"content\\media.xml"))));
   EXPECT_EQ(m_theme.GetPicture(L"dock_id"), kDock);
+}
+
+TEST_F(ThemeOfAStranger, ModulesThatAreTogetherEnormousStayOut) {
+  std::string pictures;
+  for (const std::string module : {"m1", "m2"}) {
+    PutDeflatedModule(FromUtf8(module));
+    pictures +=
+        "<x res_type='image' res_module='" + module + "' directory_name='drawable-xxhdpi' file_name='dock.9.png'/>";
+  }
+  const CString package = Pack("</media>", pictures + "</media>");
+  ThemeFileLoader loader;
+  ASSERT_TRUE(loader.Load(package));
+  EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u + 2u);
+
+  std::string bytes = m_theme.GetFolder().Read(L"x.theme");
+  const size_t first = bytes.rfind("PK\1\2", bytes.rfind("m1"));  // in the archive's list
+  bytes.replace(first + 24, 4, {"\0\x40\x42\x0F", 4});
+  ASSERT_TRUE(loader.Load(m_theme.GetFolder().Write(L"x.theme", bytes)));
+  EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u) << "the first says that it has 256 MB";
 }
 
 TEST_F(ThemeOfAStranger, AFullDiskRefusesIt) {
@@ -256,9 +279,18 @@ TEST_F(ThemeOfAStranger, ModulesThatAreNotThereTakeNoMemory) {
 }
 
 TEST_F(ThemeOfAStranger, MoreThanTheDiskHoldsIsRefusedAtOnce) {
-  ULONGLONG free = 0;
-  ASSERT_TRUE(GetDiskFreeSpaceEx(m_theme.GetFolder().GetPath(), &free));
-  ExpectRefused(PackMany(free / 60'000'000, true), "too large");
+  const CString package = PackMany(15, true);
+  ThemeFileLoader loader;
+  FailFromWrite(1);
+  EXPECT_FALSE(loader.Load(package));
+  FailFromWrite(0);
+  EXPECT_EQ(loader.GetNeededRoom(), 1919) << "64 MB for each, in both working folders";
+  EXPECT_FALSE(loader.Load(m_theme / L"missing"));
+  EXPECT_EQ(loader.GetNeededRoom(), 0);
+}
+
+TEST_F(ThemeOfAStranger, MoreThanAnyPhoneHoldsIsRefusedAtOnce) {
+  ExpectRefused(PackMany(16, true), "too large");
 }
 
 TEST_F(ThemeOfAStranger, MorePicturesThanAnyPhoneHasAreRefusedAtOnce) {

@@ -25,9 +25,12 @@ int Ask(const CString& text, UINT type) {
   return controls::ZoltMessageBox(text, controls::GetMessageCaption(), type);
 }
 
-bool HasRoom(const CString& path, const wchar_t* place, int atLeast = kRoom + 1) {
+// `room` is what the message asks for.
+bool HasRoom(const CString& path, const wchar_t* place, int atLeast = kRoom + 1, int room = kRoom) {
   if (GetDiskFreeSpaceMB(path) >= atLeast) return true;
-  Ask(place + CString(L"目录磁盘剩余空间应该预留至少50M给ririv!"), MB_ICONINFORMATION);
+  CString text;
+  text.Format(L"%s目录磁盘剩余空间应该预留至少%dM给ririv!", place, room);
+  Ask(text, MB_ICONINFORMATION);
   return false;
 }
 
@@ -81,7 +84,8 @@ void CQuillonWnd::OpenThemeFile() {
 bool CQuillonWnd::OpenThemeFile(const CString& path) {
   const CWaitCursor wait;
   if (!morvane::OpenThemeFile(path, m_loader)) {
-    if (HasRoom(GetModulePaths().packageTemp, L"安装")) Ask(LoadResString(10059), MB_ICONERROR);
+    const int room = std::max(kRoom, m_loader.GetNeededRoom());
+    if (HasRoom(GetModulePaths().packageTemp, L"安装", room + 1, room)) Ask(LoadResString(10059), MB_ICONERROR);
     return false;
   }
   if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), &m_loader)) return false;
