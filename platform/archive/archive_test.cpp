@@ -220,6 +220,22 @@ TEST_F(Archive, ACutOneIsRefusedWhereverItIsCut) {
   EXPECT_FALSE(ArchiveReader(folder.GetPath()).IsOpen());
 }
 
+TEST_F(Archive, OnePartOfItHasOneName) {
+  ArchiveWriter writer(zip);
+  ASSERT_TRUE(writer.AddBytes(L"1", kPng) && writer.AddBytes(L"2", "") && writer.AddBytes(L"3", "") && writer.Finish());
+  std::string bytes = folder.Read(L"a.zip");
+  const size_t list = bytes.find("PK\1\2"), length = 46 + 1;  // of an entry with a name of one letter
+  for (const char name : {'2', '3'}) {
+    const size_t entry = list + length * static_cast<size_t>(name - '1');
+    bytes.replace(entry, length, bytes, list, length);
+    bytes[entry + length - 1] = name;
+  }
+  const ArchiveReader reader(folder.Write(L"a.zip", bytes));
+  EXPECT_FALSE(reader.IsOpen());
+  EXPECT_TRUE(reader.GetEntries().empty());
+  for (const wchar_t* name : {L"1", L"2", L"3"}) EXPECT_FALSE(reader.FindInAnyCase(name));
+}
+
 TEST_F(Archive, NoDamageDoesHarm) {
   ASSERT_TRUE(WriteArchive(folder / L"in\\res\\b", zip));
   const std::string whole = folder.Read(L"a.zip");

@@ -125,16 +125,26 @@ struct ArchiveReader::State {
     zlib_filefunc64_def functions = ReadingFrom(*source);
     zip = unzOpen2_64("", &functions);
     if (!zip) directory = Directory::kMissing;
-    for (int more = zip ? unzGoToFirstFile(zip) : UNZ_ERRNO; more == UNZ_OK; more = unzGoToNextFile(zip)) AddEntry();
+    for (int more = unzGoToFirstFile(zip); more == UNZ_OK && IsOpen(); more = unzGoToNextFile(zip)) AddEntry();
   }
   ~State() {
     if (zip) unzClose(zip);
+  }
+
+  bool IsOpen() const { return directory != Directory::kMissing; }
+
+  void Refuse() {
+    directory = Directory::kMissing;
+    entries.clear(), numbers.clear(), numbersInAnyCase.clear();
   }
 
   void AddEntry() {
     unz_file_info64 info = {};
     unz64_file_pos place = {};
     unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0);
+    // A part of the file with many names would be unpacked once for each.
+    if (info.compressed_size > unclaimed) return Refuse();
+    unclaimed -= info.compressed_size;
     std::string name(info.size_filename, 0);
     if (unzGetCurrentFileInfo64(zip, &info, name.data(), name.size(), nullptr, 0, nullptr, 0) != UNZ_OK) return;
     if (name.ends_with('/')) folders.push_back(NameOf(name, info.flag & 1 << 11));
@@ -223,6 +233,7 @@ struct ArchiveReader::State {
   }
 
   std::unique_ptr<Source> source;
+  ULONGLONG unclaimed = static_cast<ULONGLONG>(source->length);  // by the entries so far
   Directory directory;
   unzFile zip = nullptr;
   std::vector<ArchiveEntry> entries;
@@ -241,7 +252,7 @@ ArchiveReader::ArchiveReader(const ArchiveReader& outer, const wchar_t* name)
 ArchiveReader::~ArchiveReader() = default;
 
 bool ArchiveReader::IsOpen() const {
-  return state_->directory != Directory::kMissing;
+  return state_->IsOpen();
 }
 const std::vector<ArchiveEntry>& ArchiveReader::GetEntries() const {
   return state_->entries;
