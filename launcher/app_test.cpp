@@ -18,7 +18,7 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     bool message, opens;
   } cases[] = {
       {config, "", true, false},          {config, "<style><window", false, false},
-      {module, "", true, false},          {module, "no library", true, false},
+      {module, "", true, true},           {module, "no library", true, true},
       {"phoneList.db", "", true, true},   {"phoneList.db", "no database", true, true},
       {"themeList.xml", "", false, true}, {"resourceDll.dll", "", false, true},
       {"Ostrele.ini", "", false, true},   {"suite.lock/x", "nobody can write into a folder", true, false},

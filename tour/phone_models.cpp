@@ -55,11 +55,16 @@ class PhoneWalk : public Tour {
   CPoint OnRow(Row row, CPoint place) const { return On(kManager) + CPoint(6, 128 + 90 * row) + place; }
   CRect Buttons(Row row) const { return kRowButtons + OnRow(row, {}); }
 
+  // With a language: without one, the desktop's tools cannot read Chinese titles.
+  void Launch() { launcher_ = Start({"env", "SUITE_QUICK=1", GetProgramFolder() + "/Tavrix"}); }
   void Open() {
-    // With a language: without one, the desktop's tools cannot read Chinese titles.
-    launcher_ = Start({"env", "SUITE_QUICK=1", GetProgramFolder() + "/Tavrix"});
+    Launch();
     frame_ = WaitForWindow("Velmora");
     WaitForStartPage();
+  }
+  void Quit() const {
+    PressKey("alt+F4");
+    WaitForGoodEnd(launcher_);
   }
   void WaitForStartPage() const {
     WaitFor("the start page", [&] { return CountColours(On(kStartPage)) > 1000; });
@@ -328,8 +333,7 @@ TEST(Tour, PhoneModels) {
   walk.Step("offline", [&] {
     walk.PressKey("alt+F4");
     walk.CloseManager();
-    walk.PressKey("alt+F4");
-    Tour::WaitForGoodEnd(walk.launcher_);
+    walk.Quit();
     walk.server_->End();
     walk.Open();
     walk.OpenManager();
@@ -343,5 +347,38 @@ TEST(Tour, PhoneModels) {
     walk.server_->Start();
     walk.OpenManager();
     walk.WaitForRows();
+  });
+
+  walk.Step("damaged", [&] {
+    walk.CloseManager();
+    walk.Choose(kMenuChange);
+    usleep(500'000);
+    walk.Click(walk.On(kSecondModel));
+    Tour::WaitFor("dorvane", [&] { return walk.IsLoaded("dorvane"); });
+    walk.WaitForStartPage();
+    walk.Quit();
+    fs::resize_file(walk.GetProgramFolder() + "/model/dorvane/dorvane.dll", 0);
+    walk.Launch();
+    walk.WaitForWindow("Tavrix");
+    usleep(300'000);
+    walk.SavePicture(walk.GetFolder() + "/16 damaged, message.png");
+    walk.PressKey("Return");
+    walk.frame_ = walk.WaitForWindow("Velmora");
+    walk.Click(walk.On(kNew));  // there is no such button
+  });
+
+  walk.Step("mended", [&] {
+    walk.OpenManager();
+    walk.WaitForRows();
+    walk.Click(walk.OnRow(kDorvane, kUninstallButton));
+    walk.Confirm("需要卸载dorvane的所有组件吗？");
+    walk.Confirm("已成功将dorvane组件卸载!");
+    Tour::WaitFor("the button", [&] { return walk.SeeButtons(kDorvane) == install; });
+    walk.Click(walk.OnRow(kDorvane, kInstallButton));
+    walk.WaitForWindow("已完成ZOLT dorvaneririv的安装");
+    walk.ClickPopup(kConfirm);
+    Tour::WaitFor("dorvane", [&] { return walk.IsLoaded("dorvane") && !walk.IsManagerOpen(); });
+    walk.WaitForStartPage();
+    walk.ExpectInstalled("dorvane\nmorvane\n");
   });
 }

@@ -160,7 +160,7 @@ int CMainFrame::OnCreate(CREATESTRUCT* create) {
   SetIcon(AfxGetApp()->LoadIcon(kProgramIcon), FALSE);
   edges_.m_sizeMin = SizeOfGround();
   editor_.Place(GetEditorRect());
-  if (!editor_.Open()) return -1;
+  editor_.Open();
   CreateTitleButtons();
   CreateMenus();
   RebuildButtonBar();

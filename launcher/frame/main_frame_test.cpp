@@ -37,9 +37,7 @@ class MainFrame : public testing::Test {
     controls::CResourceHandle::SetResourceHandle(AfxLoadLibrary(L"resourceDll.dll"));
   }
   ~MainFrame() override {
-    if (frame_ && IsWindow(window_)) frame_->DestroyWindow();
-    MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) continue;  // the end of the program is not the test's
+    Close();
     CDbSQLite::Close();
     AfxFreeLibrary(controls::CResourceHandle::GetResourceHandler());
     controls::CResourceHandle::SetResourceHandle(nullptr);
@@ -70,6 +68,12 @@ class MainFrame : public testing::Test {
     return true;
   }
 
+  void Close() {
+    if (frame_ && IsWindow(window_)) frame_->DestroyWindow();
+    MSG message;
+    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) continue;  // the end of the program is not the test's
+  }
+
   CString PageText(int id = kStartWindow) { return GetWindowText(GetDlgItem(window_, id)); }
   LRESULT Switch(const CString& model) {
     return frame_->SendMessage(WM_CHANGE_MODEL, reinterpret_cast<WPARAM>(PathOf(model).GetString()),
@@ -96,24 +100,44 @@ TEST_F(MainFrame, LeavesItsUpperPartAndItsEdgesFree) {
   EXPECT_EQ(page, CRect(frame.TopLeft() + CSize(2, 120), CSize(1027, 629)));
 }
 
-// At the start there is no other model to go back to.
-TEST_F(MainFrame, DoesNotOpenWithoutItsModule) {
+TEST_F(MainFrame, OpensWithoutAModelThatDoesNotWork) {
   Install(L"first");
+  Install(L"second");
   const struct {
     const wchar_t* reason;
     std::function<void()> damage;
   } cases[] = {
       {L"err is 126", [&] { DeleteFile(PathOf(L"first")); }},
-      {L"err is 193", [&] { folder_.Write(L"model\\first\\first.dll", "text"); }},
+      {L"err is 193", [&] { folder_.Write(L"model\\first\\first.dll", ""); }},
+      {L"CreateThisWnd 失败", [&] { Replace(L"first", "refuses.dll"); }},
   };
   for (const auto& c : cases) {
+    CModelListTable().SetCurrentModel(L"first");
     c.damage();
     controls::Person person;
     CString told;
-    person.When([] { return GetActiveWindow() != nullptr; },
-                [&] { told = GetWindowText(GetDlgItem(GetActiveWindow(), -1)), PressKey(VK_RETURN); });
-    EXPECT_FALSE(Open());
-    EXPECT_EQ(told.Left(10), c.reason);
+    const auto isTold = [&] { return GetActiveWindow() && GetActiveWindow() != window_; };
+    int boxes = 0;
+    const auto read = [&] {
+      ++boxes;
+      told = GetWindowText(GetDlgItem(GetActiveWindow(), -1));
+      PressKey(VK_RETURN);
+    };
+    person.When(isTold, read).When(isTold, read);
+    ASSERT_TRUE(Open());
+    EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
+    EXPECT_EQ(Bar().GetButtonCount(), 0);
+    for (const UINT command : {kCommandNew, kCommandOpen, kCommandSave, kCommandSaveAs, kCommandPreview,
+                               kCommandMenuStyle, FrameCommand(kCommandSkin + 1), kCommandThemeLibrary})
+      frame_->SendMessage(WM_COMMAND, command);
+    frame_->SendMessage(WM_MODULE_MANAGER_CLOSED);
+    EXPECT_EQ(boxes, 1);
+    EXPECT_GE(told.Find(c.reason), 0) << ToUtf8(told);
+    Switch(L"second");
+    EXPECT_EQ(PageText(), L"second, page 1");
+    frame_->SendMessage(WM_CLOSE);
+    EXPECT_FALSE(IsWindow(window_));
+    Close();
   }
 }
 
@@ -341,7 +365,9 @@ TEST_F(MainFrame, LoadsNothingFromOutsideTheFolderOfModels) {
     EXPECT_TRUE(CModelListTable().InsertModel(row));
     controls::Person person;
     person.When([] { return GetActiveWindow() != nullptr; }, [] { PressKey(VK_RETURN); });
-    EXPECT_FALSE(Open()) << ToUtf8(model);
+    ASSERT_TRUE(Open());
+    EXPECT_FALSE(GetDlgItem(window_, kStartWindow)) << ToUtf8(model);
+    Close();
     EXPECT_TRUE(CModelListTable().DeleteModel(model));
   }
 }

@@ -43,7 +43,7 @@ ModuleCommands::Next ModuleCommands::OnUpgrade(const CModelInfor& model) {
   if (upgraded != kComplete) return upgraded == kNoConnection ? kRetry : kNothing;
   if (const Outcome outcome = RecordUpgrade(model); outcome != kComplete) return Tell(outcome), kRefresh;
   Tell(kUpgradeDone);
-  if (!editor_.IsCurrent(model.model)) return kRefresh;
+  if (!editor_.IsChosen(model.model)) return kRefresh;
   TellFrame(WM_RELOAD_CURRENT_MODULE);
   return kClose;
 }

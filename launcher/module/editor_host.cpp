@@ -19,15 +19,15 @@ void EditorHost::Show(bool show) {
   if (CWnd* window = frame_.GetDlgItem(visible)) window->ShowWindow(show ? SW_SHOW : SW_HIDE);
 }
 
-bool EditorHost::Open() {
+void EditorHost::Open() {
   CModelListTable models;
   CString model = models.GetCurrentModel();
   if (model.IsEmpty()) {
     model = models.GetMostUsedModel();
-    if (model.IsEmpty()) return true;
+    if (model.IsEmpty()) return;
     models.SetCurrentModel(model);
   }
-  return Load(GetModelDllPath(model), model);
+  if (!IsChosen(model)) Load(GetModelDllPath(model), model);
 }
 
 bool EditorHost::Load(const CString& path, const CString& model) {
@@ -64,7 +64,7 @@ bool EditorHost::Reload() {
 }
 
 void EditorHost::Forget(const CString& model) {
-  if (model.CompareNoCase(model_) != 0) return;
+  if (!IsChosen(model)) return;
   Unload();
   model_.Empty();
   path_.Empty();

@@ -13,9 +13,9 @@ class EditorHost {
   void Place(const CRect& place);
   void Show(bool show);  // when something else takes that place
 
-  // The current model's module, at start. False: the user was told why it does not work. Without any model there is
-  // none.
-  bool Open();
+  // The current model's module, if there is a model. When it does not work the user is told, and it is not tried again
+  // until he chooses a model, or installs this one anew.
+  void Open();
   // To another model. False when all stays as it was: it is current already, or the user wants to keep his theme open.
   bool Switch(const CString& path, const CString& model);
   bool Reload();                      // the file was replaced
@@ -23,7 +23,8 @@ class EditorHost {
 
   const EditorModuleEntries& GetModule() const { return module_; }
   bool IsLoaded() const { return module_.IsLoaded(); }
-  bool IsCurrent(const CString& model) const { return IsLoaded() && model.CompareNoCase(model_) == 0; }
+  bool IsChosen(const CString& model) const { return model.CompareNoCase(model_) == 0; }
+  bool IsCurrent(const CString& model) const { return IsLoaded() && IsChosen(model); }
   bool HasEditor() const { return IsWindow(editor_); }  // else it shows its start page
   bool MayLeave() const;                                // asks the user about unsaved work
   void ChangeSkin();
