@@ -300,6 +300,27 @@ TEST_F(MainFrame, TheThemeLibraryTakesThePlaceOfTheEditor) {
   EXPECT_EQ(Bar().GetButtonCount(), 5);
 }
 
+TEST_F(MainFrame, WearsASkinFromAnyFolder) {
+  Install(L"first");
+  const fs::path top = ToMachinePath(folder_.GetPath()), own = top / "skin/mine/res.dll";
+  fs::create_directories(own.parent_path());
+  fs::copy(shipped / "resourceMorning.dll", own);
+  std::string skins = "<Themes>";
+  for (const std::string& library : {std::string("resourceDll.dll"), std::string("skin\\mine\\RES.dll"), own.string()})
+    skins += "<Theme><Desciption>x</Desciption><XmlPath>config2.xml</XmlPath><ResourceDll>" + library +
+             "</ResourceDll></Theme>";
+  fs::remove(top / "themeList.xml");
+  folder_.Write(L"themeList.xml", skins + "</Themes>");
+  ASSERT_TRUE(Open());
+  const auto getSkin = [] { return GetModuleFileName(controls::CResourceHandle::GetResourceHandler()); };
+  for (const UINT skin : {1, 2}) {
+    frame_->SendMessage(WM_COMMAND, kCommandSkin);
+    EXPECT_NE(getSkin(), ToInnerPath(own.string()));
+    frame_->SendMessage(WM_COMMAND, kCommandSkin + skin);
+    EXPECT_EQ(getSkin(), ToInnerPath(own.string())) << skin;
+  }
+}
+
 TEST_F(MainFrame, CleansTempAtItsEnd) {
   const CString kept = folder_.Write(L"elsewhere.png", "1");
   folder_.Write(L"temp\\folder\\a.png", "2");

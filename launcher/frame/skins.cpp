@@ -1,14 +1,26 @@
 #include "launcher/frame/skins.h"
 
+#include <filesystem>
+
 #include "companions/quorle/log.h"
 #include "controls/base/skin.h"
 #include "controls/util/settings.h"
 #include "launcher/base/program.h"
 #include "launcher/base/resource.h"
+#include "platform/files/path.h"
 
 using namespace controls;
 
 namespace tavrix {
+namespace {
+
+// In the program folder, as the look file is; a whole path stays one.
+HINSTANCE LoadSkin(const CString& library) {
+  const std::filesystem::path folder = ToMachinePath(GetProgramFolder());
+  return AfxLoadLibrary(ToInnerPath((folder / ToMachinePath(library)).string()));
+}
+
+}  // namespace
 
 Skins::Skins() {
   look_.SetCongfigPath({});
@@ -32,7 +44,7 @@ bool Skins::Apply(int index) {
   CConfigParser look;
   look.SetCongfigPath(skin.strXmlPath);
   if (!look.ParseConfigXml()) return false;
-  const HINSTANCE library = AfxLoadLibrary(skin.strResourceDll);
+  const HINSTANCE library = LoadSkin(skin.strResourceDll);
   if (!library) {
     LOG_Error(L"%s cannot be loaded", skin.strResourceDll);
     return false;
