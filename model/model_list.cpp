@@ -71,6 +71,10 @@ CModelListTable::CModelListTable(const CString& database) {
   }
 }
 
+bool CModelListTable::IsReadable() const {
+  return CDbSQLite::CanRead(L"modelList");
+}
+
 int CModelListTable::GetCount() const {
   CSqlStatement statement(L"SELECT * FROM modelList");
   int count = 0;

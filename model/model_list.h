@@ -43,6 +43,7 @@ class CModelListTable {
   CModelListTable();
   explicit CModelListTable(const CString& database);
 
+  bool IsReadable() const;  // else it only seems to be empty
   bool IsEmpty() const { return GetCount() == 0; }
   int GetCount() const;
   bool HasModel(const CString& model) const;

@@ -14,6 +14,10 @@ namespace tavrix {
 
 ModuleCommands::Next ModuleCommands::OnInstall(CModuleInfoWnd& row) {
   const CModelInfor model = row.GetRecord();
+  const CModelListTable installed;
+  // A model that is there looks as if it were not while the list cannot be read.
+  if (!installed.IsReadable() || editor_.IsCurrent(model.model)) return Tell(kDatabaseFailed), kNothing;
+  if (installed.HasModel(model.model)) return kRefresh;
   if (relation_.IsModelUpdateBlocked(model.model)) return CDllUpdateWarnDlg(true, &manager_).DoModal(), kNothing;
   row.SetButtonText(kInstallModel, kTextInstalling);
   const auto package = PrepareModuleDownload(model.downloadPath, model.model);

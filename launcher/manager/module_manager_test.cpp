@@ -15,6 +15,8 @@ using controls::TestSkin;
 namespace tavrix {
 namespace {
 
+const std::filesystem::path kModules = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules";
+
 enum { kField = 1012, kSearch = 1023, kBack = 1024, kList = 9164, kOnlyInstalled = 9176, kOnlyUpgradable = 9177 };
 
 std::string Phones(const std::vector<std::pair<const char*, const char*>>& phones) {
@@ -176,6 +178,43 @@ TEST_F(ModuleManager, AnswersOnePersonsOneClickAtATime) {
   Click(row->GetDlgItem(kUninstallModel)->m_hWnd, {5, 5});
   EXPECT_EQ(questions, 1);
   EXPECT_TRUE(CModelListTable().HasModel(L"dorvane"));
+}
+
+// Its row offers that while the list of installed models cannot be read.
+TEST_F(ModuleManager, AModelThatIsThereIsNotInstalledOver) {
+  const CString module = server_.folder / L"model\\norvane\\norvane.dll", list = server_.folder / L"phoneList.db";
+  const std::string sound = server_.folder.Read(L"phoneList.db"), listPath = ToMachinePath(list);
+  server_.folder.Write(L"model\\norvane\\a.png", "");
+  CopyFile(ToInnerPath((kModules / "first.dll").string()), module, TRUE);
+  OpenWithRows();
+  const auto install = [&] {
+    CString told;
+    controls::Person person;
+    const auto isTold = [&] { return GetActiveWindow() && GetActiveWindow() != manager_.m_hWnd; };
+    const auto read = [&] { told = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); };
+    person.When(isTold, read).When(isTold, read);  // that the list is damaged is told once, too
+    Click(GetRows()[2]->GetDlgItem(kInstallModel)->m_hWnd, {5, 5});
+    PumpMessages();
+    EXPECT_TRUE(PathFileExists(module));
+    return told;
+  };
+
+  FILE* const other = popen(("sqlite3 '" + listPath + "'").c_str(), "w");
+  std::fprintf(other, "BEGIN EXCLUSIVE;\n.shell touch '%s-is-locked'\n", listPath.c_str());
+  std::fflush(other);
+  ASSERT_TRUE(PumpUntil([&] { return PathFileExists(list + L"-is-locked"); }));
+  EXPECT_EQ(install(), L"数据库操作失败");
+  pclose(other);
+  server_.folder.Write(L"phoneList.db", "no database");
+  EXPECT_EQ(install(), L"数据库操作失败");
+  server_.folder.Write(L"phoneList.db", sound);
+  editor_.Switch(module, L"norvane");
+  EXPECT_EQ(install(), L"数据库操作失败");
+  editor_.Forget(L"norvane");
+
+  Install(L"norvane", L"1.2.0");
+  EXPECT_EQ(install(), L"");
+  EXPECT_TRUE(GetRows()[2]->GetDlgItem(kUninstallModel));
 }
 
 TEST_F(ModuleManager, BeginsWithTheUpgradeThatWasAskedFor) {

@@ -41,6 +41,17 @@ int CompareNoCase(void*, int firstSize, const void* first, int secondSize, const
   return text(first, firstSize).CompareNoCase(text(second, secondSize));
 }
 
+// Only a look into the file shows whether it is sound.
+int LookInto(const wchar_t* table) {
+  CString sql;
+  sql.Format(L"SELECT * FROM %s LIMIT 1", table);
+  sqlite3_stmt* statement = nullptr;
+  sqlite3_prepare_v2(connection.handle, ToUtf8(sql).c_str(), -1, &statement, nullptr);
+  const int result = statement ? sqlite3_step(statement) : SQLITE_ERROR;
+  sqlite3_finalize(statement);
+  return result == SQLITE_ROW ? SQLITE_DONE : result;
+}
+
 }  // namespace
 
 bool CDbSQLite::Open(const CString& path, const wchar_t* table) {
@@ -52,16 +63,15 @@ bool CDbSQLite::Open(const CString& path, const wchar_t* table) {
     return false;
   }
   sqlite3_create_collation(connection.handle, "NOCASE", SQLITE_UTF8, nullptr, CompareNoCase);
-  // Only a look into the file shows whether it is sound.
-  CString sql;
-  sql.Format(L"SELECT * FROM %s LIMIT 1", table);
-  sqlite3_stmt* statement = nullptr;
-  sqlite3_prepare_v2(connection.handle, ToUtf8(sql).c_str(), -1, &statement, nullptr);
-  const int result = statement ? sqlite3_step(statement) : SQLITE_ERROR;
-  sqlite3_finalize(statement);
-  if (result == SQLITE_ROW || result == SQLITE_DONE || result == SQLITE_BUSY) return true;
+  const int result = LookInto(table);
+  if (result == SQLITE_DONE || result == SQLITE_BUSY) return true;
   Close();
   return false;
+}
+
+bool CDbSQLite::CanRead(const wchar_t* table) {
+  Close();
+  return Open(CString(connection.path), table) && LookInto(table) == SQLITE_DONE;
 }
 
 void CDbSQLite::Close() {

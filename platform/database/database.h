@@ -11,6 +11,7 @@ class CDbSQLite {
   // Of an existing file; none is ever made. A second call with the same path does nothing. False also when the file is
   // damaged or lacks the table.
   static bool Open(const CString& path, const wchar_t* table);
+  static bool CanRead(const wchar_t* table);  // now; others may have damaged, replaced or locked the file
   static void Close();
 };
 
