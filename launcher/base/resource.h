@@ -8,6 +8,7 @@ enum LauncherText : unsigned {
   kRemoved,
   kTextUpgrade,
   kTextRemoving,
+  kFilesAreLeft,
   kTextConfirm = 123,
   kTextComponents,
   kTextVersion,

@@ -63,8 +63,8 @@ ModuleCommands::Next ModuleCommands::OnUninstall(CModuleInfoWnd& row) {
   row.SetButtonText(kUninstallModel, kTextRemoving);
   if (!CModelListTable().DeleteModel(model.model)) return Tell(kDatabaseFailed), kNothing;
   TellFrame(WM_MODEL_UNINSTALLED, model.model);  // its files are in use until then
-  if (CUnInstallMoudleDlg(model.model, &manager_).Run() != kComplete) return kRefresh;
-  text.Format(LoadAppString(kRemoved), model.model.GetString());
+  const bool isGone = CUnInstallMoudleDlg(model.model, &manager_).Run() == kComplete;
+  text.Format(LoadAppString(isGone ? kRemoved : kFilesAreLeft), model.model.GetString());
   CZoltMsgDlg(&manager_).ShowMessage(text, CZoltMsgDlg::kConfirm);
   return kRefresh;
 }

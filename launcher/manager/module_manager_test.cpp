@@ -217,6 +217,22 @@ TEST_F(ModuleManager, AModelThatIsThereIsNotInstalledOver) {
   EXPECT_TRUE(GetRows()[2]->GetDlgItem(kUninstallModel));
 }
 
+TEST_F(ModuleManager, TellsWhatARemovalLeaves) {
+  const CString file = server_.folder.Write(L"model\\dorvane\\a", "");
+  SetFileAttributes(file, FILE_ATTRIBUTE_READONLY);
+  OpenWithRows();
+  CString told;
+  controls::Person person;
+  const auto says = [](const wchar_t* text) { return GetWindowText(GetActiveWindow()).Find(text) >= 0; };
+  person.When([&] { return says(L"需要卸载"); }, [] { PressKey(VK_RETURN); })
+      .When([&] { return says(L"dorvane组件"); },
+            [&] { told = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
+  Click(GetRows()[1]->GetDlgItem(kUninstallModel)->m_hWnd, {5, 5});
+  ASSERT_TRUE(PumpUntil([&] { return !told.IsEmpty() && manager_.IsWindowEnabled(); }));
+  EXPECT_EQ(told, L"dorvane组件的一些文件无法删除");
+  EXPECT_TRUE(GetRows()[1]->GetDlgItem(kInstallModel));
+}
+
 TEST_F(ModuleManager, BeginsWithTheUpgradeThatWasAskedFor) {
   CModuleManageWnd manager(editor_, relation_, L"SELVANE");
   CString told;
