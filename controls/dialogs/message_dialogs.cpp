@@ -4,6 +4,7 @@
 
 #include "controls/base/library.h"
 #include "controls/base/skin.h"
+#include "platform/base/shorten.h"
 #include "platform/classes/app.h"
 
 namespace controls {
@@ -39,12 +40,20 @@ void CDuMessageDialog::SetMessageText(const wchar_t* text) {
   text_ = text;
   if (!m_hWnd) return;
   duPlugin* place = Element(L"message_text_static");
-  SetPluginText(place, text_);
-  const CSize needed = GetPluginTextExtent(place), room = GetPluginRect(place).Size();
-  CRect window;
+  CRect window, desk;
   GetWindowRect(window);
-  SetWindowPos(nullptr, 0, 0, window.Width() + std::max(0, int{needed.cx - room.cx}),
-               window.Height() + std::max(0, int{needed.cy - room.cy}), SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
+  const auto sizeFor = [&](const CString& text) {  // what the window needs for it
+    SetPluginText(place, text);
+    const CSize needed = GetPluginTextExtent(place), room = GetPluginRect(place).Size();
+    return CSize(window.Width() + std::max(0, int{needed.cx - room.cx}),
+                 window.Height() + std::max(0, int{needed.cy - room.cy}));
+  };
+  const CSize size = sizeFor(Shorten(text_, [&](const CString& shorter) {
+    const CSize size = sizeFor(shorter);
+    return size.cx <= desk.Width() && size.cy <= desk.Height();
+  }));
+  SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
   CenterDuWindow();
 }
 

@@ -71,7 +71,14 @@ TEST_F(MessageDialogTest, HintWithoutTimeStaysAndGrowsWithItsText) {
     const duPlugin* text = GetPluginByName(window, L"message_text_static");
     EXPECT_GE(GetPluginRect(const_cast<duPlugin*>(text)).Width(), GetPluginTextExtent(const_cast<duPlugin*>(text)).cx);
   });
-  person.Then([] { PressKey(VK_ESCAPE); });
+  person.Then([&] {
+    CRect desk;
+    SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
+    hint.SetHintText(CString(L'x', 5000));
+    const CRect place = PlaceOf(GetActiveWindow());
+    EXPECT_EQ(place & desk, place);
+    PressKey(VK_ESCAPE);
+  });
   EXPECT_EQ(hint.DoModal(), IDCANCEL);
 }
 

@@ -7,6 +7,7 @@
 #include "controls/base/library.h"
 #include "controls/base/skin.h"
 #include "controls/dialogs/transparent_parent_dlg.h"
+#include "platform/base/shorten.h"
 
 namespace controls {
 
@@ -111,22 +112,31 @@ bool CZoltMessageBoxImpl::Open(CDialog& shade) {
   return true;
 }
 
-// The text decides on the size; the shape stays 7 to 5.
+// The text decides on the size, as long as the desk has room; the shape stays 7 to 5.
 void CZoltMessageBoxImpl::Arrange() {
   constexpr int kEdges = 40, kAround = 95, kBesideCaption = 146, kLeastWidth = 245, kLeastHeight = 175;
+  CRect desk;
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
+  const int widest = std::min(desk.Width(), desk.Height() / 5 * 7), highest = widest / 7 * 5;
   duPlugin* measure = Element(L"box_btn_template");
   const auto extent = [&](const CString& text) {
     SetPluginText(measure, text);
     return GetPluginTextExtent(measure);
   };
-  const std::vector<CString> lines = SplitLines(text_);
-  CSize line(0, 20);
-  for (const CString& text : lines) {
-    const CSize size = extent(text);
-    line = {std::max(line.cx, size.cx), std::max(line.cy, size.cy)};
+  const auto shorten = [&](const CString& text, int room) {
+    return Shorten(text, [&](const CString& shorter) { return extent(shorter).cx <= room; });
+  };
+  std::vector<CString> lines = SplitLines(text_);
+  CSize line(0, std::max<int>(20, extent(L"…").cy));
+  const auto most = static_cast<size_t>((highest - kAround) / (line.cy + kLineGap));
+  if (lines.size() > most) lines.resize(most);
+  for (CString& text : lines) {
+    text = shorten(text, widest - kEdges);
+    line.cx = std::max(line.cx, extent(text).cx);
   }
+  const CString caption = shorten(caption_, widest - kBesideCaption);
   const int text = static_cast<int>(lines.size()) * (line.cy + kLineGap), row = ButtonRow();
-  int width = std::max({int{line.cx} + kEdges, row + kEdges, int{extent(caption_).cx} + kBesideCaption, kLeastWidth});
+  int width = std::max({int{line.cx} + kEdges, row + kEdges, int{extent(caption).cx} + kBesideCaption, kLeastWidth});
   int height = std::max(text + kAround, kLeastHeight);
   if (const int matching = width / 7 * 5; height > matching) {
     width = height / 5 * 7;
@@ -135,7 +145,7 @@ void CZoltMessageBoxImpl::Arrange() {
   }
   SetWindowPos(nullptr, 0, 0, width, height, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
 
-  SetPluginText(Element(kWindow), caption_);
+  SetPluginText(Element(kWindow), caption);
   EnablePlugin(Element(L"box_sys_close_btn"), !MustChoose());
   PlaceLines(lines, CRect(CPoint((width - line.cx) / 2, (height - text - kAround) / 2 + 50), line));
   PlaceButtons(CPoint((width - row) / 2, height - 40));

@@ -88,6 +88,37 @@ TEST_F(MessageBoxTest, TheTextDecidesOnTheSize) {
   }
 }
 
+TEST_F(MessageBoxTest, AsLargeAsTheDeskAtMost) {
+  CRect desk;
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
+  const CString chinese(L'题', 120), latin(L'x', 5000);
+  const struct {
+    CString text, caption;
+    const wchar_t* beginning;
+  } cases[] = {
+      {chinese, L"", L"题题题"},
+      {latin, L"", L"xxx"},
+      {L"?", latin, L"?"},
+      {[] {
+         CString lines;
+         for (int i = 0; i < 1000; ++i) lines += L"line\n";
+         return lines;
+       }(),
+       L"", L"line\nline\n"},
+  };
+  for (const auto& c : cases) {
+    person.When(FindMessageBox, [&] {
+      const HWND box = FindMessageBox();
+      CRect place;
+      GetWindowRect(box, place);
+      EXPECT_EQ(place & desk, place);
+      EXPECT_EQ(GetMessageText(box).Find(c.beginning), 0);
+      PressKey(VK_RETURN);
+    });
+    ZoltMessageBox(c.text, c.caption, MB_OK);
+  }
+}
+
 // The thread with the windows is idle, waits for the worker, or is inside another dialog.
 TEST_F(MessageBoxTest, WorkersAskToo) {
   const auto answerYes = [&] { person.When(FindMessageBox, [] { ClickOn(FindMessageBox(), L"box_btn_one"); }); };

@@ -307,3 +307,18 @@ TEST(MessageBox, ButtonsAndKeys) {
     KillTimer(nullptr, timer);
   }
 }
+
+TEST(MessageBox, AsLargeAsTheDeskAtMost) {
+  static CRect place, desk;
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
+  for (const wchar_t letter : {L'x', L'题'}) {
+    const UINT_PTR timer = SetTimer(nullptr, 0, 10, [](HWND, UINT, UINT_PTR, DWORD) {
+      if (GetActiveWindow()) GetWindowRect(GetActiveWindow(), &place);
+      PressKey(VK_RETURN);
+    });
+    MessageBox(nullptr, CString(letter, 50'000), L"title", MB_OK);
+    KillTimer(nullptr, timer);
+    EXPECT_FALSE(place.IsRectEmpty());
+    EXPECT_EQ(place & desk, place);
+  }
+}

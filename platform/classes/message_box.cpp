@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/shorten.h"
 #include "platform/classes/app.h"
 #include "platform/classes/titled_dialog.h"
 #include "platform/controls/look.h"
@@ -72,16 +73,23 @@ BOOL MessageDialog::OnInitDialog() {
   for (const int id : buttons) buttonWidth = std::max<int>(buttonWidth, Measure(CaptionOf(id), 0).cx + 2 * kGap);
   const int row = static_cast<int>(buttons.size()) * (buttonWidth + kGap) - kGap;
 
-  const CSize text = Measure(text_, kWidest);
   const int textLeft = type_ & MB_ICONMASK ? kEdge + kSign + 16 : kEdge;
-  const int width = std::max({textLeft + int{text.cx} + kEdge, row + 2 * kEdge, kLeast});
   const int top = kHeading + 12;
+  CRect desk;
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
+  desk.DeflateRect(textLeft, top, kEdge, kEdge + kButtonHeight + kEdge);
+  const CString shown = Shorten(text_, [&](const CString& shorter) {
+    const CSize size = Measure(shorter, kWidest);
+    return size.cx <= desk.Width() && size.cy <= desk.Height();
+  });
+  const CSize text = Measure(shown, kWidest);
+  const int width = std::max({textLeft + int{text.cx} + kEdge, row + 2 * kEdge, kLeast});
   const int textHeight = std::max<int>(text.cy, type_ & MB_ICONMASK ? kSign : 0);
   const int buttonTop = top + textHeight + kEdge;
   sign_ = CRect(kEdge, top, kEdge + kSign, top + kSign);
 
   const int textTop = top + (textHeight - text.cy) / 2;
-  Add(L"STATIC", text_, SS_NOPREFIX, CRect(textLeft, textTop, textLeft + text.cx, textTop + text.cy), -1);
+  Add(L"STATIC", shown, SS_NOPREFIX, CRect(textLeft, textTop, textLeft + text.cx, textTop + text.cy), -1);
   int left = (width - row) / 2;
   for (const int id : buttons) {
     const CRect place({left, buttonTop}, CSize(buttonWidth, kButtonHeight));
