@@ -8,6 +8,7 @@
 #include "launcher/base/program.h"
 #include "launcher/base/resource.h"
 #include "launcher/frame/main_frame.h"
+#include "launcher/install/upgrade.h"
 #include "launcher/splash/splash_dlg.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
@@ -64,6 +65,7 @@ bool CTavrixApp::TakeProgramFolder() {
   switch (folderLock_.Take(ToMachinePath(folder), FolderUse::kWork)) {
     case FolderState::kOurs:
       RemoveLeftUpdate();
+      TakeBackKilledUpgrade();
       return true;
     case FolderState::kAtWork:
       AfxMessageBox(LoadAppString(kAlreadyRuns));

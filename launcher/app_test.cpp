@@ -77,6 +77,10 @@ TEST(Launcher, RunsOnceInItsProgramFolder) {
 
   fs::create_directories(program / "update/new");
   std::ofstream(program / "update/stand_in") << "left by an updater that was killed";
+  const fs::path module = program / "model/morvane/morvane.dll";
+  fs::rename(module, module.string() + ".bak");
+  std::ofstream(module) << "half";
+  std::ofstream(program / "model/upgrade") << "=" << module.string() << '\0';  // left by a launcher that was
   const pid_t first = start(desktops[0]);
   ASSERT_TRUE(has(desktops[0], "Velmora"));
   EXPECT_FALSE(fs::exists(program / "update"));

@@ -29,6 +29,11 @@ CString PercentEncodeUrl(const CString& address) {
   return end < 0 ? encoded : encoded + address.Mid(end);
 }
 
+// Of the files that are just being replaced.
+CString GetListPath() {
+  return GetProgramFolder() + L"\\model\\upgrade";
+}
+
 Outcome Replace(const std::vector<UpdateFileEntry>& files, const CString& folder, const UpgradeProgress& progress,
                 const TransferControl& control) {
   std::vector<NewFile> arrived;
@@ -42,7 +47,7 @@ Outcome Replace(const std::vector<UpdateFileEntry>& files, const CString& folder
     if (result != NetResult::kComplete) return OutcomeOf(result);
   }
   if (control.IsStopped()) return kCancelled;
-  return ReplaceWithBackup(arrived, Backups::kRemove) ? kComplete : kDownloadFailed;
+  return ReplaceWithBackup(arrived, Backups::kRemove, GetListPath()) ? kComplete : kDownloadFailed;
 }
 
 }  // namespace
@@ -62,6 +67,10 @@ Outcome ReplaceModelFiles(const std::vector<UpdateFileEntry>& files, const Upgra
   const Outcome outcome = CreateDirectoryPath(folder) ? Replace(files, folder, progress, control) : kFolderFailed;
   DeleteDirectoryTree(folder, true);
   return outcome;
+}
+
+void TakeBackKilledUpgrade() {
+  TakeBackReplaced(GetListPath());
 }
 
 Outcome RecordUpgrade(const CModelInfor& model) {

@@ -17,6 +17,9 @@ using UpgradeProgress = std::function<void(size_t file, ULONGLONG received, ULON
 Outcome ReplaceModelFiles(const std::vector<UpdateFileEntry>& files, const UpgradeProgress& progress = {},
                           const TransferControl& control = {});
 
+// The launcher was killed while new files went into their places: the old ones come back. Before a model is loaded.
+void TakeBackKilledUpgrade();
+
 // In the list of installed models, for the thread with the windows.
 Outcome RecordUpgrade(const CModelInfor& model);
 

@@ -1,8 +1,14 @@
 #include "launcher/install/upgrade.h"
 
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <map>
 
 #include "launcher/testing/model_server.h"
+#include "platform/testing/renamings.h"
 
 namespace tavrix {
 namespace {
@@ -62,6 +68,31 @@ TEST_F(Upgrade, NoneAfterACancel) {
   EXPECT_EQ(ReplaceModelFiles({File(L"1"), File(L"2")}, stop, control), kCancelled);
   EXPECT_EQ(Contents(), "old old old ");
   EXPECT_TRUE(IsTidy());
+}
+
+// Every renaming is the last thing that the launcher does.
+TEST_F(Upgrade, IsWholeOrTakenBackAfterAKill) {
+  folder.Write(L"model\\a\\own.bak", "mine");
+  const std::vector<UpdateFileEntry> files = {File(L"1"), File(L"fresh"), File(L"3")};
+  std::map<std::string, int> ends;
+  int status = SIGKILL;
+  for (int n = 1; WIFSIGNALED(status); ++n) {
+    for (const wchar_t* name : {L"1", L"3"}) folder.Write(CString(L"model\\a\\") + name, "old");
+    DeleteFile(folder / L"model\\a\\fresh");
+    const pid_t launcher = fork();
+    if (launcher == 0) {
+      renamings = {.kills = n};
+      ReplaceModelFiles(files);
+      _exit(0);
+    }
+    waitpid(launcher, &status, 0);
+    TakeBackKilledUpgrade();
+    ++ends[Contents() + folder.Read(L"model\\a\\fresh")];
+  }
+  EXPECT_EQ(ends.size(), 2u);
+  EXPECT_GT(ends["old old old "], 5);
+  EXPECT_EQ(ends["new old new new"], 1);
+  EXPECT_EQ(folder.Read(L"model\\a\\own.bak"), "mine");
 }
 
 TEST_F(Upgrade, IsFoundInTheManifest) {

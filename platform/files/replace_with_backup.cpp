@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "platform/files/files.h"
+#include "platform/files/flush.h"
+#include "platform/files/path.h"
+#include "platform/files/replace.h"
 #include "platform/files/tree.h"
 
 namespace {
 
-CString BackupOf(const CString& target) {
-  return target + L".bak";
+CString FolderOf(const CString& path) {
+  return path.Left(path.ReverseFind(L'\\'));
 }
 
 bool Remove(const CString& file) {
@@ -22,44 +25,72 @@ bool Move(const CString& from, const CString& to) {
   return MoveFile(from, to) || (CopyFile(from, to, TRUE) && Remove(from));
 }
 
-struct Step {
-  const NewFile& file;
+// Where a new file goes.
+struct Place {
+  CString target;
   bool replaces;  // an old file
+
+  CString GetBackup() const { return target + L".bak"; }
 };
 
-bool PutIn(const Step& step) {
-  const auto& [source, target] = step.file;
-  if (!step.replaces) return CreateDirectoryPath(target.Left(target.ReverseFind(L'\\'))) && Move(source, target);
-
-  const CString backup = BackupOf(target);
-  if (GetFileAttributes(target) & FILE_ATTRIBUTE_DIRECTORY || !Remove(backup) || !Move(target, backup)) return false;
-  if (Move(source, target)) return true;
-  Move(backup, target);
-  return false;
+bool PutIn(const CString& source, const Place& place) {
+  if (!place.replaces) return CreateDirectoryPath(FolderOf(place.target)) && Move(source, place.target);
+  return Move(place.target, place.GetBackup()) && Move(source, place.target);
 }
 
-void TakeOut(const Step& step) {
-  Move(step.file.target, step.file.source);
-  if (step.replaces) Move(BackupOf(step.file.target), step.file.target);
+// Also when it was only on its way.
+bool TakeBack(const Place& place) {
+  if (!place.replaces) return Remove(place.target);
+  return !PathFileExists(place.GetBackup()) || (Remove(place.target) && Move(place.GetBackup(), place.target));
+}
+
+// A sign for each place, its path, and an end that no name can hold.
+constexpr char kReplaces = '=', kAdds = '+', kEnd = '\0';
+
+bool WriteList(const CString& list, const std::vector<Place>& places) {
+  std::string bytes;
+  for (const Place& place : places) bytes += (place.replaces ? kReplaces : kAdds) + ToUtf8(place.target) + kEnd;
+  return CreateDirectoryPath(FolderOf(list)) && ReplaceWholeFile(list, bytes);
+}
+
+std::vector<Place> ReadList(const CString& list) {
+  std::vector<Place> places;
+  std::string bytes;
+  ReadWholeFile(list, bytes);
+  for (size_t start = 0, end; (end = bytes.find(kEnd, start)) != bytes.npos; start = end + 1)
+    places.push_back({FromUtf8(bytes.substr(start + 1, end - start - 1)), bytes[start] == kReplaces});
+  return places;
+}
+
+// Former backups go. Nothing else has changed when one of the places cannot be used.
+bool FindPlaces(const std::vector<NewFile>& files, std::vector<Place>& places) {
+  for (const NewFile& file : files) {
+    const Place place{file.target, PathFileExists(file.target) != FALSE};
+    const bool isFolder = place.replaces && GetFileAttributes(place.target) & FILE_ATTRIBUTE_DIRECTORY;
+    const bool isTaken = std::any_of(places.begin(), places.end(),
+                                     [&](const Place& other) { return other.target.CompareNoCase(place.target) == 0; });
+    if (isFolder || isTaken || !Remove(place.GetBackup())) return false;
+    places.push_back(place);
+  }
+  return true;
 }
 
 }  // namespace
 
-bool ReplaceWithBackup(const std::vector<NewFile>& files, Backups backups) {
-  std::vector<Step> done;
-  for (const NewFile& file : files) {
-    const Step step{file, PathFileExists(file.target) != FALSE};
-    const bool again = std::any_of(done.begin(), done.end(), [&](const Step& other) {
-      return other.file.target.CompareNoCase(file.target) == 0;  // its backup would be lost
-    });
-    if (!again && PutIn(step)) {
-      done.push_back(step);
-      continue;
-    }
-    for (; !done.empty(); done.pop_back()) TakeOut(done.back());
-    return false;
-  }
-  for (const Step& step : done)
-    if (step.replaces && backups == Backups::kRemove) Remove(BackupOf(step.file.target));
+bool ReplaceWithBackup(const std::vector<NewFile>& files, Backups backups, const CString& list) {
+  std::vector<Place> places;
+  if (!TakeBackReplaced(list) || !FindPlaces(files, places) || !WriteList(list, places)) return false;
+  bool areIn = true;
+  for (size_t i = 0; areIn && i < files.size(); ++i) areIn = PutIn(files[i].source, places[i]);
+  FlushDisk(ToMachinePath(FolderOf(list)));
+  if (!areIn || !Remove(list)) return TakeBackReplaced(list), false;
+  for (const Place& place : places)
+    if (backups == Backups::kRemove) Remove(place.GetBackup());
   return true;
+}
+
+bool TakeBackReplaced(const CString& list) {
+  bool areBack = true;
+  for (const Place& place : ReadList(list)) areBack &= TakeBack(place);
+  return areBack && Remove(list);
 }

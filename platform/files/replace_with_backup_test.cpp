@@ -9,33 +9,40 @@ namespace {
 
 struct ReplaceWithBackupTest : testing::Test {
   TestFolder folder;
-  const CString read = folder.Write(L"a.png", "old a");
-  std::vector<NewFile> files = {
-      {folder.Write(L"temp\\1", "new a"), read},
-      {folder.Write(L"temp\\2", "new b"), folder / L"res\\deep\\b.png"},
-      {folder.Write(L"temp\\3", "new c"), folder.Write(L"c.png", "old c")},
-  };
+  const CString read = folder.Write(L"a.png", "old a"), list = folder / L"list";
+  std::vector<NewFile> files;
 
   ReplaceWithBackupTest() {
+    Prepare();
     folder.Write(L"a.png.bak", "older a");
     SetFileAttributes(read, FILE_ATTRIBUTE_READONLY);
+  }
+  void Prepare() {
+    files = {
+        {folder.Write(L"temp\\1", "new a"), read},
+        {folder.Write(L"temp\\2", "new b"), folder / L"res\\deep\\b.png"},
+        {folder.Write(L"temp\\3", "new c"), folder.Write(L"c.png", "old c")},
+    };
+  }
+  std::string GetContents() const {
+    return folder.Read(L"a.png") + folder.Read(L"res\\deep\\b.png") + folder.Read(L"c.png");
   }
 };
 
 TEST_F(ReplaceWithBackupTest, PutsAllIn) {
-  ASSERT_TRUE(ReplaceWithBackup(files, Backups::kRemove));
+  ASSERT_TRUE(ReplaceWithBackup(files, Backups::kRemove, list));
   EXPECT_EQ(folder.GetNames(),
             (std::vector<CString>{L"a.png", L"c.png", L"res", L"res\\deep", L"res\\deep\\b.png", L"temp"}));
-  EXPECT_EQ(folder.Read(L"a.png") + folder.Read(L"res\\deep\\b.png") + folder.Read(L"c.png"), "new anew bnew c");
+  EXPECT_EQ(GetContents(), "new anew bnew c");
 }
 
 TEST_F(ReplaceWithBackupTest, KeepsTheLastBackup) {
-  ASSERT_TRUE(ReplaceWithBackup(files, Backups::kKeep));
+  ASSERT_TRUE(ReplaceWithBackup(files, Backups::kKeep, list));
   EXPECT_EQ(folder.Read(L"a.png.bak"), "old a");
   EXPECT_EQ(folder.Read(L"c.png.bak"), "old c");
 }
 
-TEST_F(ReplaceWithBackupTest, AfterAFailureAllIsWhereItWas) {
+TEST_F(ReplaceWithBackupTest, AfterAFailureAllOldFilesAreBack) {
   CreateDirectory(folder / L"folder");
   const NewFile wrong[] = {
       {folder / L"temp\\none", folder / L"d.png"},          // was never there
@@ -44,11 +51,12 @@ TEST_F(ReplaceWithBackupTest, AfterAFailureAllIsWhereItWas) {
       {folder.Write(L"temp\\5", "x"), folder / L"A.png"},   // a second one for the same place
   };
   for (const NewFile& each : wrong) {
+    Prepare();
     std::vector<NewFile> some = {files[0], files[1], each};
-    EXPECT_FALSE(ReplaceWithBackup(some, Backups::kRemove)) << ToUtf8(each.target);
-    EXPECT_EQ(folder.Read(L"a.png") + folder.Read(L"c.png"), "old aold c");
-    EXPECT_EQ(folder.Read(L"temp\\1") + folder.Read(L"temp\\2"), "new anew b");
+    EXPECT_FALSE(ReplaceWithBackup(some, Backups::kRemove, list)) << ToUtf8(each.target);
+    EXPECT_EQ(GetContents(), "old aold c");
     EXPECT_FALSE(PathFileExists(files[1].target));
+    EXPECT_FALSE(PathFileExists(list));
   }
 }
 

@@ -1,11 +1,10 @@
 #include "updater/install/finish.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
 #include <algorithm>
 #include <fstream>
 #include <vector>
+
+#include "platform/files/flush.h"
 
 namespace fs = std::filesystem;
 
@@ -23,13 +22,6 @@ std::vector<fs::path> ListBelow(const fs::path& top) {
 
 bool IsFolder(const fs::path& path) {
   return fs::is_directory(fs::symlink_status(path));
-}
-
-void Flush(const fs::path& folder) {
-  const int disk = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-  if (disk < 0) return;
-  syncfs(disk);
-  close(disk);
 }
 
 // A second name; a copy on disks that know none.
@@ -51,9 +43,9 @@ void PutIn(const fs::path& folder, const std::string& program) {
     else if (path != program)
       fs::rename(fresh / path, folder / path);
   }
-  Flush(folder);
+  FlushDisk(folder);
   fs::rename(fresh / program, folder / program);
-  Flush(folder);
+  FlushDisk(folder);
 }
 
 void TakeBack(const fs::path& folder, const std::string& program) {
@@ -67,9 +59,9 @@ void TakeBack(const fs::path& folder, const std::string& program) {
   for (std::string path; std::getline(list, path, '\0');) added.push_back(path);
   std::error_code missing;  // it did not go in
   for (auto path = added.rbegin(); path != added.rend(); ++path) fs::remove(folder / *path, missing);
-  Flush(folder);
+  FlushDisk(folder);
   fs::rename(old / program, folder / program);
-  Flush(folder);
+  FlushDisk(folder);
 }
 
 // Models have their own. The new suite is whole, also when this fails.
@@ -132,14 +124,14 @@ bool KeepOldFiles(const fs::path& folder, const std::string& program, std::strin
     return false;
   }
   fault.clear();
-  Flush(folder);
+  FlushDisk(folder);
   return true;
 }
 
 bool BeginUpdate(const fs::path& folder, const std::string& program) {
   std::error_code error;
   fs::rename(folder / "update/stand_in", folder / program, error);
-  if (!error) Flush(folder);
+  if (!error) FlushDisk(folder);
   return !error;
 }
 
@@ -160,7 +152,7 @@ UpdateEnd FinishUpdate(const fs::path& folder, const std::string& program) {
         return UpdateEnd::kNew;
       } catch (const fs::filesystem_error&) {
         fs::create_directory(back);
-        Flush(folder);
+        FlushDisk(folder);
       }
     }
     TakeBack(folder, program);

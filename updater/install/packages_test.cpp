@@ -1,6 +1,5 @@
 #include "updater/install/packages.h"
 
-#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/prctl.h>
@@ -18,33 +17,12 @@
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/process/folder_lock.h"
 #include "platform/testing/folder.h"
+#include "platform/testing/renamings.h"
 #include "platform/testing/writes.h"
 #include "updater/install/finish.h"
 
 using namespace pellor;
 namespace fs = std::filesystem;
-
-namespace {
-
-// The n-th renaming from now on; 0: none.
-struct {
-  int done = 0, fails = 0, kills = 0;
-  int begun = 0;  // with this one the update counts
-} renamings;
-
-}  // namespace
-
-// In the place of the system's, for everything in this program.
-extern "C" int rename(const char* from, const char* to) noexcept {
-  ++renamings.done;
-  if (std::string_view(from).ends_with("/update/stand_in")) renamings.begun = renamings.done;
-  if (renamings.done == renamings.kills) kill(getpid(), SIGKILL);
-  if (renamings.done == renamings.fails) return errno = EIO, -1;
-  return renameat(AT_FDCWD, from, AT_FDCWD, to);
-}
-extern "C" int syncfs(int) noexcept {
-  return 0;  // no test cuts the power
-}
 
 namespace {
 
@@ -285,9 +263,9 @@ struct UpdateKills : Install {
 
 TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
   const Files old = See();
-  renamings = {};
+  renamings = {.watched = "/update/stand_in"};  // with it the update counts
   ASSERT_TRUE(Run());
-  const int begun = renamings.begun;
+  const int begun = renamings.seen;
   const Files fresh = See();
   EXPECT_EQ(GetVersion(), L"1.0.9 1.0.9");
   std::map<std::string, int> ends;

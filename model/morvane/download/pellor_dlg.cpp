@@ -99,7 +99,7 @@ void CPellorDlg::Work() {
     arrived.push_back({folder + file.id, file.localPath});
   }
   const bool areAllThere = arrived.size() == files_.size() && !control_.IsStopped();
-  isUpdated_ = areAllThere && ReplaceWithBackup(arrived, Backups::kKeep);
+  isUpdated_ = areAllThere && ReplaceWithBackup(arrived, Backups::kKeep, GetModulePaths().data + L"replaced.txt");
   if (!isUpdated_) {
     for (const NewFile& file : arrived) DeleteFile(file.source);
   }
