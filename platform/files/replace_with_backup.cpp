@@ -35,7 +35,8 @@ struct Place {
 
 bool PutIn(const CString& source, const Place& place) {
   if (!place.replaces) return CreateDirectoryPath(FolderOf(place.target)) && Move(source, place.target);
-  return Move(place.target, place.GetBackup()) && Move(source, place.target);
+  // In one step: who finds a backup takes it for whole.
+  return MoveFile(place.target, place.GetBackup()) && Move(source, place.target);
 }
 
 // Also when it was only on its way.
