@@ -1,25 +1,25 @@
 #include "controls/online/picture_fetcher.h"
 
-#include "controls/online/temp_file_name.h"
-#include "controls/util/settings.h"
+#include "controls/util/temp_image.h"
 #include "platform/files/replace.h"
-#include "platform/net/request.h"
 #include "platform/picture/codec.h"
 #include "platform/window/queue.h"
 
 namespace controls {
 namespace {
 
+constexpr int64_t kMostPixels = 16'000'000;  // more than any phone shows
+
 const wchar_t* ExtensionOf(PictureKind kind) {
   switch (kind) {
     case PictureKind::kPng:
-      return L"png";
+      return L".png";
     case PictureKind::kJpeg:
-      return L"jpg";
+      return L".jpg";
     case PictureKind::kGif:
-      return L"gif";
+      return L".gif";
     case PictureKind::kBmp:
-      return L"bmp";
+      return L".bmp";
     default:
       return nullptr;
   }
@@ -28,9 +28,10 @@ const wchar_t* ExtensionOf(PictureKind kind) {
 }  // namespace
 
 PictureFetcher::PictureFetcher(HWND window, std::vector<CString> addresses)
-    : window_(window), addresses_(std::move(addresses)), files_(addresses_.size()), worker_(CreateThread([this] {
-        for (size_t i = 0; i < addresses_.size() && !control_.IsStopped(); ++i) Fetch(i);
-      })) {}
+    : window_(window),
+      addresses_(std::move(addresses)),
+      files_(addresses_.size()),
+      worker_(CreateThread([this] { FetchAll(); })) {}
 
 PictureFetcher::~PictureFetcher() {
   control_.Stop();
@@ -38,20 +39,37 @@ PictureFetcher::~PictureFetcher() {
   CloseHandle(worker_);
 }
 
+CString PictureFetcher::GetFile(size_t index) const {
+  std::lock_guard lock(lock_);
+  return files_[index];
+}
+
+void PictureFetcher::FetchAll() {
+  constexpr TimeLimits kQuick{.connect = std::chrono::seconds(3), .all = std::chrono::seconds(8)};
+  std::vector<size_t> slow;
+  for (size_t i = 0; i < addresses_.size(); ++i) {
+    if (!Fetch(i, kQuick)) slow.push_back(i);
+  }
+  for (const size_t i : slow) Fetch(i, {});
+}
+
 // What is no picture, or too large to be one, never comes.
-void PictureFetcher::Fetch(size_t index) {
-  const HttpReply reply = SendRequest({.address = addresses_[index]}, control_);
+bool PictureFetcher::Fetch(size_t index, const TimeLimits& limits) {
+  const HttpReply reply = SendRequest({.address = addresses_[index], .limits = limits}, control_);
+  if (reply.result == NetResult::kDisconnected) return false;
   const ResourceBytes bytes(reinterpret_cast<const BYTE*>(reply.body.data()), reply.body.size());
   const PictureKind kind = reply.Succeeded() ? KindOfPicture(bytes) : PictureKind::kNone;
   const wchar_t* const extension = ExtensionOf(kind);
-  const SharedPixels picture = extension ? DecodePicture(bytes) : nullptr;
-  if (!picture || (picture->depth <= 8 && kind != PictureKind::kGif)) return;  // phones cannot use palettes
-  CString folder;
-  CFileOperate::GetExeFolder(folder);
-  const CString file = MakeFolderTempFileName(folder + L"\\temp\\", std::to_wstring(index) + L"." + extension);
-  if (file.IsEmpty() || !ReplaceWholeFile(file, reply.body, false)) return;
-  files_[index] = file;
+  const SharedPixels picture = extension && CountPixels(bytes) <= kMostPixels ? DecodePicture(bytes) : nullptr;
+  if (!picture || (picture->depth <= 8 && kind != PictureKind::kGif)) return true;  // phones cannot use palettes
+  const CString file = GetTempImagePath(extension);
+  if (file.IsEmpty() || !ReplaceWholeFile(file, reply.body, false)) return true;
+  {
+    std::lock_guard lock(lock_);
+    files_[index] = file;
+  }
   PostMessage(window_, WM_PICTURE_FETCHED, index, reinterpret_cast<LPARAM>(this));
+  return true;
 }
 
 }  // namespace controls

@@ -1,9 +1,10 @@
-// Fetches the pictures of a page one after the other, in the background.
+// Fetches the pictures of a page one after the other, in the background. Slow ones wait until the others are there.
 #pragma once
 
+#include <mutex>
 #include <vector>
 
-#include "platform/net/control.h"
+#include "platform/net/request.h"
 #include "platform/thread/thread.h"
 #include "platform/window/window.h"
 
@@ -19,13 +20,15 @@ class PictureFetcher {
   PictureFetcher(const PictureFetcher&) = delete;
   PictureFetcher& operator=(const PictureFetcher&) = delete;
 
-  const CString& GetFile(size_t index) const { return files_[index]; }  // below temp\, once the message has come
+  CString GetFile(size_t index) const;  // below temp\, once the message has come
 
  private:
-  void Fetch(size_t index);
+  void FetchAll();
+  bool Fetch(size_t index, const TimeLimits& limits);  // false when the server has not answered in time
 
   const HWND window_;
   const std::vector<CString> addresses_;
+  mutable std::mutex lock_;  // of the files
   std::vector<CString> files_;
   TransferControl control_;
   HANDLE worker_;

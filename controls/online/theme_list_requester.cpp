@@ -2,8 +2,7 @@
 
 #include "controls/online/cookies_operator.h"
 #include "controls/online/request_form.h"
-#include "controls/online/temp_file_name.h"
-#include "controls/util/settings.h"
+#include "controls/util/temp_image.h"
 #include "controls/util/xml_manager.h"
 #include "platform/files/replace.h"
 
@@ -45,9 +44,7 @@ bool CThemeListRequester::RequestDeleteTheme(const CString& address, const CStri
 }
 
 CString CThemeListRequester::MakeReplyFilePath() {
-  CString folder;
-  CFileOperate::GetExeFolder(folder);
-  return MakeFolderTempFileName(folder + L"\\temp\\", L"xml");
+  return GetTempImagePath(L".xml");
 }
 
 CString CThemeListRequester::ReadXmlNodeText(const CString& file, const CString& xpath) {

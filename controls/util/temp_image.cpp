@@ -1,20 +1,24 @@
 #include "controls/util/temp_image.h"
 
+#include <atomic>
+
 #include "controls/util/settings.h"
 #include "platform/base/clock.h"
 #include "platform/files/files.h"
+#include "platform/files/tree.h"
 
 namespace controls {
 
 CString GetTempImagePath(const wchar_t* ending) {
+  static std::atomic<int> count = 0;  // threads ask at the same time
   CString folder, name;
   CFileOperate::GetExeFolder(folder);
   folder += L"\\temp\\";
-  CreateDirectory(folder);
+  if (!CreateDirectoryPath(folder)) return {};
   SYSTEMTIME now;
   GetLocalTime(&now);
   do {
-    name.Format(L"imageStaticTemp%d%d%d%d%s", now.wDay, now.wHour, now.wMinute, now.wMilliseconds++, ending);
+    name.Format(L"imageStaticTemp%d%d%d%d%s", now.wDay, now.wHour, now.wMinute, ++count, ending);
   } while (PathFileExists(folder + name));
   return folder + name;
 }

@@ -1,11 +1,11 @@
-// Pictures that live as long as somebody works with them.
+// Files that live as long as somebody works with them: pictures, and the replies of servers.
 #pragma once
 
 #include "platform/base/text.h"
 
 namespace controls {
 
-// A new name in the program's folder "temp", which is made when it is missing.
+// A name that nobody had yet, in the program's folder "temp", which is made when it is missing. Empty when that fails.
 CString GetTempImagePath(const wchar_t* ending = L".png");
 
 }  // namespace controls
