@@ -6,12 +6,15 @@
 #include "platform/files/files.h"
 #include "platform/files/replace.h"
 #include "platform/net/request.h"
+#include "platform/picture/codec.h"
 #include "platform/picture/image.h"
 #include "platform/thread/thread.h"
 #include "platform/window/queue.h"
 
 namespace tavrix {
 namespace {
+
+constexpr int64_t kMostPixels = 1'000'000;  // it is shown with 60 x 78
 
 // A size of 0 is none: then any picture will do.
 bool HasPicture(const CModelInfor& model) {
@@ -23,8 +26,8 @@ bool HasPicture(const CModelInfor& model) {
 // False, and the old picture stays, when something else comes.
 bool DownloadPhonePicture(const CModelInfor& model, const TransferControl& control) {
   const HttpReply reply = SendRequest({.address = model.imageUrl}, control);
-  const auto* const bytes = reinterpret_cast<const BYTE*>(reply.body.data());
-  return reply.status == 200 && CImage().Load(ResourceBytes(bytes, reply.body.size())) &&
+  const ResourceBytes bytes(reinterpret_cast<const BYTE*>(reply.body.data()), reply.body.size());
+  return reply.status == 200 && CountPixels(bytes) <= kMostPixels && CImage().Load(bytes) &&
          ReplaceWholeFile(GetPhonePicture(model.model), reply.body, false);
 }
 

@@ -9,6 +9,7 @@
 #include "launcher/base/commands.h"
 #include "launcher/testing/model_server.h"
 #include "launcher/testing/phone_list.h"
+#include "platform/picture/codec.h"
 
 using controls::TestSkin;
 
@@ -242,6 +243,22 @@ TEST_F(ModuleManager, BeginsWithTheUpgradeThatWasAskedFor) {
   ASSERT_TRUE(manager.CreateEX(0, WS_POPUP | WS_VISIBLE, CRect(), &frame_, 0));
   EXPECT_TRUE(PumpUntil([&] { return told == L"软件是最新版本，无需更新。" && manager.IsWindowEnabled(); }))
       << "the server has no files for it";
+}
+
+TEST_F(ModuleManager, TakesNoEnormousPhonePicture) {
+  CreateDirectory(server_.folder / L"model");
+  std::string models;
+  for (const auto& [model, width] : {std::pair("norvane", 1100), std::pair("tilvane", 60)}) {
+    Pixels picture{.width = width, .height = 1000, .depth = 24};
+    picture.words.resize(static_cast<size_t>(width) * 1000);
+    server_.served.Write(FromUtf8(model), EncodePicture(picture, PictureKind::kPng));
+    const std::string address = ToUtf8(server_.server.GetAddress()) + "/" + model;
+    models += Module(model, {{"ImageUrl", address}, {"ImageSize", "0"}});
+  }
+  server_.WriteDocument(L"phoneList.xml", "<list>" + Category("机型组件", models) + "</list>");
+  OpenWithRows();
+  EXPECT_TRUE(PumpUntil([] { return PathFileExists(GetPhonePicture(L"tilvane")); }));
+  EXPECT_FALSE(PathFileExists(GetPhonePicture(L"norvane"))) << "it came first";
 }
 
 TEST_F(ModuleManager, WithoutAConnectionShowsWhatIsInstalled) {
