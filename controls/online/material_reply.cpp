@@ -1,6 +1,7 @@
 #include "controls/online/material_reply.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "controls/base/library.h"
 #include "platform/xml/document.h"
@@ -35,15 +36,19 @@ MaterialReply ParseServerReply(const CString& file) {
   MaterialReply reply;
   XmlDocument document;
   if (!document.Load(file)) return reply;
-  reply.allPage = std::max(0, _wtoi(document.GetRoot().SelectSingleNode(L"//info/allPage").GetText()));
-  for (const XmlNode& data : document.GetElementsByTagName(L"data")) {
-    MaterialImage image;
-    bool isComplete = true;
-    for (const auto& [name, field] : kFields) {
-      image.*field = data.SelectSingleNode(name).GetText();
-      isComplete = isComplete && !(image.*field).IsEmpty();
+  reply.allPage = std::max(0, _wtoi(document.GetRoot().SelectSingleNode(L"//info//allPage").GetText()));
+  // However many elements there are around them: a picture is complete with its last field.
+  MaterialImage image;
+  const auto isThere = [&](const auto& field) { return !(image.*field.second).IsEmpty(); };
+  for (const XmlNode& node : document.GetRoot().SelectNodes(L"//*[ancestor-or-self::data]")) {
+    const CString name = node.GetName();
+    if (name == L"data") image = {};
+    for (const auto& field : kFields) {
+      if (name != field.first) continue;
+      if (isThere(field)) image = {};  // the next picture
+      image.*field.second = node.GetText();
     }
-    if (isComplete) reply.images.push_back(std::move(image));
+    if (std::ranges::all_of(kFields, isThere)) reply.images.push_back(std::exchange(image, {}));
   }
   return reply;
 }

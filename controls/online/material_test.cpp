@@ -28,6 +28,13 @@ std::string Record(const std::string& path, const std::string& size = "144*144")
          "</imagePath></data>";
 }
 
+// As another server may write it.
+std::string Wrapped(const std::string& path) {
+  std::string record = Record(path);
+  record.replace(record.find("<data>"), 6, "<image><names>").replace(record.find("</data>"), 7, "</image>");
+  return record.insert(record.find("<imageTag>"), "</names>");
+}
+
 TEST(Material, ReadsWholeRecordsOnly) {
   const TestFolder folder;
   const std::string head = "<themeeditor><info><status>1</status><allPage>25</allPage></info>";
@@ -37,6 +44,10 @@ TEST(Material, ReadsWholeRecordsOnly) {
   } cases[] = {
       {head + Record("http://a/?b=1&amp;c=2") + Record("http://a/2") + "</themeeditor>", 2},
       {head + Record("http://a/?b=1&amp;c=2") + Record("") + "</themeeditor>", 1},
+      {head + "<data>" + Record("") + Record("http://a/?b=1&amp;c=2") + "</data></themeeditor>", 1},
+      {head + "<data>" + Wrapped("http://a/?b=1&amp;c=2") + Wrapped("") + Wrapped("http://a/2") +
+           "</data></themeeditor>",
+       2},
       {head + "</themeeditor>", 0},
       {head + Record("http://a/1"), 0},
       {"not found", 0},

@@ -45,6 +45,7 @@ class PhoneList {
     text_.Empty();
     if (name == L"Category") {
       categories_.push_back({attributes["Name"], _wtoi(attributes["Count"]), {}});
+      categoryDepth_ = depth_;
       BeginModel();
     } else if (name == L"FeatPhone") {
       model_.phones.push_back({attributes["Name"], attributes["FirmwareVersion"]});
@@ -55,12 +56,12 @@ class PhoneList {
     if (kFields.contains(name) || name == kPhones) Take(name);
     text_.Empty();
     // Nothing that one model lacks is taken from the next one.
-    if (--depth_ < modelDepth_) BeginModel();
+    if (--depth_ == categoryDepth_ && hasOwnElement_) BeginModel();
   }
 
   void Take(const CString& name) {
     if (name != kPhones && seen_.contains(name)) BeginModel();
-    if (seen_.empty()) modelDepth_ = depth_ - 1;
+    hasOwnElement_ = depth_ > categoryDepth_ + 1;
     if (const auto field = kFields.find(name); field != kFields.end()) {
       if (name == kSupport && text_.Left(1) == L"\n") text_.Empty();
       if (name != kSupport && text_.IsEmpty()) return;
@@ -73,7 +74,7 @@ class PhoneList {
   void BeginModel() {
     model_ = {};
     seen_.clear();
-    modelDepth_ = 0;
+    hasOwnElement_ = false;
   }
 
   void AddModel() {
@@ -87,8 +88,9 @@ class PhoneList {
 
   std::vector<CModelCategory> categories_;
   CModelInfor model_;
-  std::set<CString> seen_;  // the elements of this model
-  int depth_ = 0, modelDepth_ = 0;
+  std::set<CString> seen_;      // the elements of this model
+  bool hasOwnElement_ = false;  // below its category, around them
+  int depth_ = 0, categoryDepth_ = 0;
   CString text_;
 };
 

@@ -9,8 +9,9 @@
 //     </Module>
 //   </Category>
 //
-// Elements around these may have any other name. A model that lacks one of its elements is left out, and so is one
-// whose name could lead out of its folder. Those of the category "通用组件" are common components.
+// Elements around these may have any other name, and there may be more of them. A model that lacks one of its elements
+// is left out, and so is one whose name could lead out of its folder. Those of the category "通用组件" are common
+// components.
 #pragma once
 
 #include <optional>

@@ -19,6 +19,12 @@ CString Tell(const std::vector<CModelCategory>& categories) {
   return told;
 }
 
+std::string InGroups(const std::string& model, std::map<std::string, std::string> others = {}) {
+  std::string fields = Fields(model, std::move(others));
+  fields.insert(fields.find("<Model>"), "</Base><More><Names>");
+  return "<Module><Base>" + fields + "</Names></More></Module>";
+}
+
 TEST(PhoneList, HasTheModelsThatAreComplete) {
   const std::string phones = "<FeatPhone Name='A1' FirmwareVersion='2.0'/><FeatPhone Name='B2'/>";
   const struct {
@@ -29,7 +35,10 @@ TEST(PhoneList, HasTheModelsThatAreComplete) {
       {"two categories", Category("通用组件", Module("c")) + Category("机型组件", Module("a") + Module("b")),
        L"c common\na\nb\n"},
       {"phones", Category("", Module("a", {{"ApplicableModel", phones}}) + Module("b")), L"a A1:2.0 B2:\nb\n"},
-      {"models without an element around them", Category("", Fields("a") + Fields("b")), L"a\nb\n"},
+      {"models without an element around them", Category("", Fields("a", {{"New", "<New/>"}}) + Fields("b")),
+       L"a\nb\n"},
+      {"elements in groups", Category("", InGroups("a") + InGroups("b")), L"a\nb\n"},
+      {"a group without a version", Category("", InGroups("a", {{"Version", ""}}) + InGroups("b")), L"b\n"},
       {"empty support texts", Category("", Module("a", {{"Support", "\n  "}}) + Module("b", {{"Support", ""}})),
        L"a\nb\n"},
       {"no version", Category("", Module("a", {{"Version", ""}}) + Module("b")), L"b\n"},
