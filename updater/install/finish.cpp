@@ -24,13 +24,12 @@ bool IsFolder(const fs::path& path) {
   return fs::is_directory(fs::symlink_status(path));
 }
 
-// A second name; a copy on disks that know none.
-void Keep(const fs::path& file, const fs::path& second, bool hasLinks) {
+// A second name; a copy on disks that know none, and of another user's file, to which the system gives none.
+void Keep(const fs::path& file, const fs::path& second) {
   fs::create_directories(second.parent_path());
-  if (hasLinks)
-    fs::create_hard_link(file, second);
-  else
-    fs::copy(file, second, fs::copy_options::copy_symlinks);
+  std::error_code error;
+  fs::create_hard_link(file, second, error);
+  if (error) fs::copy(file, second, fs::copy_options::copy_symlinks);
 }
 
 // The program comes last: until then the stand-in does this.
@@ -64,7 +63,15 @@ void TakeBack(const fs::path& folder, const std::string& program) {
   FlushDisk(folder);
 }
 
-// Models have their own. The new suite is whole, also when this fails.
+std::vector<fs::path> ListNames(const fs::path& folder) {
+  std::vector<fs::path> names;
+  std::error_code error;
+  for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
+    names.push_back(entry->path().filename());
+  return names;
+}
+
+// In the place of those of an earlier update. Models have their own. The new suite is whole, also when this fails.
 void FillBackups(const fs::path& folder) {
   const fs::path old = folder / "update/old", models = old / "model";
   std::string version;
@@ -75,12 +82,13 @@ void FillBackups(const fs::path& folder) {
     fs::create_directories(to.parent_path(), error);
     fs::rename(from, to, error);
   };
-  std::vector<fs::path> names;
-  for (fs::directory_iterator entry(models, error), end; !error && entry != end; entry.increment(error))
-    names.push_back(entry->path().filename());
-  for (const fs::path& name : names) move(models / name, folder / "model/update_backup" / name);
+  for (const fs::path& model : ListNames(models)) move(models / model, folder / "model/update_backup" / model);
   fs::remove(models, error);
-  move(old, folder / "update_backup" / ("v" + version));
+  const fs::path backups = folder / "update_backup", newest = "v" + version;
+  move(old, backups / newest);
+  if (error) return;
+  for (const fs::path& name : ListNames(backups))
+    if (name != newest && name.native().starts_with('v')) fs::remove_all(backups / name, error);
 }
 
 }  // namespace
@@ -100,11 +108,8 @@ bool OpenUpdate(const fs::path& folder, const std::string& program) {
 bool KeepOldFiles(const fs::path& folder, const std::string& program, std::string& fault) {
   const fs::path update = folder / "update", fresh = update / "new";
   try {
-    std::error_code error;
-    fs::create_hard_link(update / "stand_in", update / "link", error);
-    const bool hasLinks = !error;
     fault = program;
-    if (!fs::exists(fresh / program)) Keep(folder / program, fresh / program, hasLinks);
+    if (!fs::exists(fresh / program)) Keep(folder / program, fresh / program);
 
     std::ofstream added(update / "added", std::ios::binary);
     for (const fs::path& path : ListBelow(fresh)) {
@@ -115,7 +120,7 @@ bool KeepOldFiles(const fs::path& folder, const std::string& program, std::strin
       else if (isFolder != fs::is_directory(folder / path))
         return false;
       else if (!isFolder)
-        Keep(folder / path, update / "old" / path, hasLinks);
+        Keep(folder / path, update / "old" / path);
     }
     fault = "update/added";
     added.close();

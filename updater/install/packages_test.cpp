@@ -1,5 +1,6 @@
 #include "updater/install/packages.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/prctl.h>
@@ -23,6 +24,16 @@
 
 using namespace pellor;
 namespace fs = std::filesystem;
+
+namespace {
+std::string_view foreignFile;  // how its path ends
+}
+
+// The system lets nobody give a second name to another user's file.
+extern "C" int link(const char* file, const char* name) noexcept {
+  if (!foreignFile.empty() && std::string_view(file).ends_with(foreignFile)) return errno = EPERM, -1;
+  return linkat(AT_FDCWD, file, AT_FDCWD, name, 0);
+}
 
 namespace {
 
@@ -108,6 +119,7 @@ struct Install : testing::Test {
 TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
   ASSERT_TRUE(Run()) << ToUtf8(fault);
   const Files expected = {{"Tavrix", kNewProgram},
+  Write(L"update_backup\\v0.9.0\\libA.so", "older");
                           {"libA.so", "new"},
                           {"skin", ""},
                           {"skin\\night", ""},
@@ -129,6 +141,7 @@ TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
   EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\Tavrix"), kOldProgram);
   EXPECT_EQ(program->Read(L"model\\update_backup\\norvane\\norvane.dll"), "old");
   EXPECT_FALSE(fs::exists(Path() / "update"));
+  EXPECT_FALSE(fs::exists(Path() / "update_backup/v0.9.0"));
 
   // The next one, for one file only.
   const TestFolder files;
@@ -140,6 +153,14 @@ TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
 
 TEST_F(Install, AFaultChangesNothing) {
   std::string damaged, outside;
+TEST_F(Install, ReplacesAFileOfAnotherUser) {
+  foreignFile = "/libA.so";
+  EXPECT_TRUE(Run()) << ToUtf8(fault);
+  foreignFile = {};
+  EXPECT_EQ(program->Read(L"libA.so"), "new");
+  EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\libA.so"), "old");
+}
+
   ReadWholeFile(model, damaged);
   ++damaged[damaged.find("norvane.dll") + 12];  // behind the name lies the content
   {
