@@ -97,7 +97,8 @@ TEST_F(UpdateDialog, AFaultIsToldAndChangesNothing) {
       {"/cut/suite.zip#sha256={sha256:suite.zip}", "1.1.0", L"/manifest.xml", L"下载升级包失败。"},
       {"/suite.zip#sha256={sha256:page.zip}", "1.1.0", L"/manifest.xml", L"下载升级包失败。"},
       {"/suite.zip", "1.1.0", L"/manifest.xml", L"下载升级包失败。"},
-      {"/page.zip#sha256={sha256:page.zip}", "1.1.0", L"/manifest.xml", L"升级包无法安装，原来的版本没有改变。"},
+      {"/page.zip#sha256={sha256:page.zip}", "1.1.0", L"/manifest.xml",
+       L"升级包无法安装，原来的版本没有改变。\nZolt_Pellor_Temp.zip"},
   };
   FolderLock().Take(ToMachinePath(program.GetPath()), FolderUse::kWork);  // its file stays
   const std::vector<CString> before = program.GetNames();
@@ -108,6 +109,9 @@ TEST_F(UpdateDialog, AFaultIsToldAndChangesNothing) {
     EXPECT_EQ(said.Left(CString(c.text).GetLength()), CString(c.text));
     EXPECT_EQ(program.GetNames(), before) << ToUtf8(c.text);
   }
+  DeleteFile(program / L"PellorStandIn");
+  Run();
+  EXPECT_EQ(said, L"升级包无法安装，原来的版本没有改变。\nPellorStandIn");
 }
 
 TEST_F(UpdateDialog, ASilentServerIsLeftAtOnce) {

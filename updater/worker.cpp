@@ -43,9 +43,13 @@ void UpdateWorker::StopIfCancelled() const {
 // The launcher that has started us still works there.
 void UpdateWorker::TakeFolder() {
   update_ = {line_.m_strDir, line_.m_strApp, line_.m_strVer, {}, {}};
-  bool namesArePlain = IsPlainName(line_.m_strApp) && IsPlainName(L"v" + line_.m_strVer);
-  for (const ModelVersion& model : line_.g_modelVersions) namesArePlain &= IsPlainName(model.name);
-  if (!namesArePlain) throw Stopped{kNotInstalled};
+  std::vector<CString> names = {line_.m_strApp, L"v" + line_.m_strVer};
+  for (const ModelVersion& model : line_.g_modelVersions) names.push_back(model.name);
+  for (const CString& name : names) {
+    if (IsPlainName(name)) continue;
+    fault_ = name;
+    throw Stopped{kNotInstalled};
+  }
 
   for (;; Sleep(20)) {
     StopIfCancelled();
@@ -79,7 +83,10 @@ std::vector<CString> UpdateWorker::AskForPackages() {
 
 void UpdateWorker::Download(const std::vector<CString>& addresses) {
   isOpen_ = true;
-  if (!OpenUpdate(ToMachinePath(update_.folder), ToUtf8(update_.program))) throw Stopped{kNotInstalled};
+  std::string fault;
+  const bool isOpened = OpenUpdate(ToMachinePath(update_.folder), ToUtf8(update_.program), fault);
+  fault_ = FromUtf8(fault);
+  if (!isOpened) throw Stopped{kNotInstalled};
   Say(UPD_DOWNLOAD_START);
   for (size_t i = 0; i < addresses.size(); ++i) {
     const ModelVersion model = i ? line_.g_modelVersions[i - 1] : ModelVersion();

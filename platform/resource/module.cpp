@@ -10,11 +10,11 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <cstring>
 #include <filesystem>
 #include <mutex>
 
 #include "platform/files/path.h"
+#include "platform/resource/library_file.h"
 #include "platform/resource/module_table.h"
 
 namespace {
@@ -131,15 +131,6 @@ MappedFile MapFile(const std::string& path) {
           {static_cast<const BYTE*>(address), size}};
 }
 
-// The list of sections ends a library. One that was cut short lacks it, and would crash the system's loader.
-bool IsLibrary(ResourceBytes file) {
-  ElfW(Ehdr) header;
-  if (file.size() < sizeof header) return false;
-  std::memcpy(&header, file.data(), sizeof header);
-  return std::memcmp(header.e_ident, ELFMAG, SELFMAG) == 0 && header.e_shoff <= file.size() &&
-         file.size() - header.e_shoff >= size_t{header.e_shnum} * header.e_shentsize;
-}
-
 HMODULE LoadCode(const std::string& path) {
   void* const library = dlopen(path.c_str(), RTLD_NOW | RTLD_LOCAL);
   if (!library) return Fail(ERROR_MOD_NOT_FOUND, dlerror());
@@ -200,8 +191,8 @@ void EnterModule(const void* address, ResourceBytes resources, ModuleEntry entry
 HMODULE LoadLibrary(const wchar_t* path) {
   const std::string file = WithFolder(path);
   if (!std::filesystem::is_regular_file(file)) return Fail(ERROR_MOD_NOT_FOUND, file + ": no such file");
+  if (IsWholeLibrary(file)) return LoadCode(file);
   const MappedFile mapped = MapFile(file);
-  if (IsLibrary(mapped.bytes)) return LoadCode(file);
   if (!ResourceFile::IsResourceFile(mapped.bytes)) return Fail(ERROR_BAD_EXE_FORMAT, file + ": not a library");
   if (const ModulePointer known = FindByPath(file)) return ++known->loads, known->handle;
   return Add({.path = file, .resources = ResourceFile(mapped.bytes), .file = mapped.owner, .loads = 1})->handle;

@@ -93,16 +93,28 @@ void FillBackups(const fs::path& folder) {
 
 }  // namespace
 
-bool OpenUpdate(const fs::path& folder, const std::string& program) {
-  if (HasBegun(folder, program) && FinishUpdate(folder, program) == UpdateEnd::kBetween) return false;
+std::string GetNameInSuite(const fs::path& folder, const fs::path& file) {
+  const std::string name = file.lexically_relative(folder);
+  for (const std::string place : {"update/new/", "update/old/"})
+    if (name.starts_with(place)) return name.substr(place.size());
+  return name;
+}
+
+bool OpenUpdate(const fs::path& folder, const std::string& program, std::string& fault) {
+  if (HasBegun(folder, program) && FinishUpdate(folder, program, fault) == UpdateEnd::kBetween) return false;
   RemoveUpdate(folder);
-  std::error_code error;
-  const fs::path standIn = folder / "update/stand_in";
-  // First of all: without it the update would count as begun.
-  if (!fs::create_directory(folder / "update", error) || !fs::copy_file(folder / "PellorStandIn", standIn, error))
+  try {
+    const fs::path standIn = folder / "update/stand_in";
+    if (!fs::create_directory(folder / "update")) return fault = "update", false;  // it cannot be removed
+    // First of all: without it the update would count as begun.
+    fs::copy_file(folder / "PellorStandIn", standIn);
+    fs::permissions(standIn, fs::status(folder / program).permissions());
+    fs::create_directory(folder / "update/new");
+    return true;
+  } catch (const fs::filesystem_error& error) {
+    fault = GetNameInSuite(folder, error.path1());
     return false;
-  fs::permissions(standIn, fs::status(folder / program, error).permissions(), error);
-  return !error && fs::create_directory(folder / "update/new", error);
+  }
 }
 
 bool KeepOldFiles(const fs::path& folder, const std::string& program, std::string& fault) {
@@ -133,11 +145,12 @@ bool KeepOldFiles(const fs::path& folder, const std::string& program, std::strin
   return true;
 }
 
-bool BeginUpdate(const fs::path& folder, const std::string& program) {
+bool BeginUpdate(const fs::path& folder, const std::string& program, std::string& fault) {
   std::error_code error;
   fs::rename(folder / "update/stand_in", folder / program, error);
-  if (!error) FlushDisk(folder);
-  return !error;
+  if (error) return fault = program, false;
+  FlushDisk(folder);
+  return true;
 }
 
 bool HasBegun(const fs::path& folder, const std::string& program) {
@@ -147,7 +160,7 @@ bool HasBegun(const fs::path& folder, const std::string& program) {
   return !fs::exists(update / "stand_in", error) && fs::exists(update / (goesBack ? "old" : "new") / program, error);
 }
 
-UpdateEnd FinishUpdate(const fs::path& folder, const std::string& program) {
+UpdateEnd FinishUpdate(const fs::path& folder, const std::string& program, std::string& fault) {
   const fs::path back = folder / "update/back";
   try {
     if (!fs::exists(back)) {
@@ -155,14 +168,16 @@ UpdateEnd FinishUpdate(const fs::path& folder, const std::string& program) {
         PutIn(folder, program);
         FillBackups(folder);
         return UpdateEnd::kNew;
-      } catch (const fs::filesystem_error&) {
+      } catch (const fs::filesystem_error& error) {
+        fault = GetNameInSuite(folder, error.path1());
         fs::create_directory(back);
         FlushDisk(folder);
       }
     }
     TakeBack(folder, program);
     return UpdateEnd::kOld;
-  } catch (const fs::filesystem_error&) {
+  } catch (const fs::filesystem_error& error) {
+    fault = GetNameInSuite(folder, error.path1());
     return UpdateEnd::kBetween;
   }
 }

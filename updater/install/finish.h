@@ -21,15 +21,18 @@ enum class UpdateEnd {
   kBetween,  // nor did it go back. The stand-in tries again at the next start.
 };
 
-// All of them under the lock of the program folder. `program` is its name there.
+// All of them under the lock of the program folder. `program` is its name there. What fails names the file in `fault`.
 
-bool OpenUpdate(const std::filesystem::path& folder, const std::string& program);  // an empty update/new
-// Gives each old file a second name, and flushes everything. Nothing has changed yet when it fails, with what stands in
-// the way in `fault`.
+// Makes an empty update/new.
+bool OpenUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);
+// Gives each old file a second name, and flushes everything. Nothing has changed yet when it fails.
 bool KeepOldFiles(const std::filesystem::path& folder, const std::string& program, std::string& fault);
-bool BeginUpdate(const std::filesystem::path& folder, const std::string& program);
+bool BeginUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);
 bool HasBegun(const std::filesystem::path& folder, const std::string& program);  // and is not over
-UpdateEnd FinishUpdate(const std::filesystem::path& folder, const std::string& program);
+UpdateEnd FinishUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);
 void RemoveUpdate(const std::filesystem::path& folder);
+
+// As people know a file, also while it lies below update/: "model/norvane/norvane.dll".
+std::string GetNameInSuite(const std::filesystem::path& folder, const std::filesystem::path& file);
 
 }  // namespace pellor

@@ -6,43 +6,61 @@
 #include "platform/files/files.h"
 #include "platform/files/tree.h"
 #include "platform/process/process.h"
+#include "platform/resource/library_file.h"
 
 namespace pellor {
 namespace {
 
-const CString kNew = L"update\\new\\";
+const CString kNew = L"update/new/";
 constexpr char kNewFirst[] = "update/new:.", kToday[] = ".";
 
 bool IsProgramOrLibrary(const CString& path) {
   return ReadFileHead(path, 4) == "\177ELF";
 }
 
-// The first thing that the system does not find for it. `libraries` are folders, seen from the program folder.
-CString FindMissing(const CString& folder, CString file, const char* libraries) {
-  file.Replace(L'\\', L'/');
-  std::istringstream told(
-      RunTool("ldd", {"-r", "./" + ToUtf8(file)}, folder, {std::string("LD_LIBRARY_PATH=") + libraries, "LC_ALL=C"}));
-  for (std::string line; std::getline(told, line);) {
+// Cut short, or something else in its place.
+bool IsDamaged(const CString& fresh, const CString& installed) {
+  return (IsProgramOrLibrary(fresh) || IsProgramOrLibrary(installed)) && !IsWholeLibrary(ToMachinePath(fresh));
+}
+
+// What the system says against it. `libraries` are folders, seen from the program folder.
+CString FindFault(const CString& folder, const CString& file, const char* libraries) {
+  const std::string told =
+      RunTool("ldd", {"-r", "./" + ToUtf8(file)}, folder, {std::string("LD_LIBRARY_PATH=") + libraries, "LC_ALL=C"});
+  CString name = file;
+  name.Replace(kNew, L"");
+  std::istringstream lines(told);
+  for (std::string line; std::getline(lines, line);) {
     if (line.find("not found") == line.npos && line.find("undefined symbol") == line.npos) continue;
     LOG_Error(L"%s: %s", file, line);
-    return FromUtf8(line).Trim() + L" (" + file + L")";
+    CString missing = FromUtf8(line).Trim();
+    missing.Replace(L"./" + kNew, L"");
+    return missing + L" (" + name + L")";
   }
-  return {};
+  if (told.empty()) return {};  // there is no such tool
+  const bool isUnderstood = told.find("=>") != told.npos || told.find("statically linked") != told.npos;
+  return isUnderstood ? CString() : name;
 }
 
 }  // namespace
 
-CString FindMissingLibrary(const CString& folder) {
-  for (const CString& file : ListDirectoryTree(folder + L"\\" + kNew.Left(kNew.GetLength() - 1))) {
-    if (!IsProgramOrLibrary(folder + L"\\" + kNew + file)) continue;
-    const CString missing = FindMissing(folder, kNew + file, kNewFirst);
-    if (!missing.IsEmpty()) return missing;
+CString FindFaultyLibrary(const CString& folder) {
+  const CString top = folder + L"/", fresh = top + kNew;
+  std::vector<CString> files = ListDirectoryTree(fresh);
+  for (CString& file : files) {
+    file.Replace(L'\\', L'/');
+    if (IsDamaged(fresh + file, top + file)) return file;
+  }
+  for (const CString& file : files) {
+    if (!IsProgramOrLibrary(fresh + file)) continue;
+    const CString fault = FindFault(folder, kNew + file, kNewFirst);
+    if (!fault.IsEmpty()) return fault;
   }
   for (const FileInfo& model : ListFolder(folder + L"\\model")) {
-    const CString library = L"model\\" + model.name + L"\\" + model.name + L".dll";
-    if (PathFileExists(folder + L"\\" + kNew + library) || !IsProgramOrLibrary(folder + L"\\" + library)) continue;
-    const CString missing = FindMissing(folder, library, kNewFirst);
-    if (!missing.IsEmpty() && FindMissing(folder, library, kToday).IsEmpty()) return missing;
+    const CString library = L"model/" + model.name + L"/" + model.name + L".dll";
+    if (PathFileExists(fresh + library) || !IsProgramOrLibrary(top + library)) continue;
+    const CString fault = FindFault(folder, library, kNewFirst);
+    if (!fault.IsEmpty() && FindFault(folder, library, kToday).IsEmpty()) return fault;
   }
   return {};
 }

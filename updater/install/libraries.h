@@ -1,5 +1,5 @@
-// Would a new version start on this machine? It may need a system library that is not there, or an installed model may
-// not fit it.
+// Would a new version start on this machine? A program may be damaged, it may need a system library that is not there,
+// or an installed model may not fit it.
 #pragma once
 
 #include "platform/base/text.h"
@@ -7,8 +7,8 @@
 namespace pellor {
 
 // Asks the system for each program and library in update\new, and for those of the installed models, without running
-// any. Empty when all is there; else what is missing, and who needs it. A model that does not load today does not
-// count.
-CString FindMissingLibrary(const CString& folder);
+// any. Empty when all is sound and there; else what is damaged, or what is missing and who needs it. A model that does
+// not load today does not count.
+CString FindFaultyLibrary(const CString& folder);
 
 }  // namespace pellor

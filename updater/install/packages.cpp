@@ -25,12 +25,20 @@ const CString kNew = L"\\update\\new";
 // What a package must not bring: it is the user's, or the updater's.
 constexpr const wchar_t* kLeftOut[] = {L"Ostrele.ini", L"phoneList.db", L"suite.lock", L"update", L"update_backup"};
 
+CString NameInSuite(const SuiteUpdate& update, const fs::path& file) {
+  return FromUtf8(GetNameInSuite(ToMachinePath(update.folder), file));
+}
+
+CString FileNameOf(const PackageEntry& package) {
+  return package.strZipPath.Mid(package.strZipPath.ReverseFind(L'\\') + 1);
+}
+
 bool Unpack(const SuiteUpdate& update, const InstallProgress& progress, CString& fault) {
   ULONGLONG total = 0, before = 0;
   std::deque<ArchiveReader> archives;
   for (const PackageEntry& package : update.packages) {
     archives.emplace_back(package.strZipPath);
-    fault = package.strZipPath;
+    fault = FileNameOf(package);
     if (!archives.back().IsOpen()) return false;
     for (const ArchiveEntry& entry : archives.back().GetEntries()) total += entry.size;
   }
@@ -46,7 +54,8 @@ bool Unpack(const SuiteUpdate& update, const InstallProgress& progress, CString&
       const auto missing = std::find_if(entries.begin(), entries.end(), [&](const ArchiveEntry& entry) {
         return !PathFileExists(folder + L"\\" + entry.name);
       });
-      if (missing != entries.end()) fault = missing->name;
+      fault = missing == entries.end() ? FileNameOf(update.packages[i])
+                                       : NameInSuite(update, ToMachinePath(folder + L"\\" + missing->name));
       return false;
     }
     for (const ArchiveEntry& entry : entries) before += entry.size;
@@ -135,13 +144,14 @@ bool Install(const SuiteUpdate& update, const InstallProgress& progress, CString
   FollowOldFiles(fresh, folder);
   if (!AddOwnFiles(update, fault) || !RecordVersions(update, fault)) return false;
   LOG_Info(L"The packages are unpacked.");
-  fault = FindMissingLibrary(update.folder);
+  fault = FindFaultyLibrary(update.folder);
   if (!fault.IsEmpty()) return false;
 
   std::string inTheWay;
-  const bool ready = KeepOldFiles(folder, program, inTheWay);
+  const bool isIn = KeepOldFiles(folder, program, inTheWay) && BeginUpdate(folder, program, inTheWay) &&
+                    FinishUpdate(folder, program, inTheWay) == UpdateEnd::kNew;
   fault = FromUtf8(inTheWay);
-  if (!ready || !BeginUpdate(folder, program) || FinishUpdate(folder, program) != UpdateEnd::kNew) return false;
+  if (!isIn) return false;
   if (fs::exists(folder / "update/old")) LOG_Error(L"Not all old files went into the backup folders.");
   LOG_Info(L"update to version complete.");
   return true;
@@ -154,7 +164,7 @@ bool InstallPackages(const SuiteUpdate& update, const InstallProgress& progress,
   try {
     installed = Install(update, progress, fault);
   } catch (const fs::filesystem_error& error) {
-    fault = FromUtf8(error.path1().filename().string());
+    fault = NameInSuite(update, error.path1());
   }
   if (!installed) LOG_Error(L"The update is not installed: %s", fault);
   if (!HasBegun(ToMachinePath(update.folder), ToUtf8(update.program))) RemoveUpdate(ToMachinePath(update.folder));

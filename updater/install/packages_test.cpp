@@ -87,7 +87,9 @@ struct Install : testing::Test {
 
   bool Run(std::vector<PackageEntry> entries = {}) {
     if (entries.empty()) entries = {{suite, L""}, {model, L"norvane", modelVersion}};
-    if (!OpenUpdate(Path(), "Tavrix")) return false;
+    std::string inTheWay;
+    fault.Empty();
+    if (!OpenUpdate(Path(), "Tavrix", inTheWay)) return fault = FromUtf8(inTheWay), false;
     return InstallPackages(
         {program->GetPath(), L"Tavrix", L"1.0.0", L"1.1.0", entries}, [](auto, auto) {}, fault);
   }
@@ -117,9 +119,9 @@ struct Install : testing::Test {
 };
 
 TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
+  Write(L"update_backup\\v0.9.0\\libA.so", "older");
   ASSERT_TRUE(Run()) << ToUtf8(fault);
   const Files expected = {{"Tavrix", kNewProgram},
-  Write(L"update_backup\\v0.9.0\\libA.so", "older");
                           {"libA.so", "new"},
                           {"skin", ""},
                           {"skin\\night", ""},
@@ -139,9 +141,9 @@ TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
   EXPECT_EQ(Start(), "new a b\n");
   EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\skin\\night\\a.png"), "old");
   EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\Tavrix"), kOldProgram);
+  EXPECT_FALSE(fs::exists(Path() / "update_backup/v0.9.0"));
   EXPECT_EQ(program->Read(L"model\\update_backup\\norvane\\norvane.dll"), "old");
   EXPECT_FALSE(fs::exists(Path() / "update"));
-  EXPECT_FALSE(fs::exists(Path() / "update_backup/v0.9.0"));
 
   // The next one, for one file only.
   const TestFolder files;
@@ -151,8 +153,6 @@ TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
   EXPECT_EQ(Start(), "new a b\n");
 }
 
-TEST_F(Install, AFaultChangesNothing) {
-  std::string damaged, outside;
 TEST_F(Install, ReplacesAFileOfAnotherUser) {
   foreignFile = "/libA.so";
   EXPECT_TRUE(Run()) << ToUtf8(fault);
@@ -161,6 +161,8 @@ TEST_F(Install, ReplacesAFileOfAnotherUser) {
   EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\libA.so"), "old");
 }
 
+TEST_F(Install, AFaultChangesNothing) {
+  std::string damaged, outside;
   ReadWholeFile(model, damaged);
   ++damaged[damaged.find("norvane.dll") + 12];  // behind the name lies the content
   {
@@ -168,8 +170,16 @@ TEST_F(Install, ReplacesAFileOfAnotherUser) {
     writer.AddBytes(L"a/../../x", "x");
     writer.Finish();
   }
-  std::string needy;
-  ASSERT_TRUE(ReadWholeFile(program->GetPath() + L"\\PellorStandIn", needy));
+  const std::string standIn = program->Read(L"PellorStandIn");
+  const auto packStandIn = [&](const std::string& bytes, const wchar_t* name) {
+    const TestFolder files;
+    files.Write(L"PellorStandIn", bytes);
+    return Pack(files.GetPath(), name);
+  };
+  std::string holed = standIn;
+  std::fill_n(holed.begin() + 64, 4000, '\0');  // only its beginning and its end are right
+
+  std::string needy = standIn;
   needy.replace(needy.find("libstdc++.so.6"), 14, "libstdc++.so.9");
   const TestFolder needyFiles;
   needyFiles.Write(L"program", needy);
@@ -195,6 +205,10 @@ TEST_F(Install, ReplacesAFileOfAnotherUser) {
       {"a folder for a file", suite, L"libA.so",
        [&] { fs::remove(Path() / "libA.so"), fs::create_directory(Path() / "libA.so"); }},
       {"a file for a folder", suite, L"fresh", [&] { Write(L"fresh", "mine"); }},
+      {"a program that is cut", packStandIn(standIn.substr(0, standIn.size() - 100), L"cut.zip"), L"PellorStandIn"},
+      {"an empty one", packStandIn("", L"empty.zip"), L"PellorStandIn"},
+      {"a page in its place", packStandIn("<html>", L"html.zip"), L"PellorStandIn"},
+      {"one with a hole", packStandIn(holed, L"holed.zip"), L"PellorStandIn"},
       {"a library that nobody has", Pack(needyFiles.GetPath(), L"needy.zip"), L"libstdc++.so.9"},
       {"a symbol that the old library lacks", Pack(unluckyFiles.GetPath(), L"unlucky.zip"),
        L"undefined symbol: _Z6ToUtf9",
@@ -207,6 +221,7 @@ TEST_F(Install, ReplacesAFileOfAnotherUser) {
     const Files before = See();
     EXPECT_FALSE(Run({{c.package, L""}}));
     EXPECT_GE(fault.Find(c.fault), 0) << ToUtf8(fault);
+    EXPECT_TRUE(fault.Find(L'\\') < 0 && fault.Find(L"update/") < 0) << "known to nobody: " << ToUtf8(fault);
     EXPECT_EQ(See(), before);
     EXPECT_FALSE(fs::exists(Path() / "update"));
     EXPECT_EQ(Start(), "old a b\n");
@@ -242,6 +257,7 @@ TEST_F(Install, WhenARenamingFailsAllGoesBack) {
       continue;
     }
     ++failed;
+    EXPECT_FALSE(fault.IsEmpty()) << n;
     ASSERT_EQ(See(), before) << n;
     EXPECT_FALSE(fs::exists(Path() / "update")) << n;
   }

@@ -20,12 +20,14 @@ int main(int, char** argv) {
   while ((state = lock.Take(folder, FolderUse::kUpdate)) == FolderState::kBeingUpdated ||
          (state == FolderState::kAtWork && hasBegun()))
     usleep(20'000);
+  std::string fault = "suite.lock";  // unless that can be taken
   if (state == FolderState::kOurs && hasBegun() &&
-      pellor::FinishUpdate(folder, program.filename()) != pellor::UpdateEnd::kBetween)
+      pellor::FinishUpdate(folder, program.filename(), fault) != pellor::UpdateEnd::kBetween)
     pellor::RemoveUpdate(folder);
   lock.Release();
 
   if (!hasBegun()) execv(program.c_str(), argv);
-  std::fprintf(stderr, "%s: the update cannot be finished. Is the disk full or write-protected?\n", program.c_str());
+  std::fprintf(stderr, "%s: the update cannot be finished at %s. Is the disk full or write-protected?\n",
+               program.c_str(), fault.c_str());
   return 1;
 }
