@@ -36,10 +36,18 @@ bool IsChinese(wchar_t letter) {
   return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xF900 && letter < 0xFB00) ||
          (letter >= 0xFF00 && letter < 0xFFF0) || letter >= 0x20000;
 }
+
 // Whether a line may end before text[at].
 bool CanBreak(std::wstring_view text, size_t at) {
   if (at == text.size()) return true;
   return !IsBlank(text[at]) && (IsBlank(text[at - 1]) || IsChinese(text[at - 1]) || IsChinese(text[at]));
+}
+// The same, with all marks where they belong.
+bool BreaksWell(std::wstring_view text, size_t at) {
+  constexpr std::wstring_view neverFirst = L"，。、；：！？）》」』】”…", neverLast = L"（《「『【“";
+  if (at == text.size()) return true;
+  return CanBreak(text, at) && neverFirst.find(text[at]) == neverFirst.npos &&
+         neverLast.find(text[at - 1]) == neverLast.npos;
 }
 
 std::wstring_view WithoutBlanksBehind(std::wstring_view text) {
@@ -66,10 +74,11 @@ size_t FirstLine(std::wstring_view text, const Typeface& face, int width, bool b
   const size_t room = face.Fit(text, width);
   size_t end = room;
   while (end < text.size() && IsBlank(text[end])) ++end;  // blanks may hang over the edge
-  while (end > 0 && !CanBreak(text, end)) --end;
-  if (end > 0) return end;
+  for (const auto isBreak : {BreaksWell, CanBreak})
+    for (size_t at = end; at > 0; --at)
+      if (isBreak(text, at)) return at;
   if (breakWords) return std::max<size_t>(room, 1);
-  for (end = 1; !CanBreak(text, end);) ++end;
+  for (end = 1; !BreaksWell(text, end);) ++end;
   return end;
 }
 
@@ -77,7 +86,7 @@ int WidestWord(const Lines& paragraphs, const Typeface& face) {
   int widest = 0;
   for (std::wstring_view text : paragraphs) {
     for (size_t end; !text.empty(); text.remove_prefix(end)) {
-      for (end = 1; !CanBreak(text, end);) ++end;
+      for (end = 1; !BreaksWell(text, end);) ++end;
       widest = std::max(widest, face.Width(WithoutBlanksBehind(text.substr(0, end))));
     }
   }

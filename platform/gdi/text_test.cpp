@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "platform/gdi/font.h"
 #include "platform/gdi/objects.h"
 #include "platform/gdi/testing/canvas.h"
 
@@ -112,6 +113,26 @@ TEST_F(Text, BreaksIntoLines) {
     dc_.DrawText(c.text, again, DT_CALCRECT | c.flags);
     EXPECT_EQ(again, rect) << "drawn into the result, it breaks at the same places";
   }
+}
+
+TEST_F(Text, ChineseMarksStayWithTheirWords) {
+  const struct {
+    const wchar_t* text;
+    int letters;  // that fit on a line
+    std::vector<std::wstring_view> lines;
+  } cases[] = {
+      {L"名字不能有空格，也不能有引号或尖括号", 7, {L"名字不能有空", L"格，也不能有引", L"号或尖括号"}},
+      {L"“桌面”（壁纸）。", 4, {L"“桌面”", L"（壁", L"纸）。"}},
+      {L"他说：“好！”", 4, {L"他说：", L"“好！”"}},
+      {L"！！！！！", 2, {L"！！", L"！！", L"！"}},
+  };
+  const gdi::Typeface face(LOGFONT{.lfHeight = 20});
+  for (const auto& c : cases) EXPECT_EQ(gdi::BreakLines(c.text, face, c.letters * face.Width(L"中")), c.lines);
+
+  // The room that a message asks for has place for them, too.
+  CRect rect(0, 0, 1, 1);
+  dc_.DrawText(L"Theme，然后", rect, DT_CALCRECT | DT_WORDBREAK);
+  EXPECT_EQ(rect.Width(), dc_.GetTextExtent(L"Theme，").cx);
 }
 
 // The size of a Chinese letter is its width.
