@@ -186,7 +186,7 @@ void Button::PaintPush(HDC dc, const CRect& client) {
   const double round = client.Height() / 2.0;
   const bool filled = IsDefaultButton(window);
   look::Plate plate = {look::kCard, look::kEdge, round, 1};
-  COLORREF text = look::kInk;
+  COLORREF text = look::kText;
   if (!IsEnabled()) {
     plate = {look::kSoft, CLR_INVALID, round, 1}, text = look::kFaint;
   } else if (filled) {
@@ -219,7 +219,7 @@ void Button::PaintPush(HDC dc, const CRect& client) {
 
 void Button::PaintCheck(HDC dc, const CRect& client) {
   SetBkMode(dc, TRANSPARENT);
-  SetTextColor(dc, look::kInk);
+  SetTextColor(dc, look::kText);
   if (const HBRUSH ground = AskGround(dc, WM_CTLCOLORSTATIC)) FillRect(dc, &client, ground);
 
   constexpr int kBox = 16;
