@@ -36,6 +36,18 @@ TEST_F(MyColorDialogTest, TheOwnerHearsOfColoursAlsoFromTheScreen) {
   EXPECT_EQ(std::count(main.notices.begin(), main.notices.end(), change), 2);
 }
 
+TEST_F(MyColorDialogTest, ANumberOfNoughtIsSeen) {
+  CMyColorDialogInDll red(RGB(255, 0, 0), CC_RGBINIT, &main);
+  person.When([&] { return red.m_hWnd && GetActiveWindow() == red.m_hWnd; },
+              [&] {
+                constexpr int kRed = 706, kGreen = 707, kBlue = 708;
+                for (const int id : {kRed, kGreen, kBlue})
+                  EXPECT_EQ(GetWindowText(GetDlgItem(red, id)), id == kRed ? L"255" : L"0");
+                PressKey(VK_ESCAPE);
+              });
+  red.DoModal();
+}
+
 TEST_F(MyColorDialogTest, TheTransparentColourOfThePhoneIsRefused) {
   int warnings = 0;
   EXPECT_EQ(Run([&] {

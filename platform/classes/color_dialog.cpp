@@ -83,7 +83,7 @@ BOOL CColorDialog::OnInitDialog() {
       return place;
     };
     Add(L"STATIC", id == kRed ? L"红" : id == kGreen ? L"绿" : L"蓝", SS_CENTERIMAGE, next(kLabel), -1);
-    const HWND edit = Add(L"EDIT", L"", WS_BORDER | WS_TABSTOP | ES_NUMBER, next(kField), static_cast<int>(id));
+    const HWND edit = Add(L"EDIT", L"0", WS_BORDER | WS_TABSTOP | ES_NUMBER, next(kField), static_cast<int>(id));
     ::SendMessage(edit, EM_LIMITTEXT, 3, 0);
     const HWND spin = Add(UPDOWN_CLASS, L"", UDS_AUTOBUDDY | UDS_SETBUDDYINT | UDS_ARROWKEYS, next(kSpin), -1);
     ::SendMessage(spin, UDM_SETRANGE32, 0, 255);
