@@ -176,11 +176,11 @@ TEST_F(PickerTest, OnlyPicturesThatCanBeUsedAreOpened) {
   folder.Write(L"text.png", "no picture");
   const struct {
     const wchar_t *name, *depth;
-    bool usable;
+    bool usable, isExplained = false;  // by a message
   } cases[] = {
       {L"good.png", L"图片位深：24 ", true},
       {L"flat.gif", L"图片位深：8 ", true},
-      {L"flat.png", L"图片位深：8 ", false},
+      {L"flat.png", L"图片位深：8 ", false, true},
       {L"text.png", L"无效图片!!!", false},
   };
   for (const auto& c : cases) {
@@ -193,6 +193,8 @@ TEST_F(PickerTest, OnlyPicturesThatCanBeUsedAreOpened) {
       ASSERT_TRUE(pane);
       EXPECT_EQ(TextOf(const_cast<CWnd*>(pane), 1181), c.depth) << ToUtf8(c.name);
       EXPECT_EQ(page->GetDlgItem(IDOK)->IsWindowEnabled(), c.usable) << ToUtf8(c.name);
+      const CWnd* picker = host.GetContainerDlgNew();
+      if (c.isExplained) person.When([=] { return !picker->IsWindowEnabled(); }, [] { PressKey(VK_ESCAPE); });
       PressKey(VK_RETURN);
       if (!c.usable) PressKey(VK_ESCAPE);
     });

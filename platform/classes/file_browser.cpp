@@ -287,7 +287,6 @@ CString FileBrowser::Resolve(CString typed) const {
 }
 
 void FileBrowser::OnOK() {
-  if (!::IsWindowEnabled(::GetDlgItem(m_hWnd, IDOK)) && !folderWanted_) return;
   if (folderWanted_) return Enter(Join(folder_, files_[static_cast<size_t>(list_.GetCurSel())].name));
   if (client_.path_.IsEmpty()) return;
   FileInfo info;
@@ -303,6 +302,7 @@ void FileBrowser::OnOK() {
     return;
   }
   if (client_.OnFileNameOK()) return;
+  if (!::IsWindowEnabled(::GetDlgItem(m_hWnd, IDOK))) return;
 
   const CString chosen = client_.GetFinalPath();
   const bool exists = GetFileInfo(chosen, info);
@@ -349,6 +349,9 @@ BOOL FileBrowser::PreTranslateMessage(MSG* message) {
     if (message->wParam == VK_RETURN) return SendMessage(WM_CHOSEN, field->listId), TRUE;
     if (message->wParam == VK_ESCAPE) return field->Close(), TRUE;
   }
+  // Where the button is grey, the client may say why.
+  const bool isHere = message->hwnd == name_.m_hWnd || message->hwnd == list_.m_hWnd;
+  if (isHere && message->message == WM_KEYDOWN && message->wParam == VK_RETURN) return OnOK(), TRUE;
   return CTitledDialog::PreTranslateMessage(message);
 }
 
