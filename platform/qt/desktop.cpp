@@ -82,6 +82,11 @@ void DrawScreens(QPainter& painter, const RECT& area) {
   }
 }
 
+// On Wayland a program is shown a black screen. There, as without one, our own windows are all that can be read.
+bool CanSeeScreen() {
+  return HasScreen() && qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY");
+}
+
 class ScreenSurface : public Surface {
  public:
   using Surface::Surface;
@@ -90,7 +95,7 @@ class ScreenSurface : public Surface {
     into = Surface(area.right - area.left, area.bottom - area.top);
     QImage image = WrapSurface(into);
     QPainter painter(&image);
-    if (HasScreen())
+    if (CanSeeScreen())
       DrawScreens(painter, area);
     else
       ComposeScreen(painter, area);

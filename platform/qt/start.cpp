@@ -51,7 +51,9 @@ void PrepareQt() {
   tell = qInstallMessageHandler(TellOtherThings);
   qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
   qunsetenv("QT_SCREEN_SCALE_FACTORS");
-  if (qgetenv("QT_QPA_PLATFORM").isEmpty()) qputenv("QT_QPA_PLATFORM", "xcb");
+  // Native Wayland keeps from a program where its windows are. Its desktops speak X, too.
+  const QByteArray platform = qgetenv("QT_QPA_PLATFORM");
+  if (platform.isEmpty() || platform.startsWith("wayland")) qputenv("QT_QPA_PLATFORM", "xcb");
 }
 }  // namespace
 
