@@ -102,11 +102,13 @@ class ScreenSurface : public Surface {
   }
 };
 
-// The screen with the active window.
+// The screen with the active window; while another program has that one, with the topmost of ours.
 const QScreen& CurrentScreen() {
   const auto active = FindWnd(GetActiveWindow());
-  const Host* host = active ? FindHost(*active) : nullptr;
-  return host ? *host->GetWidget()->screen() : *QGuiApplication::primaryScreen();
+  if (const Host* host = active ? FindHost(*active) : nullptr) return *host->GetWidget()->screen();
+  for (const Wnd* wnd : TopLevelWindows())
+    if (wnd->host && wnd->IsVisible()) return *wnd->host->GetWidget()->screen();
+  return *QGuiApplication::primaryScreen();
 }
 }  // namespace
 

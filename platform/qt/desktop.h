@@ -16,5 +16,5 @@ void WakeDesktop();  // from any thread
 void WakeForeignLoop();
 
 CRect GetScreenRect();  // the whole desktop, with all its screens
-CRect GetWorkArea();    // of the screen with the active window
+CRect GetWorkArea();    // of the screen where a new window belongs
 HDC GetScreenDC();      // of the whole desktop, for reading

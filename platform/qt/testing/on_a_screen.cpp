@@ -136,9 +136,12 @@ TEST(OnTwoScreens, WindowsComeWhereTheActiveOneIs) {
   for (const int left : {1100, 100}) {
     const TestWindow window(WS_POPUP | WS_VISIBLE, {left, 100, left + 300, 300});
     ASSERT_TRUE(PumpUntil([&] { return HasKeyboard(window); }));
-    SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
-    EXPECT_EQ(work.left, left > 1000 ? 1000 : 0);
-    EXPECT_EQ(work.Width(), 1000);
+    for (const bool isActive : {true, false}) {
+      if (!isActive) SetFocus(nullptr);  // another program is in front
+      SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
+      EXPECT_EQ(work.left, left > 1000 ? 1000 : 0) << isActive;
+      EXPECT_EQ(work.Width(), 1000);
+    }
   }
   EXPECT_EQ(GetSystemMetrics(SM_CXSCREEN), 2000);
 }
