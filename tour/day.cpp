@@ -144,8 +144,8 @@ TEST(Tour, DesignersDay) {
   });
 
   day.Step("start page", [&] {
-    day.frame_ = day.WaitForWindow("Velmora");
-    Tour::Expect(day.frame_ == middle, "the window stands in the middle");
+    Tour::WaitFor("the window in the middle", [&] { return day.FindWindow("Velmora") == middle; });
+    day.frame_ = middle;
     Tour::WaitFor("the start page", [&] { return day.CountColours(day.On(kStartPage)) > 1000; });
     for (const ToolButton tool : {kNew, kOpen}) Tour::Expect(day.IsLive(tool), "New and Open can be used");
     for (const ToolButton tool : {kSave, kSaveAs, kPreview}) Tour::Expect(!day.IsLive(tool), "the rest is grey");

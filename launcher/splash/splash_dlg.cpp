@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "launcher/base/program.h"
 #include "launcher/base/resource.h"
 #include "platform/base/clock.h"
 #include "platform/classes/app.h"
@@ -49,6 +50,7 @@ END_MESSAGE_MAP()
 BEGIN_MESSAGE_MAP(CSplashDialog, CDialog)
   ON_WM_TIMER()
   ON_WM_PAINT()
+  ON_WM_ERASEBKGND()
 END_MESSAGE_MAP()
 
 CSplashDialog::CSplashDialog(std::function<CWnd*()> openWindow)
@@ -58,15 +60,20 @@ CSplashDialog::CSplashDialog(std::function<CWnd*()> openWindow)
 }
 
 BOOL CSplashDialog::OnInitDialog() {
+  if (IsAnimationOff()) return OpenWindow(), FALSE;
+  SetWindowText(LoadAppString(kWindowTitle));
+  SetIcon(AfxGetApp()->LoadIcon(kProgramIcon), FALSE);
+
   const int width = picture_.GetWidth(), height = picture_.GetHeight();
   SetWindowPos(nullptr, 0, 0, width, height, SWP_NOMOVE | SWP_NOZORDER);
   CenterWindow();
 
   CRect place;
   GetWindowRect(&place);
-  screen_.Create(width, height, 24);
+  screen_.Create(width, height, 32);  // stays clear where a program may not see the screen
   const HDC screen = ::GetDC(nullptr);
-  ::BitBlt(screen_.GetDC(), 0, 0, width, height, screen, place.left, place.top, SRCCOPY);
+  ::AlphaBlend(screen_.GetDC(), 0, 0, width, height, screen, place.left, place.top, width, height,
+               {.AlphaFormat = AC_SRC_ALPHA});
   screen_.ReleaseDC();
   ::ReleaseDC(nullptr, screen);
 
@@ -76,8 +83,12 @@ BOOL CSplashDialog::OnInitDialog() {
 }
 
 void CSplashDialog::OnTimer(UINT_PTR id) {
-  if (!IsAnimationOff() && GetTickCount() - start_ < kFade + kStay) return Invalidate(FALSE);
+  if (GetTickCount() - start_ < kFade + kStay) return Invalidate();
   KillTimer(id);
+  OpenWindow();
+}
+
+void CSplashDialog::OpenWindow() {
   if (CWnd* const window = openWindow_()) {
     CRect place;
     GetWindowRect(&place);
@@ -90,7 +101,7 @@ void CSplashDialog::OnTimer(UINT_PTR id) {
 
 void CSplashDialog::OnPaint() {
   CPaintDC dc(this);
-  screen_.BitBlt(dc, 0, 0);
+  screen_.Draw(dc, 0, 0);
   picture_.AlphaBlend(dc, 0, 0, static_cast<BYTE>(255 * std::min(GetTickCount() - start_, kFade) / kFade));
 }
 

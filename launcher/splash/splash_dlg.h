@@ -18,9 +18,12 @@ class CSplashDialog : public CDialog {
   BOOL OnInitDialog() override;
   afx_msg void OnTimer(UINT_PTR id);
   afx_msg void OnPaint();
+  afx_msg BOOL OnEraseBkgnd(CDC*) { return TRUE; }
   DECLARE_MESSAGE_MAP()
 
  private:
+  void OpenWindow();
+
   std::function<CWnd*()> openWindow_;
   CImage picture_, screen_;
   DWORD start_ = 0;

@@ -68,10 +68,10 @@ QRegion ToQRegion(const gdi::Shape& shape) {
 }
 
 void ComposeTopLevel(QPainter& painter, Wnd& wnd, const QRegion& area) {
-  // What nobody has painted yet looks like an empty dialog.
+  // What nobody has painted yet looks like an empty dialog. Through a layered one the desktop is seen.
   const COLORREF ground = GetSysColor(COLOR_BTNFACE);
-  for (const QRect& rect : area)
-    painter.fillRect(rect, QColor(GetRValue(ground), GetGValue(ground), GetBValue(ground)));
+  const QColor colour(GetRValue(ground), GetGValue(ground), GetBValue(ground));
+  for (const QRect& rect : area) painter.fillRect(rect, wnd.exStyle & WS_EX_LAYERED ? Qt::transparent : colour);
   Compose(painter, wnd, {}, area);
 
   const QRegion inside = wnd.shape ? area & ToQRegion(*wnd.shape) : area;

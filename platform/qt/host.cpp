@@ -47,6 +47,7 @@ class Host::Widget : public QWidget {
     setAttribute(Qt::WA_NoSystemBackground);
     setAttribute(Qt::WA_InputMethodEnabled);
     setAttribute(Qt::WA_ShowWithoutActivating);
+    setAttribute(Qt::WA_TranslucentBackground, wnd.exStyle & WS_EX_LAYERED);
     setMouseTracking(true);
     setFocusPolicy(Qt::StrongFocus);
     settled_.setSingleShot(true);
