@@ -54,7 +54,7 @@ struct UpdateDialog : testing::Test {
   void SetTexts(const wchar_t* library) {
     AfxSetResourceHandle(nullptr);
     if (texts) FreeLibrary(texts);
-    texts = library ? LoadLibrary((shipped / ToUtf8(library)).wstring().c_str()) : nullptr;
+    texts = library ? LoadLibrary(FromUtf8((shipped / ToUtf8(library)).string())) : nullptr;
     if (texts) AfxSetResourceHandle(texts);
   }
 

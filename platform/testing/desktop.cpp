@@ -6,6 +6,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstring>
 #include <filesystem>
@@ -90,6 +91,7 @@ pid_t Desktop::Start(const std::vector<std::string>& command) {
       "LSAN_OPTIONS=" + std::string(__lsan_default_options()) + ":suppressions=" + folder_ + "/leaks";
   const std::string addresses = "ASAN_OPTIONS=" + std::string(__asan_default_options());
   std::vector<std::string> here = {"env", "-u", "QT_QPA_PLATFORM", "-u", "WAYLAND_DISPLAY"};
+  here.insert(here.end(), {"-u", "QT_FONT_DPI", "-u", "QT_SCALE_FACTOR"});
   here.insert(here.end(), {"LANG=C.UTF-8", "DISPLAY=" + display_, leaks, addresses});
   here.insert(here.end(), command.begin(), command.end());
   return programs_.emplace_back(Spawn(here));
@@ -170,8 +172,14 @@ void Desktop::Drag(POINT from, POINT to) const {
   ReleaseMouse();
 }
 
+// A letter that no key has gets a spare one for a moment. The programs must learn of it first.
 void Desktop::Type(const std::string& text) const {
-  Tool({"type", "--", text});
+  const auto hasKey = [](char byte) { return byte > 0; };
+  for (auto next = text.begin(); next != text.end();) {
+    const auto end = std::find_if(next, text.end(), [&](char byte) { return hasKey(byte) != hasKey(*next); });
+    Tool({"type", "--delay", hasKey(*next) ? "12" : "150", "--", std::string(next, end)});
+    next = end;
+  }
 }
 void Desktop::PressKey(const std::string& key) const {
   Tool({"key", "--", key});
