@@ -128,6 +128,16 @@ TEST_F(Edits, InputMethod) {
   }
 }
 
+// Its list of candidates would show the password.
+TEST_F(Edits, PasswordsAreNotComposed) {
+  Open(0);
+  EXPECT_NE(InputMethodCaret(), CRect());
+  Open(ES_PASSWORD);
+  EXPECT_EQ(InputMethodCaret(), CRect());
+  TypeText(L"é1");
+  EXPECT_EQ(Text(), L"é1");
+}
+
 TEST_F(Edits, TellEveryChange) {
   for (const DWORD style : {DWORD{0}, DWORD{ES_MULTILINE}}) {
     Open(style);

@@ -4,6 +4,7 @@
 #include <QInputMethod>
 #include <QInputMethodEvent>
 #include <QPainter>
+#include <QScopedValueRollback>
 #include <QTextCharFormat>
 #include <QTimer>
 #include <QWidget>
@@ -30,6 +31,9 @@ int ButtonOf(Qt::MouseButton button) {
 int CountCharacters(const QString& text, int units) {
   return static_cast<int>(text.left(units).toStdWString().size());
 }
+
+// Some input methods hand over what they composed when they are to forget it.
+bool isResetting = false;
 
 Qt::WindowFlags FlagsOf(const Wnd& wnd) {
   const bool isDropDown = wnd.owner && wnd.exStyle & WS_EX_TOPMOST;
@@ -151,6 +155,7 @@ class Host::Widget : public QWidget {
 };
 
 void Host::Widget::inputMethodEvent(QInputMethodEvent* event) {
+  if (isResetting) return;
   const QString& preedit = event->preeditString();
   InputEvent input{InputEvent::kCompose};
   input.text = event->commitString().toStdWString();
@@ -172,7 +177,7 @@ void Host::Widget::inputMethodEvent(QInputMethodEvent* event) {
 QVariant Host::Widget::inputMethodQuery(Qt::InputMethodQuery query) const {
   const auto focus = FindWnd(GetFocus());
   const TextInput* text = focus ? focus->textInput : nullptr;
-  if (query == Qt::ImEnabled) return text != nullptr;
+  if (query == Qt::ImEnabled) return text && text->TakesComposedText();
   if (!text || !wnd_) return {};
   if (query != Qt::ImCursorRectangle && query != Qt::ImAnchorRectangle) return QWidget::inputMethodQuery(query);
   const CPoint origin = focus->ClientOrigin();
@@ -266,6 +271,10 @@ void Host::SetCursor(HCURSOR cursor) {
 }
 void Host::UpdateInputMethod() {
   QGuiApplication::inputMethod()->update(Qt::ImQueryAll);
+}
+void Host::ResetInputMethod() {
+  const QScopedValueRollback resetting(isResetting, true);
+  QGuiApplication::inputMethod()->reset();
 }
 
 void Host::AddDirty(const RECT& screen) {

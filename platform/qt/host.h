@@ -32,6 +32,7 @@ class Host {
   void UpdateOpacity(double share = 1);  // of the window's own
   void SetCursor(HCURSOR cursor);
   static void UpdateInputMethod();  // another window has the focus, or its caret has moved
+  static void ResetInputMethod();   // it forgets what it composes
 
   void AddDirty(const RECT& screen);
   void Flush();  // shows what is dirty, at once

@@ -62,6 +62,7 @@ class CWebWindow::Ears : public WebPage::Listener, public TextInput {
     window_.Later([this, click = std::move(click)] { window_.OnPageClick(click); });
   }
 
+  bool TakesComposedText() const override { return window_.page_ && window_.page_->TakesComposedText(); }
   void ShowPreedit(const CString& text, int caret, const std::vector<PreeditPart>&) override {
     if (window_.page_) window_.page_->ShowPreedit(text, caret);
   }

@@ -94,7 +94,7 @@ TEST_F(WebWindow, ShowsAPageOfTheProgramFolderAndHearsItsClicks) {
 
 TEST_F(WebWindow, TakesKeysAndComposedText) {
   folder.Write(L"page.htm", R"(<body style="margin:0"><input id="field" style="width:200px;height:30px">
-    <script>keys = ''; field.onkeydown = e => keys += e.key + ' '</script>)");
+    <input id="secret" type="password"><script>keys = ''; field.onkeydown = e => keys += e.key + ' '</script>)");
   page.ShowFile(folder / L"page.htm");
   ASSERT_TRUE(page.Wait().succeeded);
   Click(page, {50, 15});
@@ -105,6 +105,16 @@ TEST_F(WebWindow, TakesKeysAndComposedText) {
   CommitText(L"夜");
   EXPECT_TRUE(PumpUntil([&] { return page.Ask(L"field.value") == L"a夜"; }));
   EXPECT_EQ(page.Ask(L"keys"), L"a b Backspace ");
+
+  // A field gets what is composed in it once, whatever is clicked.
+  ComposeText(L"ri");
+  Click(page, {50, 100});
+  EXPECT_TRUE(PumpUntil([&] { return page.Ask(L"field.value") == L"a夜ri"; }));
+  EXPECT_EQ(InputMethodCaret(), CRect());
+  Click(page, {50, 15});
+  EXPECT_TRUE(PumpUntil([&] { return InputMethodCaret() != CRect(); }));
+  page.RunScript(L"secret.focus()");
+  EXPECT_TRUE(PumpUntil([&] { return InputMethodCaret() == CRect(); }));
 }
 
 TEST_F(WebWindow, APageFromTheWebReachesNothing) {

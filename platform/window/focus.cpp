@@ -2,6 +2,7 @@
 
 #include "platform/qt/host.h"
 #include "platform/window/input.h"
+#include "platform/window/keyboard.h"
 #include "platform/window/pointer.h"
 #include "platform/window/screen.h"
 
@@ -28,6 +29,9 @@ bool CanHaveFocus(const Wnd& wnd) {
 
 void MoveFocus(Wnd* wnd) {
   const HWND to = HandleOf(wnd);
+  if (focused == to) return;
+  EndComposing();
+  if (wnd && !IsWindow(to)) return;  // a handler of the text has destroyed it
   const HWND from = std::exchange(focused, to);
   if (from == to) return;
   if (wnd) wnd->TopLevel().lastFocus = to;

@@ -15,8 +15,16 @@ std::array<Key, 256> keys;
 // What the last pressed key types: a message has no room for it.
 CString typed;
 
+// What an input method shows in the focused window.
+CString composed;
+
 bool IsSystemKey(const InputEvent& event) {
   return event.alt && !event.control;
+}
+
+// At once: the window may be about to lose the focus.
+void Enter(HWND window, const CString& text) {
+  for (const wchar_t letter : text) SendMessage(window, WM_CHAR, letter, 1);
 }
 }  // namespace
 
@@ -61,8 +69,21 @@ BOOL TranslateMessage(const MSG* message) {
 void TakeComposedText(const InputEvent& event) {
   const auto wnd = FindWnd(GetFocus());
   if (!wnd || !wnd->textInput) return;
+  composed = event.preedit;
   wnd->textInput->ShowPreedit(event.preedit, event.caret, event.parts);
-  for (const wchar_t letter : event.text) PostMessage(wnd->handle, WM_CHAR, letter, 1);
+  Enter(wnd->handle, event.text);
+}
+
+void EndComposing() {
+  CString letters = std::exchange(composed, {});
+  const auto wnd = FindWnd(GetFocus());
+  if (!wnd || !wnd->textInput) return;
+  Host::ResetInputMethod();
+  if (letters.IsEmpty()) return;
+  wnd->textInput->ShowPreedit({}, 0, {});
+  letters.Replace(L" ' ", L"");  // what stands between syllables
+  letters.Remove(L' ');
+  Enter(wnd->handle, letters);
 }
 
 void SetTextInput(HWND window, TextInput* input) {

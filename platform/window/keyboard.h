@@ -9,3 +9,6 @@ void SetModifiers(const InputEvent& event);
 
 bool TakeKey(const InputEvent& event, MSG& message);
 void TakeComposedText(const InputEvent& event);
+// To an input method all of a top-level window is one place. So the focused window gets what is being composed in it
+// before another one gets the focus, or a click does something with its text.
+void EndComposing();

@@ -23,6 +23,7 @@ class Keyboard : public testing::Test {
 
 class Composer : public TextInput {
  public:
+  bool TakesComposedText() const override { return true; }
   void ShowPreedit(const CString& text, int at, const std::vector<PreeditPart>& shown) override {
     preedit = text, caret = at, parts = shown;
   }
@@ -72,5 +73,34 @@ TEST_F(Keyboard, InputMethodComposesThenCommits) {
   EXPECT_EQ(composer.preedit, L"");
   EXPECT_EQ(typed, L"你好😀");
   EXPECT_EQ(InputMethodCaret(), CRect(27, 32, 28, 50));  // in the window of the desktop
+  SetTextInput(window, nullptr);
+}
+
+TEST_F(Keyboard, WhatIsComposedIsKeptWhenSomethingElseIsUsed) {
+  Composer composer;
+  SetTextInput(window, &composer);
+  const TestWindow button(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, top);  // takes no focus
+  const TestWindow dialog(WS_POPUP, {0, 100, 50, 150}, top);
+  const struct {
+    const char* what;
+    std::function<void()> act;
+  } cases[] = {
+      {"another window gets the focus", [&] { SetFocus(top); }},
+      {"a click on a button",
+       [&] {
+         Click(button, {5, 5});
+       }},
+      {"a dialog opens", [&] { ShowWindow(dialog, SW_SHOW); }},
+      {"the window is disabled", [&] { EnableWindow(window, FALSE); }},
+  };
+  for (const auto& c : cases) {
+    EnableWindow(window, TRUE);
+    SetFocus(window);
+    typed.clear();
+    ComposeText(L"qu xi ' an");
+    c.act();
+    EXPECT_EQ(typed, L"quxian") << c.what;
+    EXPECT_EQ(composer.preedit, L"") << c.what;
+  }
   SetTextInput(window, nullptr);
 }

@@ -184,6 +184,7 @@ bool TakePointer(const InputEvent& event, MSG& message) {
     if (IsForWhatWasThere(event, target)) return false;
     pressTime = Clock::now();
     SetKeyDown(event.key, true);
+    EndComposing();
   }
 
   over = HandleOf(target.wnd.get());

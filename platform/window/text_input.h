@@ -15,14 +15,16 @@ struct PreeditPart {
 class TextInput {
  public:
   virtual ~TextInput() = default;
+  // Not a password: an input method shows openly what it composes.
+  virtual bool TakesComposedText() const = 0;
   // The text being composed, to be shown at the caret without becoming part of the window's text. Empty: none any more.
   virtual void ShowPreedit(const CString& text, int caret, const std::vector<PreeditPart>& parts) = 0;
   // Where the caret stands, in client coordinates: the list of candidates opens there.
   virtual CRect GetCaretRect() const = 0;
 };
 
-// The input method is on while a window with a text input has the focus. The window does not own the input; null takes
-// it away.
+// The input method is on while a window has the focus whose text input takes composed text. The window does not own the
+// input; null takes it away.
 void SetTextInput(HWND window, TextInput* input);
 // The caret has moved without a key or click.
 void UpdateTextInput(HWND window);

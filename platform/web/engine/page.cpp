@@ -208,6 +208,11 @@ class EnginePage : public WebPage {
     event.setCommitString(ToQt(text));
     Send(event);
   }
+  bool TakesComposedText() const override {
+    const QWidget* target = view_.focusProxy();
+    return target && target->inputMethodQuery(Qt::ImEnabled).toBool() &&
+           !(target->inputMethodQuery(Qt::ImHints).toInt() & Qt::ImhHiddenText);
+  }
   void ShowPreedit(const CString& text, int caret) override {
     const int units = static_cast<int>(ToQt(text.Left(caret)).size());
     QInputMethodEvent event(ToQt(text), {{QInputMethodEvent::Cursor, units, 1, {}}});
