@@ -54,6 +54,9 @@ void PrepareQt() {
   // Native Wayland keeps from a program where its windows are. Its desktops speak X, too.
   const QByteArray platform = qgetenv("QT_QPA_PLATFORM");
   if (platform.isEmpty() || platform.startsWith("wayland")) qputenv("QT_QPA_PLATFORM", "xcb");
+  // On X this name alone leads Qt to an input method. Some desks on Wayland give it only to other programs.
+  if (qgetenv("QT_IM_MODULE").isEmpty())
+    qputenv("QT_IM_MODULE", qgetenv("XMODIFIERS").contains("fcitx") ? "fcitx" : "ibus");
 }
 }  // namespace
 
