@@ -226,7 +226,9 @@ void Host::Restore() {
 void Host::Place() {
   // Its size there is the same wherever it lies.
   const CRect& rect = wnd_.rect;
-  widget_->setGeometry(ToDesktop(rect.left), ToDesktop(rect.top), ToDesktop(rect.Width()), ToDesktop(rect.Height()));
+  const QRect place(ToDesktop(rect.left), ToDesktop(rect.top), ToDesktop(rect.Width()), ToDesktop(rect.Height()));
+  if (!(wnd_.style & WS_THICKFRAME)) widget_->setFixedSize(place.size());  // else the desktop offers to maximise it
+  widget_->setGeometry(place);
 }
 CRect Host::DesktopPlace() const {
   return FromDesktop(widget_->geometry());
