@@ -83,6 +83,11 @@ TEST_F(AnchoredDialogs, ContentScrollsWithTheBar) {
     EXPECT_EQ(page.PlaceOf(kControl).top, top);
     EXPECT_EQ(page.PlaceOf(CScrollDialog::kScrollBarId), CRect(278, 0, 300, 201));
   }
+  MoveMouse(page, {20, 20});
+  TurnWheel(1);
+  PumpMessages();
+  EXPECT_GT(page.PlaceOf(kControl).top, tops[1]) << "the wheel serves all of the page";
+
   page.MoveWindow(0, 0, 320, 250);
   EXPECT_EQ(page.PlaceOf(kControl).top, 460) << "a resize takes it back";
   EXPECT_EQ(page.PlaceOf(CScrollDialog::kScrollBarId), CRect(298, 0, 320, 250));

@@ -12,6 +12,7 @@ IMPLEMENT_DYNAMIC(CScrollDialog, CAnchorDialog)
 BEGIN_MESSAGE_MAP(CScrollDialog, CAnchorDialog)
   ON_WM_SIZE()
   ON_MESSAGE(WM_VSCROLLBAR_NOTIFY, &CScrollDialog::OnScroll)
+  ON_WM_MOUSEWHEEL()
   ON_WM_SETFOCUS()
 END_MESSAGE_MAP()
 
@@ -58,6 +59,13 @@ LRESULT CScrollDialog::OnScroll(WPARAM, LPARAM) {
   m_bar.GetScrollInfo(&info);
   ScrollTo(info.m_nPos);
   return 0;
+}
+
+// Wherever the mouse is on the page.
+BOOL CScrollDialog::OnMouseWheel(UINT flags, short delta, CPoint screen) {
+  if (!m_bar.IsWindowVisible()) return CAnchorDialog::OnMouseWheel(flags, delta, screen);
+  m_bar.SendMessage(WM_MOUSEWHEEL, MAKEWPARAM(flags, delta), MAKELPARAM(screen.x, screen.y));
+  return TRUE;
 }
 
 void CScrollDialog::ScrollTo(int position) {

@@ -18,6 +18,7 @@ class CScrollDialog : public CAnchorDialog {
  protected:
   afx_msg void OnSize(UINT type, int cx, int cy);  // takes the scrolling back
   afx_msg LRESULT OnScroll(WPARAM code, LPARAM);
+  afx_msg BOOL OnMouseWheel(UINT flags, short delta, CPoint screen);
   afx_msg void OnSetFocus(CWnd* former);
   DECLARE_MESSAGE_MAP()
 
