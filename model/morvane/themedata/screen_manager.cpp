@@ -288,6 +288,12 @@ std::vector<CString> CScreenManager::LoadScreenList() {
   return ids;
 }
 
+bool CScreenManager::HasScreen(const CString& screenId) {
+  const ScreenReadLock lock;
+  PhoneModel* const model = FindCurrentModel();
+  return model && FindScreen(*model, screenId);
+}
+
 CScreen CScreenManager::LoadScreenDetails(const CString& screenId) {
   const ScreenReadLock lock;
   PhoneModel* const model = FindCurrentModel();

@@ -38,6 +38,7 @@ class CScreenManager {
 
   // Of the current document, in any letter case; empty when there is no such screen, or no document any more.
   static CScreen LoadScreenDetails(const CString& screenId);
+  static bool HasScreen(const CString& screenId);
   // Of the document of that size: without background and without colour regions of the control sets.
   static std::optional<CScreen> LoadControlSets(const CString& screenId, const CString& resolutionKey);
 

@@ -40,16 +40,10 @@ BOOL CCategoryPage::OnInitDialog() {
 
 // Those whose screen the phone lacks.
 void CCategoryPage::DropTabs() {
-  const std::vector<CString> all = CScreenManager::LoadScreenList();
-  const auto isThere = [&all](const CString& id) {
-    return std::any_of(all.begin(), all.end(), [&id](const CString& screen) { return !screen.CompareNoCase(id); });
-  };
-  std::erase_if(m_pages, [&isThere](const Tab& tab) {
+  std::erase_if(m_pages, [](const Tab& tab) {
     const std::vector<CString> screens = tab.page->GetTable().GetScreens();
-    const auto first = std::find_if(screens.begin(), screens.end(), isThere);
-    if (first == screens.end() || (first != screens.begin() && !tab.anyScreen)) return true;
-    if (!isThere(tab.page->GetScreenId())) tab.page->ShowScreen(*first);
-    return false;
+    const auto first = std::find_if(screens.begin(), screens.end(), CScreenManager::HasScreen);
+    return first == screens.end() || (first != screens.begin() && !tab.anyScreen);
   });
 }
 

@@ -92,6 +92,7 @@ CItemPage::Row::Row(const PageRow& about)
 
 BOOL CItemPage::OnInitDialog() {
   CBaseDialog::OnInitDialog();
+  OfferScreens();
   for (const int group : m_table.groups) m_groups[group].CreateFormGroupBox(static_cast<UINT>(group), this);
   for (const PageRow& about : m_table.rows)
     if (IsForThisPhone(about)) Bind(*m_rows.emplace_back(std::make_unique<Row>(about)));
@@ -160,6 +161,16 @@ void CItemPage::FillIcons(Row& row) {
   const PageRow& about = row.about;
   for (const int id : {about.value, about.button, about.reset, about.size, about.list, about.group})
     SetShown(GetDlgItem(id), false);
+}
+
+// Of those that a page shows by turns, the phone may lack some: their radio buttons are grey.
+void CItemPage::OfferScreens() {
+  for (const PageRadio& radio : m_table.radios) {
+    if (!*radio.screen) continue;
+    const bool isThere = CScreenManager::HasScreen(radio.screen);
+    GetDlgItem(radio.id)->EnableWindow(isThere);
+    if (isThere && !CScreenManager::HasScreen(m_csScreenId)) ShowScreen(radio.screen);
+  }
 }
 
 CWnd* CItemPage::GetControlByKey(const CString& key, ValuePart part) {

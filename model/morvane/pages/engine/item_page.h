@@ -77,6 +77,7 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   void TakeControls(Row& row);
   void BindText(int id, int height, COLORREF color);
   void FillIcons(Row& row);
+  void OfferScreens();
 
   void ShowStates();
   void Show(Row& row, const ThemeItems& section);

@@ -489,6 +489,24 @@ TEST_F(PageTables, EveryRowIsListed) {
   EXPECT_TRUE(ReplaceWholeFile(ToInnerPath(ITEM_PAGES_FOLDER "/rows.txt"), ToUtf8(list.str()), false));
 }
 
+// Also when the phone before it was held the other way round.
+TEST_F(ItemPageTest, AScreenThatThePhoneLacksCannotBeChosen) {
+  const struct {
+    CString screen;
+    int radio, other;
+  } cases[] = {{L"MMI_SCRCATEGORY_MDSSAGE_DETAIL_ID", 1716, 1717},
+               {L"MMI_SCRCATEGORY_MDSSAGE_DETAIL_LAND_ID", 1717, 1716}};
+  for (const auto& c : cases) {
+    const TestPhone some("<SCREEN SCRID='" + ToUtf8(c.screen) + "'/>");
+    CMessageDetailDlg page;
+    page.Attach(&theme, &host);
+    ASSERT_TRUE(page.Create(page.GetDialog(), &host));
+    EXPECT_EQ(page.GetScreenId(), c.screen);
+    EXPECT_TRUE(page.IsDlgButtonChecked(c.radio) && page.GetDlgItem(c.radio)->IsWindowEnabled());
+    EXPECT_FALSE(page.GetDlgItem(c.other)->IsWindowEnabled());
+  }
+}
+
 TEST_F(ItemPageTest, SomeRowsNeedAPhoneThatHasThem) {
   const auto isSeen = [&](auto&& page, int id) {
     page.Attach(page.GetTable().screen, &theme, nullptr);
