@@ -44,6 +44,20 @@ bool IsShown(const CControl& control, const ScreenDrawing& drawing) {
   return true;
 }
 
+// What the designer points at. Menus of icons mark one of these instead.
+void MarkSelectedControl(const ScreenDrawing& drawing, const CScreen& screen) {
+  const int type = drawing.selection.controlType;
+  if (type == 0 || type == ControlType::MATRIX_MENU || type == ControlType::PAGE_MENU ||
+      type == ControlType::THIRD_MENU)
+    return;
+  for (const CControlSet& set : screen.controlSets) {
+    for (const CControl& control : set.controlList) {
+      if (control.type == type && IsShown(control, drawing))
+        DrawRedFrames(drawing.dc, control.GetRect(), {0, -1, 1, 4});
+    }
+  }
+}
+
 void MoveThumb(CScreen& screen, int offset) {
   for (CControlSet& set : screen.controlSets) {
     for (CControl& control : set.controlList) {
@@ -66,6 +80,7 @@ void CCategoryScreenCreator::DrawScreen(HDC dc, const CString& screenId, int sel
   if (m_drawing.press.thumbOffset) MoveThumb(screen, m_drawing.press.thumbOffset);
   if (!screen.backgroundid.IsEmpty()) CVQPicture::DrawImageFile(dc, phone.GetLcdRect(), screen.imagepath);
   DrawControlSets(screen, overlay ? Purpose::kOverlay : Purpose::kScreen, selectedIndex, true);
+  MarkSelectedControl(m_drawing, screen);
 }
 
 int CCategoryScreenCreator::DragSeekThumb(const CString& screenId, int dx) {

@@ -27,8 +27,11 @@ void DrawText(const ScreenDrawing& screen, const CControl& control) {
   const CString_List* const text = At(control.strings, first ? 0 : screen.selectedIndex);
   if (!text) return;
   CStringControl::Draw(screen, control, *text);
-  const bool hasStyle = screen.selection.imageIndex == -1 || screen.selection.imageIndex == control.style;
-  if (hasStyle && screen.selection.IsInAnyCase(text->id)) DrawRedFrames(screen.dc, control.GetRect(), {0, -1, 1});
+  const Selection& selected = screen.selection;
+  const bool hasStyle = selected.imageIndex == -1 || selected.imageIndex == control.style;
+  const CString key = CStringControl::GetColorKey(screen, text->id, control);
+  if (hasStyle && (selected.IsInAnyCase(text->id) || selected.IsInAnyCase(key)))
+    DrawRedFrames(screen.dc, control.GetRect(), {0, -1, 1});
 }
 
 void DrawPicture(const ScreenDrawing& screen, const CControl& control) {

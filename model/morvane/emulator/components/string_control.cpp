@@ -65,7 +65,9 @@ bool IsPressed(const PressState& press, const CRect& text, const CString& id) {
   return (press.rect & text) == text && (id == press.texts[0] || id == press.texts[1]);
 }
 
-CString GetColorKey(const ScreenDrawing& screen, const CString& id, const CControl& control) {
+}  // namespace
+
+CString CStringControl::GetColorKey(const ScreenDrawing& screen, const CString& id, const CControl& control) {
   for (const auto& state : kStates) {
     if (id.CompareNoCase(state.id) != 0) continue;
     const bool isSelected = state.scrolls && control.style == 2 && screen.switches.ListItemSelectSwitch == 1;
@@ -75,8 +77,6 @@ CString GetColorKey(const ScreenDrawing& screen, const CString& id, const CContr
   }
   return id;
 }
-
-}  // namespace
 
 void CStringControl::Draw(const ScreenDrawing& screen, const CControl& control, const CString_List& record) {
   const CRect rect = control.GetRect();

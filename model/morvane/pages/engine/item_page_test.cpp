@@ -489,6 +489,39 @@ TEST_F(PageTables, EveryRowIsListed) {
   EXPECT_TRUE(ReplaceWholeFile(ToInnerPath(ITEM_PAGES_FOLDER "/rows.txt"), ToUtf8(list.str()), false));
 }
 
+// A red frame shows what a row stands for, while the mouse is over it.
+TEST_F(PageTables, EveryRowIsMarkedOnThePhone) {
+  theme.RefreshAllScreens();
+  const CLCDSize size = CScreenManager::GetCurrentLCDSize();
+  CCategoryScreenCreator::SetLcdSize(size.width, size.height, size.model);
+  CCategoryScreenCreator creator;
+  CImage screen;
+  const auto isMarked = [&](const CItemPage& page) {
+    DrawPhonePicture(creator, page.GetScreenId(), 0, screen);
+    const SharedPixels seen = screen.GetPixels();
+    return std::ranges::any_of(seen->words, [](uint32_t word) { return (word & 0xFFFFFF) == 0xFF0000; });
+  };
+  for (const PageTable& table : GetPageTables()) {
+    const auto opened = MakeItemPage(table.name);
+    CItemPage& page = *opened;
+    page.Attach(PagePhone::GetScreen(table), &theme, nullptr);
+    ASSERT_TRUE(page.Create(table.dialog, &host));
+    page.ShowWindow(SW_SHOW);
+    for (const PageRow& row : table.rows) {
+      if (row.state.which) row.state.TurnOn();
+      page.LoadSections();
+      const CWnd* const value = row.value && *row.keys ? page.GetDlgItem(row.value) : nullptr;
+      if (!value || !value->IsWindowVisible() || row.kind == PageRow::integer) continue;
+      CRect place;
+      value->GetWindowRect(place);
+      page.HighlightItemAtPoint(place.CenterPoint());
+      EXPECT_TRUE(isMarked(page)) << ToUtf8(table.name) << " " << ToUtf8(row.keys);
+    }
+    page.HighlightItemAtPoint({});
+    EXPECT_FALSE(isMarked(page)) << ToUtf8(table.name);
+  }
+}
+
 // Also when the phone before it was held the other way round.
 TEST_F(ItemPageTest, AScreenThatThePhoneLacksCannotBeChosen) {
   const struct {
