@@ -20,8 +20,7 @@ class Editor {
 
   // The phone's screen on the left
   virtual void RepaintPhone() = 0;
-  virtual CSize GetPhoneSize() const = 0;  // in pixels of the phone
-  virtual void DrawPhone(HDC dc) = 0;      // what it shows now, in its own size
+  virtual void DrawPhone(HDC dc) = 0;  // what it shows now, in its own size
 
  protected:
   ~Editor() = default;

@@ -153,7 +153,7 @@ TEST_F(EditorTest, ShowsTheSizeThatAThemeIsFor) {
 
   designer.Choose(theme / L"small.theme");
   ButtonOpen();  // from the start page
-  EXPECT_EQ(GetEditor()->GetPhoneSize(), CSize(540, 960));
+  EXPECT_EQ(GetPhoneSetup()->lcdSize, CSize(540, 960));
   EXPECT_EQ(GetTabSheetWndUneditedNecessaryItemNumber(L"桌面"), 11);
   std::map<CString, int> missing;
   for (const auto& size : *GetNecessaryItemNumberArrayExport())
@@ -180,14 +180,6 @@ TEST_F(EditorTest, NamesTheTheme) {
     GetFileName(&name);
     EXPECT_EQ(CString(name), c.name);
   }
-}
-
-TEST_F(EditorTest, AnItemPageCanChangeTheTheme) {
-  ButtonNew();
-  GetEditorServices().setThemeSaved(false);
-  EXPECT_FALSE(CStartWnd::GetEditorWindow()->IsThemeSaved());
-  GetEditorServices().setThemeSaved(true);
-  EXPECT_TRUE(CStartWnd::GetEditorWindow()->IsThemeSaved());
 }
 
 TEST_F(EditorTest, ThePhoneStepsThroughItsScreens) {

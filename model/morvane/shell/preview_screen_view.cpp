@@ -3,14 +3,11 @@
 #include <algorithm>
 
 #include "controls/base/mem_dc.h"
-#include "controls/dialogs/picker.h"
 #include "controls/dialogs/zolt_message_box.h"
-#include "model/morvane/import/item_pictures.h"
-#include "model/morvane/import/picture_import.h"
-#include "model/morvane/shell/editor.h"
+#include "model/morvane/shell/ask_for_picture.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
-#include "platform/files/files.h"
+#include "platform/classes/message_box.h"
 #include "platform/picture/orientation.h"
 
 using controls::PictureId;
@@ -58,7 +55,6 @@ int CPreviewScreenView::OnCreate(CREATESTRUCT* create) {
 
 void CPreviewScreenView::SetLcdSize(const CLCDSize& size) {
   if (size.width.IsEmpty() || size.height.IsEmpty() || size.model.IsEmpty()) return;
-  m_lcd = CSize(_wtoi(size.width), _wtoi(size.height));
   m_canvas.Destroy();
   m_screens = CScreenManager::LoadScreenList();
   SetCurrentScreen(L"");
@@ -105,7 +101,7 @@ void CPreviewScreenView::OnPaint() {
   controls::CMemDC dc(&target, &client);
   controls::GdiHelper::TileDraw(&dc, PictureId(kGround).Get(), client);
   PictureId(kPhone).Get().Draw(dc, kPhoneCorner.x, kPhoneCorner.y);
-  if (m_lcd.cx == 0) return;
+  if (m_screens.empty()) return;
 
   DrawPhonePicture(m_creator, m_screen, m_selectedIndex, m_canvas);
   dc.SetStretchBltMode(HALFTONE);
@@ -144,27 +140,19 @@ void CPreviewScreenView::OnLButtonUp(UINT, CPoint point) {
 void CPreviewScreenView::OnReuploadThumbnail() {
   const SharedPixels present = GetFilePicture(CScreenManager::GetImagePath(kThumbnail));
   const CSize size = present ? CSize(present->width, present->height) : kThumbnailSize;
-  controls::CTransparentDlg host;
-  host.SetContainerDlg(controls::CContainerDlgNew::kFile, TRUE, size, kThumbnailBytes, TRUE, L"bmp", L"",
-                       OFN_HIDEREADONLY, L"Image files (*.bmp;*.jpg;*.png)|*.bmp;*.jpg;*.png||", nullptr, true);
-  if (host.DoModal() != IDOK || host.GetContainerDlgNew()->GetButtonStyle() != 0) return;
-
-  const CString path = host.GetContainerDlgNew()->GetFilePath();
-  const SharedPixels picked = GetUprightPicture(path);
+  const std::optional<PickedValue> file = PickPicture({.files = true, .size = size, .maxBytes = kThumbnailBytes});
+  if (!file) return;
+  const SharedPixels picked = GetUprightPicture(file->path);
   if (!picked || picked->width != size.cx || picked->height != size.cy) {
     controls::ZoltMessageBox(L"请按要求尺寸导入图片", controls::GetMessageCaption(), 0);
     return;
   }
-  const ImportedPicture picture = ImportPicture(path, {PictureKind::kPng, false, size, kThumbnailBytes});
-  std::vector<CString> stored;
-  if (!picture.bytes.empty()) stored = ChangeItemPictures({{kThumbnail, picture.bytes}});
-  if (stored.empty()) {
+  const ImportedPicture picture = ImportPicture(file->path, {PictureKind::kPng, false, size, kThumbnailBytes});
+  if (picture.bytes.empty() || StorePicture({kThumbnail}, picture.bytes).empty()) {
     const CString message = picture.message.IsEmpty() ? CString(L"后台转换图像失败！") : picture.message;
     controls::ZoltMessageBox(message, controls::GetMessageCaption(), MB_ICONERROR);
     return;
   }
-  CScreenManager::SetImagePath(kThumbnail, stored.front());
-  if (GetEditor()) GetEditor()->ThemeChanged(kThumbnail);
   RepaintScreen();
 }
 

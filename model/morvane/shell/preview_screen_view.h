@@ -20,7 +20,6 @@ class CPreviewScreenView : public controls::CZoltWnd {
   void SetThemeName(const CString& name);
   void RepaintScreen();
 
-  CSize GetScreenSize() const { return m_lcd; }
   void DrawScreen(HDC dc);  // in the phone's own size
 
  protected:
@@ -37,7 +36,6 @@ class CPreviewScreenView : public controls::CZoltWnd {
   int HitTest(CPoint point) const;  // -1: the strip left of the phone, 1: the one right of it, 0: neither
   bool IsFirstScreen() const;
 
-  CSize m_lcd;
   std::vector<CString> m_screens;
   CString m_screen;
   int m_selectedIndex = 0;

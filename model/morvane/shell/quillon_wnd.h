@@ -39,7 +39,6 @@ class CQuillonWnd : public CWnd, public Editor {
   void ThemeChanged(const CString& what) override;
   void ThemeRestored(const CString& what) override;
   void RepaintPhone() override { m_phone.RepaintScreen(); }
-  CSize GetPhoneSize() const override { return m_phone.GetScreenSize(); }
   void DrawPhone(HDC dc) override { m_phone.DrawScreen(dc); }
 
  protected:

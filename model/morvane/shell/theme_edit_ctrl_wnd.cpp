@@ -162,29 +162,22 @@ void CThemeEditCtrlWnd::OnLButtonDown(UINT flags, CPoint point) {
 
 void CThemeEditCtrlWnd::Import() {
   SetSelectedItemName(L"");  // the picture editor shows the phone, too
-  if (IsImage() ? m_items.ImportImage(m_info, GetImageSize()) : m_items.ImportColour(m_info)) Replaced();
+  if (IsImage() ? m_items.ImportImage(m_info, GetImageSize()) : m_items.ImportColour(m_info)) SetChanged(true);
 }
 
 void CThemeEditCtrlWnd::OnEdit() {
   SetSelectedItemName(L"");
-  if (m_items.EditCurrentImage(m_info, GetImageSize())) Replaced();
+  if (m_items.EditCurrentImage(m_info, GetImageSize())) SetChanged(true);
   ShowButtons(false);
 }
 
 void CThemeEditCtrlWnd::OnDelete() {
-  if (IsImage() ? m_items.ResetImage(m_info) : m_items.ResetColour(m_info)) Restored();
+  if (IsImage() ? m_items.ResetImage(m_info) : m_items.ResetColour(m_info)) SetChanged(false);
   ShowButtons(false);
 }
 
-void CThemeEditCtrlWnd::Replaced() {
-  if (!std::exchange(m_changed, true)) Count(true);
-  if (GetEditor()) GetEditor()->ThemeChanged(m_key);
-  Invalidate();
-}
-
-void CThemeEditCtrlWnd::Restored() {
-  if (std::exchange(m_changed, false)) Count(false);
-  if (GetEditor()) GetEditor()->ThemeRestored(m_key);
+void CThemeEditCtrlWnd::SetChanged(bool changed) {
+  if (std::exchange(m_changed, changed) != changed) Count(changed);
   Invalidate();
 }
 

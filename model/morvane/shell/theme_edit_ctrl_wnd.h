@@ -34,8 +34,7 @@ class CThemeEditCtrlWnd : public controls::CZoltWnd, public CObserver {
   bool IsReplacedByTheme() const;
   CSize GetImageSize() const;  // that a new picture must have
   void Import();
-  void Replaced();
-  void Restored();
+  void SetChanged(bool changed);
   void Count(bool replaced);  // for the phone's size and for the necessary items
   void ShowOnPhone();
   void ShowButtons(bool show);

@@ -1,13 +1,12 @@
 // What a designer does to an item of the theme: import a picture or a colour, edit it again, take it back. A step that
-// fails or is cancelled leaves everything as it was.
+// fails or is cancelled leaves everything as it was; any other makes the theme unsaved.
 #pragma once
 
-#include <memory>
 #include <optional>
 
+#include "model/morvane/import/picture_import.h"
 #include "model/morvane/themedata/editor_layout.h"
 #include "model/morvane/themedata/theme_data.h"
-#include "platform/picture/gdiplus.h"
 
 namespace morvane {
 
@@ -29,14 +28,11 @@ class CThemeItemOperator {
   bool ImportImageFile(const CString& path, const CEditControlWndInfo& item, CSize size, bool withoutEditor = true);
 
  private:
-  CString EditPicture(const CString& path, const CEditControlWndInfo& item, CSize size);
-  bool ChangeFiles(const CEditControlWndInfo& item, std::optional<std::string_view> bytes);  // see ItemPicture
+  CString FitByHand(const CString& path, const CString& id, const PictureNeeds& needs);
+  bool Store(const CEditControlWndInfo& item, std::optional<std::string_view> bytes);  // see StorePicture
   void ShowImage(const CString& id, const CString& path);
-  void ShowInEditor(const CString& path, HWND editor);
 
   CThemeData& m_data;
-  CString m_edited;                           // the item whose picture is open in the picture editor
-  std::unique_ptr<Gdiplus::Bitmap> m_screen;  // the phone, as the picture editor shows it
 };
 
 }  // namespace morvane

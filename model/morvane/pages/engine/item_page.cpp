@@ -473,13 +473,7 @@ LRESULT CItemPage::OnImageEditRedraw(WPARAM draft, LPARAM editor) {
   if (path.IsEmpty() || !m_try) return 0;
   m_try(path, ValuePart::kBitmapPath);
   NotifyPreview();
-  const CSize size = GetPhoneSetup()->lcdSize;
-  if (!m_screen) m_screen = std::make_unique<Gdiplus::Bitmap>(size.cx, size.cy, Gdiplus::PixelFormat24bppRGB);
-  Gdiplus::Graphics graphics(m_screen.get());
-  const HDC dc = graphics.GetHDC();
-  m_creator.DrawScreen(dc, m_csScreenId);
-  graphics.ReleaseHDC(dc);
-  ::SendMessage(reinterpret_cast<HWND>(editor), WM_IMAGE_EDIT_REDRAW_DONE, reinterpret_cast<WPARAM>(m_screen.get()), 0);
+  ShowPhoneInEditor(reinterpret_cast<HWND>(editor), [this](HDC dc) { m_creator.DrawScreen(dc, m_csScreenId); });
   return 0;
 }
 

@@ -18,7 +18,6 @@
 #include "model/morvane/pages/engine/screen_picture.h"
 #include "model/morvane/pages/import/page_services.h"
 #include "model/morvane/themedata/string_helper.h"
-#include "platform/picture/gdiplus.h"
 
 namespace morvane {
 
@@ -101,7 +100,6 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   std::map<int, controls::CGroupBox> m_groups;
   std::function<void(const CString& value, ValuePart part)> m_try;  // while the designer chooses
   CCategoryScreenCreator m_creator;
-  std::unique_ptr<Gdiplus::Bitmap> m_screen;  // the phone, as the picture editor shows it
 };
 
 }  // namespace morvane

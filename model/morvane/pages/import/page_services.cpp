@@ -1,11 +1,7 @@
 #include "model/morvane/pages/import/page_services.h"
 
-#include <algorithm>
-
 #include "controls/base/messages.h"
-#include "controls/dialogs/picker.h"
 #include "controls/dialogs/zolt_message_box.h"
-#include "controls/imageedit/image_edit_transparent_bg_dlg.h"
 #include "model/morvane/pages/widgets/font_dialog.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "platform/classes/file_dialog.h"
@@ -13,33 +9,10 @@
 namespace morvane {
 namespace {
 
-constexpr wchar_t kFilter[] = L"Image files (*.bmp;*.jpg;*.png)|*.bmp;*.jpg;*.png||";
-
-std::optional<PickedValue> Pick(const PickerRequest& request, CWnd* page) {
-  using Picker = controls::CContainerDlgNew;
-  controls::CTransparentDlg host;
-  if (request.files) {
-    host.SetContainerDlg(request.colors ? Picker::kFileAndColour : Picker::kFile, TRUE, request.size, request.maxBytes,
-                         TRUE, L"bmp", L"", OFN_HIDEREADONLY, kFilter, page, true);
-  } else {
-    host.SetColorDialog(request.color, page, 0, true);
-  }
-  if (host.DoModal() != IDOK) return {};
-  const Picker& picker = *host.GetContainerDlgNew();
-  if (!request.files || picker.GetButtonStyle() == 1) return PickedValue{{}, picker.GetColor()};
-  return PickedValue{picker.GetFilePath(), {}};
-}
-
-CString EditPicture(const CString& path, const PictureNeeds& needs, CWnd* page) {
-  const CSize kPreviewSize(243, 432);  // of the phone in the picture editor
-  controls::CImageEditTransparentBgDlg backdrop(nullptr);
-  const int maxBytes = static_cast<int>(std::min<size_t>(needs.maxBytes, INT_MAX));
-  backdrop.SetImageEditDlg(nullptr, path, kFilter, needs.size, kPreviewSize, maxBytes);
-  backdrop.GetImageEditDlg()->SetRedrawScreemFunction(page, [](void* self, CString* draft, HWND editor) {
-    static_cast<CWnd*>(self)->SendMessage(WM_IMAGE_EDIT_REDRAW, reinterpret_cast<WPARAM>(draft),
-                                          reinterpret_cast<LPARAM>(editor));
+CString LetEdit(const CString& path, const PictureNeeds& needs, CWnd* page) {
+  return EditPicture(path, needs, PickerRequest().pattern, [page](const CString& draft, HWND editor) {
+    page->SendMessage(WM_IMAGE_EDIT_REDRAW, reinterpret_cast<WPARAM>(&draft), reinterpret_cast<LPARAM>(editor));
   });
-  return backdrop.DoModal() == IDOK ? backdrop.GetImageEditDlg()->GetImagePath() : CString();
 }
 
 std::optional<CTextFont> ChooseFont(const CTextFont& font, CWnd* page) {
@@ -61,7 +34,7 @@ int Ask(const CString& text, UINT type) {
 }  // namespace
 
 PageServices& GetPageServices() {
-  static PageServices services{Pick, EditPicture, ChooseFont, ChooseTone, Ask};
+  static PageServices services{PickPicture, LetEdit, ChooseFont, ChooseTone, Ask};
   return services;
 }
 

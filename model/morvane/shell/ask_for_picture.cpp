@@ -1,0 +1,79 @@
+#include "model/morvane/shell/ask_for_picture.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "controls/base/messages.h"
+#include "controls/dialogs/picker.h"
+#include "controls/imageedit/image_edit_transparent_bg_dlg.h"
+#include "model/morvane/import/item_pictures.h"
+#include "model/morvane/shell/editor.h"
+#include "model/morvane/themedata/drawing_state.h"
+#include "model/morvane/themedata/screen_manager.h"
+#include "platform/picture/gdiplus.h"
+
+namespace morvane {
+namespace {
+
+const CSize kPreviewSize(243, 432);  // of the phone in the picture editor
+
+std::unique_ptr<Gdiplus::Bitmap> phone;  // as the open picture editor shows it
+
+CString GetFilter(const wchar_t* pattern) {
+  CString filter;
+  filter.Format(L"Image files (%s)|%s||", pattern, pattern);
+  return filter;
+}
+
+}  // namespace
+
+std::optional<PickedValue> PickPicture(const PickerRequest& request, CWnd* owner) {
+  using Picker = controls::CContainerDlgNew;
+  controls::CTransparentDlg host;
+  if (request.files) {
+    host.SetContainerDlg(request.colors ? Picker::kFileAndColour : Picker::kFile, TRUE, request.size, request.maxBytes,
+                         TRUE, L"bmp", L"", OFN_HIDEREADONLY, GetFilter(request.pattern), owner, true);
+  } else {
+    host.SetColorDialog(request.color, owner, 0, true);
+  }
+  if (host.DoModal() != IDOK) return {};
+  const Picker& picker = *host.GetContainerDlgNew();
+  if (!request.files || picker.GetButtonStyle() == 1) return PickedValue{{}, picker.GetColor()};
+  return PickedValue{picker.GetFilePath(), {}};
+}
+
+CString EditPicture(const CString& path, const PictureNeeds& needs, const wchar_t* pattern, ShowDraft show) {
+  const int maxBytes = static_cast<int>(std::min<size_t>(needs.maxBytes, INT_MAX));
+  controls::CImageEditTransparentBgDlg backdrop(nullptr);
+  backdrop.SetImageEditDlg(nullptr, path, GetFilter(pattern), needs.size, kPreviewSize, maxBytes);
+  backdrop.GetImageEditDlg()->SetRedrawScreemFunction(&show, [](void* self, CString* draft, HWND editor) {
+    if (!draft->IsEmpty()) (*static_cast<ShowDraft*>(self))(*draft, editor);
+  });
+  const bool isApplied = backdrop.DoModal() == IDOK;
+  phone.reset();
+  return isApplied ? backdrop.GetImageEditDlg()->GetImagePath() : CString();
+}
+
+void ShowPhoneInEditor(HWND editor, const std::function<void(HDC)>& drawPhone) {
+  const CSize size = GetPhoneSetup()->lcdSize;
+  if (!phone) phone = std::make_unique<Gdiplus::Bitmap>(size.cx, size.cy, Gdiplus::PixelFormat24bppRGB);
+  Gdiplus::Graphics graphics(phone.get());
+  const HDC dc = graphics.GetHDC();
+  drawPhone(dc);
+  graphics.ReleaseHDC(dc);
+  SendMessage(editor, WM_IMAGE_EDIT_REDRAW_DONE, reinterpret_cast<WPARAM>(phone.get()));
+}
+
+std::vector<CString> StorePicture(const std::vector<CString>& ids, std::optional<std::string_view> bytes) {
+  std::vector<ItemPicture> pictures;
+  for (const CString& id : ids) pictures.push_back({id, bytes});
+  const std::vector<CString> paths = ChangeItemPictures(pictures);
+  for (size_t i = 0; i < paths.size(); ++i) CScreenManager::SetImagePath(ids[i], paths[i]);
+  if (Editor* const editor = GetEditor(); editor && !paths.empty()) {
+    bytes ? editor->ThemeChanged(ids.front()) : editor->ThemeRestored(ids.front());
+    editor->RepaintPhone();
+  }
+  return paths;
+}
+
+}  // namespace morvane
