@@ -6,6 +6,7 @@
 #include <QTranslator>
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "platform/process/memory.h"
 #include "platform/qt/desktop.h"
@@ -26,6 +27,20 @@ namespace {
 QtMessageHandler tell = nullptr;
 void TellOtherThings(QtMsgType type, const QMessageLogContext& context, const QString& text) {
   if (!text.startsWith("This plugin does not support")) tell(type, context, text);
+}
+
+// What the desktop tells all programs on Qt, which read it while they start. This one has values of its own meanwhile;
+// those that it starts later find the desktop's again.
+using Settings = std::map<const char*, QByteArray>;
+Settings GetSettings() {
+  Settings settings;
+  for (const char* name :
+       {"QT_ENABLE_HIGHDPI_SCALING", "QT_IM_MODULE", "QT_QPA_PLATFORM", "QT_SCALE_FACTOR", "QT_SCREEN_SCALE_FACTORS"})
+    settings[name] = qgetenv(name);
+  return settings;
+}
+void PutBack(const Settings& settings) {
+  for (const auto& [name, value] : settings) value.isNull() ? qunsetenv(name) : qputenv(name, value);
 }
 
 // How much larger a person wants this program, as for each other one on Qt.
@@ -62,9 +77,11 @@ void PrepareQt() {
 
 Platform::Platform(int argc, char** argv) {
   KeepFreedMemory();
+  const Settings settings = GetSettings();
   PrepareQt();
   const double wanted = TakeWantedScale();
   desktop_ = std::make_unique<Desktop>(argc, argv);
+  PutBack(settings);
   if (HasScreen()) SetDesktopScale(wanted * ScaleOfDesktop());
   QApplication::setQuitOnLastWindowClosed(false);
   if (desktop_->texts.load("qtbase_zh_CN", QLibraryInfo::path(QLibraryInfo::TranslationsPath)))

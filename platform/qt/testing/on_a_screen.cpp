@@ -1,6 +1,7 @@
 // What only a screen with a real mouse and keyboard can show. Runs on a virtual one, with and without a window manager.
 #include "platform/classes/controls.h"
 #include "platform/classes/dialog.h"
+#include "platform/process/process.h"
 #include "platform/testing/driver.h"
 #include "platform/testing/hand.h"
 #include "platform/testing/test_window.h"
@@ -165,4 +166,8 @@ TEST(OnTwoScreens, PixelsAreReadWhereTheyAre) {
   DeleteDC(copy);
   DeleteObject(bitmap);
   ReleaseDC(nullptr, screen);
+}
+
+TEST(OnTwoScreens, ProgramsStartedHereAreScaledByTheDesktop) {
+  EXPECT_EQ(RunTool("sh", {"-c", "echo $QT_SCALE_FACTOR $QT_ENABLE_HIGHDPI_SCALING"}, L"/"), "1.5\n");
 }
