@@ -95,11 +95,7 @@ bool CDLTPSAManager::ParseSequenceImage(const CString& path) const try {
 }
 
 CString CDLTPSAManager::TakeFirstFrame(const CString& path) const {
-  const CString frame = FramePath(path, 0);
-  FileInfo taken, sequence;
-  // Times are whole seconds: a frame of the same one may still be the former picture.
-  if (GetFileInfo(frame, taken) && (!GetFileInfo(path, sequence) || sequence.written < taken.written)) return frame;
-  return ParseSequenceImage(path) && GetFrameCount(path) > 0 ? frame : CString();
+  return ParseSequenceImage(path) && GetFrameCount(path) > 0 ? FramePath(path, 0) : CString();
 }
 
 CString CDLTPSAManager::CreatPngSeqFile(const CString& path) const {

@@ -21,7 +21,8 @@ class CDLTPSAManager {
   // Clock1.png and so on. A damaged file gives none, and false.
   bool ParseSequenceImage(const CString& path) const;
   static CString FramePath(const CString& sequence, int frame);
-  // The first one as a file, taken out when it is not there yet or older than the sequence. Empty when it cannot be.
+  // The first one as a file, which is that of another "Clock.psa" with the next call. Empty when it cannot be taken
+  // out.
   CString TakeFirstFrame(const CString& path) const;
 
   // --- Frames in: set what the file shall say, create it, and add as many frames as it promises.

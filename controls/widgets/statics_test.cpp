@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "controls/base/messages.h"
 #include "controls/base/picture_sequence.h"
 #include "controls/testing/host.h"
@@ -77,15 +79,24 @@ TEST(FillerStatic, ShowsTheFirstFrameOfASequenceAsItIsNow) {
   filler.Create(L"", WS_CHILD | WS_VISIBLE | SS_NOTIFY, CRect(10, 10, 70, 70), &host);
   CDLTPSAManager frames;
   frames.SetFrameCount(1);
-  const CString path = folder / L"first frame of the test.psa";
-  for (const uint32_t colour : {0xFFC80000, 0xFF00C800}) {
-    frames.CreatPngSeqFile(path);
-    frames.WriteToFile(path, folder.Write(L"frame.png", PngOf(MakePicture(4, 4, colour))));
+  const CString name = L"\\first frame of the test.psa";
+  const auto write = [&](const wchar_t* subfolder, uint32_t colour) {
+    CreateDirectory(folder / subfolder);
+    const CString path = frames.CreatPngSeqFile(folder / subfolder + name);
+    EXPECT_TRUE(frames.WriteToFile(path, folder.Write(L"frame.png", PngOf(MakePicture(4, 4, colour)))));
+    return path;
+  };
+  const auto show = [&](const CString& path) {
     EXPECT_TRUE(filler.SetImage(path));
-  }
-  EXPECT_EQ(LookAt(filler, 30, 30), kGreen);
-  EXPECT_FALSE(filler.SetImage(folder.Write(L"first frame of the test.psa", "cut")));
-  DeleteFile(frames.FramePath(path, 0));
+    return LookAt(filler, 30, 30);
+  };
+  const CString old = write(L"old", 0xFFC80000);
+  std::filesystem::last_write_time(ToMachinePath(old), {});
+  EXPECT_EQ(show(write(L"new", 0xFF0000C8)), RGB(0, 0, 200));
+  EXPECT_EQ(show(write(L"new", 0xFF00C800)), kGreen);
+  EXPECT_EQ(show(old), RGB(200, 0, 0));
+  EXPECT_FALSE(filler.SetImage(folder.Write(L"new" + name, "cut")));
+  DeleteFile(frames.FramePath(old, 0));
 }
 
 TEST(FontEdit, BringsWhatWasTypedIntoItsLimits) {
