@@ -80,7 +80,7 @@ TEST(Launcher, RunsOnceInItsProgramFolder) {
   const fs::path module = program / "model/morvane/morvane.dll";
   fs::rename(module, module.string() + ".bak");
   std::ofstream(module) << "half";
-  std::ofstream(program / "model/upgrade") << "=" << module.string() << '\0';  // left by a launcher that was
+  std::ofstream(program / "model/upgrade.list") << "=" << module.string() << '\0';  // left by a launcher that was
   const pid_t first = start(desktops[0]);
   ASSERT_TRUE(has(desktops[0], "Velmora"));
   EXPECT_FALSE(fs::exists(program / "update"));

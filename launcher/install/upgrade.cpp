@@ -31,7 +31,7 @@ CString PercentEncodeUrl(const CString& address) {
 
 // Of the files that are just being replaced.
 CString GetListPath() {
-  return GetProgramFolder() + L"\\model\\upgrade";
+  return GetProgramFolder() + L"\\model\\upgrade.list";
 }
 
 Outcome Replace(const std::vector<UpdateFileEntry>& files, const CString& folder, const UpgradeProgress& progress,
