@@ -137,7 +137,9 @@ CImage CExportPicPreviewerDlg::Compose(CSize canvas, UINT mode) const {
     ground.Draw(*dc, 0, 0);
   }
   const bool full = mode == kFullSize;
-  const CSize size = full ? size_ : CSize(size_.cx / 2, size_.cy / 2);
+  const CSize whole = GetCanvas(), room(canvas.cx - (whole.cx - size_.cx), canvas.cy - (whole.cy - size_.cy));
+  const double scale = full ? 1 : std::min({0.5, double(room.cx) / size_.cx, double(room.cy) / size_.cy});
+  const CSize size(static_cast<int>(size_.cx * scale), static_cast<int>(size_.cy * scale));
   const int left = (canvas.cx - size.cx) / 2, top = full ? 60 : std::max(60, int{canvas.cy - size.cy} / 2);
   dc->SetStretchBltMode(HALFTONE);
   ::AlphaBlend(*dc, left, top, size.cx, size.cy, source_, 0, 0, size_.cx, size_.cy,

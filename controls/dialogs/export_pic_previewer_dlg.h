@@ -13,7 +13,7 @@ class CExportPicPreviewerDlg : public CTitledDialog {
   DECLARE_DYNAMIC(CExportPicPreviewerDlg)
 
  public:
-  enum DisplayMode : UINT { kHalfSize = 0, kFullSize = 1 };
+  enum DisplayMode : UINT { kHalfSize = 0, kFullSize = 1 };  // or less than half, so that all of it is seen
 
   // The picture is the upper left part of `source`, which stays the caller's. Grounds of another size than 780 x 1300
   // get a fitting copy in the output folder.

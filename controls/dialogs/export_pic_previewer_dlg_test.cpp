@@ -70,6 +70,25 @@ TEST(SavePreview, TitlesAreShownShortAndWithoutAStar) {
   EXPECT_EQ(CExportPicPreviewerDlg::GetShownTitle(thirty.Left(29)), thirty.Left(29));
 }
 
+TEST_F(SavePreviewTest, ATallPhoneIsSeenWhole) {
+  screen.ReleaseDC();
+  screen.Load(MakePicture(1080, 2400, 0xFFC81E1E));
+  CExportPicPreviewerDlg tall(screen.GetDC(), 1080, 2400, L"", folder / L"out", 0, &main);
+  std::vector<COLORREF> middle;  // from the top of the view to its bottom
+  person.When([&] { return IsActive(tall); },
+              [&] {
+                CRect client;
+                tall.GetClientRect(client);
+                for (int y = 105; y < client.bottom - 15; ++y)
+                  middle.push_back(LookAt(tall, client.CenterPoint().x, y));
+                PressKey(VK_ESCAPE);
+              });
+  tall.DoModal();
+  EXPECT_EQ(middle.front(), CExportPicPreviewerDlg::GetDefaultBkgColor());
+  EXPECT_EQ(middle[middle.size() / 2], RGB(200, 30, 30));
+  EXPECT_EQ(middle.back(), CExportPicPreviewerDlg::GetDefaultBkgColor());
+}
+
 TEST_F(SavePreviewTest, AColourIsSeenAtOnceAndGoneWhenItWasCancelled) {
   const auto spectrumPage = [] { return CWnd::GetFocus() ? CWnd::GetFocus()->GetParent() : nullptr; };
   person.When([&] { return IsActive(dialog); }, [&] { Press(kImportGround); })
