@@ -33,8 +33,10 @@ class Frame : public TestHost {
  protected:
   void PaintGround(CDC* dc) override {
     const CImage ground = PictureId(7176).Get();
-    CPatchNine::DrawPatchNinePng(*dc, &ground, 0, 0, 1030, 759, true);
-    dc->FillSolidRect(CRect(350, 150, 1010, 740), CardColour());
+    CRect client;
+    GetClientRect(client);
+    CPatchNine::DrawPatchNinePng(*dc, &ground, 0, 0, client.right - 1, client.bottom - 1, true);
+    dc->FillSolidRect(CRect(350, 150, client.right - 21, client.bottom - 20), CardColour());
   }
 };
 
@@ -139,21 +141,21 @@ void Gallery::Leave() {
   PumpMessages();
 }
 
-void Gallery::WriteSheet() const {
-  constexpr int kWidth = 1400, kNames = 210, kGap = 16, kLabel = 18;
+void Gallery::WriteSheet(int width) const {
+  constexpr int kNames = 210, kGap = 16, kLabel = 18;
   CImage sheet;
   const auto layOut = [&](CDC* dc) {  // without a context it only measures
     int x = kNames, y = kGap, rowHeight = 0;
     const CString* control = nullptr;
     for (const Picture& picture : pictures_) {
-      const int width = std::max(picture.look.Width(), 70);
+      const int room = std::max(picture.look.Width(), 70);
       const bool isNew = !control || *control != picture.control;
-      if (isNew || x + width > kWidth - kGap) {
+      if (isNew || x + room > width - kGap) {
         if (control) y += rowHeight + kLabel + kGap;
         x = kNames, rowHeight = 0;
       }
       if (dc && isNew) {
-        dc->FillSolidRect(kGap, y - kGap / 2, kWidth - 2 * kGap, 1, RGB(224, 226, 232));
+        dc->FillSolidRect(kGap, y - kGap / 2, width - 2 * kGap, 1, RGB(224, 226, 232));
         DrawCaption(dc, picture.control, GetSharedFont(18), RGB(60, 64, 80), CRect(kGap, y, kNames, y + 24), DT_LEFT);
       }
       if (dc) {
@@ -161,18 +163,18 @@ void Gallery::WriteSheet() const {
         tile.Load(ToPicture(picture.look));
         tile.Draw(*dc, x, y);
         DrawCaption(dc, picture.state, GetSharedFont(15), RGB(120, 124, 140),
-                    CRect(x, y + picture.look.Height() + 1, x + width + kGap, y + picture.look.Height() + kLabel),
+                    CRect(x, y + picture.look.Height() + 1, x + room + kGap, y + picture.look.Height() + kLabel),
                     DT_LEFT);
       }
       control = &picture.control;
-      x += width + kGap;
+      x += room + kGap;
       rowHeight = std::max(rowHeight, picture.look.Height());
     }
     return y + rowHeight + kLabel + kGap;
   };
-  sheet.Create(kWidth, layOut(nullptr), 24);
+  sheet.Create(width, layOut(nullptr), 24);
   CDC* dc = CDC::FromHandle(sheet.GetDC());
-  dc->FillSolidRect(0, 0, kWidth, sheet.GetHeight(), CardColour());
+  dc->FillSolidRect(0, 0, width, sheet.GetHeight(), CardColour());
   layOut(dc);
   sheet.ReleaseDC();
   ASSERT_TRUE(sheet.Save(folder_ + L".png"));
@@ -187,14 +189,14 @@ void ExpectSameAfterChange(const Gallery& before, const Gallery& after) {
   }
 }
 
-void DrawGallery(const CString& prefix) {
+void DrawGallery(const CString& prefix, int sheetWidth) {
   TestSkin nightSkin(TestSkin::kNight), morningSkin(TestSkin::kMorning);
   Gallery night(nightSkin, morningSkin, prefix);
   night.Run();
-  night.WriteSheet();
+  night.WriteSheet(sheetWidth);
   Gallery morning(morningSkin, nightSkin, prefix);
   morning.Run();
-  morning.WriteSheet();
+  morning.WriteSheet(sheetWidth);
   ExpectSameAfterChange(night, morning);
 }
 

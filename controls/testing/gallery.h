@@ -22,7 +22,7 @@ class Gallery {
  public:
   Gallery(TestSkin& skin, TestSkin& other, const CString& prefix);
   void Run();
-  void WriteSheet() const;
+  void WriteSheet(int width) const;
 
   // Places for controls on the main window: on its sky, on the paper below, or on a white card.
   static constexpr POINT kSky{600, 60}, kPaper{40, 300}, kCard{400, 200};
@@ -63,6 +63,6 @@ struct GalleryEntry {
 };
 
 // Draws all entries of this program. The names of its sheets and folders begin with the prefix.
-void DrawGallery(const CString& prefix = {});
+void DrawGallery(const CString& prefix = {}, int sheetWidth = 1400);
 
 }  // namespace controls

@@ -17,6 +17,8 @@ const GalleryEntry pages(L"CItemPage", [](Gallery& gallery) {
   const PagePhone phone;
   CVQThemeManager theme = PagePhone::MakeTheme();
   theme.RefreshAllScreens();
+  constexpr int kTallest = 1480;
+  gallery.host().SetWindowPos(nullptr, 0, 0, 1031, kCorner.y + kTallest, SWP_NOMOVE | SWP_NOZORDER);
   std::set<UINT> dialogs;  // two pages may share one
   for (const PageTable& table : GetPageTables()) {
     if (!dialogs.insert(table.dialog).second) continue;
@@ -27,6 +29,7 @@ const GalleryEntry pages(L"CItemPage", [](Gallery& gallery) {
     PumpMessages();
     gallery.Show(table.name, *page);
   }
+  gallery.host().SetWindowPos(nullptr, 0, 0, 1031, 760, SWP_NOMOVE | SWP_NOZORDER);
   SetPreviewSwitches({});
   ReleaseThemeStyle();
 });

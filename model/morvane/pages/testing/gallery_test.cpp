@@ -3,5 +3,6 @@
 #include <gtest/gtest.h>
 
 TEST(Gallery, ShowsTheEditorsPagesInBothSkins) {
-  controls::DrawGallery(L"pages_");
+  constexpr int kThreePages = 2200;
+  controls::DrawGallery(L"pages_", kThreePages);
 }

@@ -3,6 +3,9 @@
 //   item_pages [-morning] [CLASS]
 //
 // With the name of a page's class it shows that page and the phone.
+#include <algorithm>
+#include <cstdio>
+
 #include "controls/testing/skin.h"
 #include "model/morvane/pages/pages.h"
 #include "model/morvane/pages/testing/arrangement.h"
@@ -47,6 +50,7 @@ class Frame : public CFrameWnd {
   DECLARE_MESSAGE_MAP()
 
  private:
+  // As high as there is room for it.
   void ShowPage(const PageTable& table) {
     const CString screen = PagePhone::GetScreen(table);
     ShowPhone(preview_, this);
@@ -54,7 +58,12 @@ class Frame : public CFrameWnd {
     page_ = MakeItemPage(table.name);
     page_->Attach(screen, &theme_, this);
     page_->Create(table.dialog, this);
-    page_->SetWindowPos(nullptr, 340, 50, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
+    CRect page, client;
+    page_->GetClientRect(page);
+    GetClientRect(client);
+    const CPoint corner(340, 50);
+    page_->SetWindowPos(nullptr, corner.x, corner.y, page.right, std::min(page.bottom, client.bottom - corner.y - 10),
+                        SWP_NOZORDER | SWP_SHOWWINDOW);
   }
 
   const PagePhone phone_;
@@ -75,8 +84,15 @@ class ItemPages : public CWinApp {
   BOOL InitInstance() override {
     const bool morning = !m_arguments.empty() && m_arguments[0] == L"-morning";
     if (morning) m_arguments.erase(m_arguments.begin());
+    const CString page = m_arguments.empty() ? CString() : m_arguments[0];
+    const auto isAsked = [&page](const PageTable& table) { return page == table.name; };
+    if (!page.IsEmpty() && std::ranges::none_of(GetPageTables(), isAsked)) {
+      std::fprintf(stderr, "There is no page %s. All are in model/morvane/pages/tables/pages.txt.\n",
+                   ToUtf8(page).c_str());
+      return FALSE;
+    }
     skin_ = std::make_unique<controls::TestSkin>(morning ? controls::TestSkin::kMorning : controls::TestSkin::kNight);
-    auto* const frame = new Frame(m_arguments.empty() ? CString() : m_arguments[0]);
+    auto* const frame = new Frame(page);
     m_pMainWnd = frame;
     frame->ShowWindow(SW_SHOW);
     return TRUE;

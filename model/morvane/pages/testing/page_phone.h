@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "controls/widgets/filler_static.h"
 #include "model/morvane/pages/testing/phone_pictures.h"
 #include "model/morvane/pages/testing/phone_screen.h"
 #include "model/morvane/pages/theme/theme_manager.h"
@@ -29,7 +30,9 @@ class PagePhone {
     for (const auto& [key, picture] : pictures)
       ReplaceWholeFile(GetItemPathInWorkTree(key), GetPhonePicture(key, picture.size), false);
     WriteTone();
+    controls::CFillerStatic::SetSmartPhoneFlag(true);  // as the module does
   }
+  ~PagePhone() { controls::CFillerStatic::SetSmartPhoneFlag(false); }
 
   // A page that has no screen of its own gets one of its name.
   static CString GetScreen(const PageTable& table) { return *table.screen ? table.screen : table.name; }
@@ -43,33 +46,41 @@ class PagePhone {
   static CVQThemeManager MakeTheme(std::span<const PageTable> tables = GetPageTables()) {
     CTMTheme theme;
     std::set<CString> keys;
-    const auto add = [&](const CString& section, const CString& key, PageRow::Kind kind, bool isClear = false) {
-      if (!keys.insert(key).second) return;
-      const int at = key.Find(L'_');
-      const CColor color{isClear ? L"10,20,30,40" : L"10,20,30"};
-      CTMCompDetails entry{L"", key.Left(at), key.Mid(at + 1), CControlDetails::kColor, section, color};
-      VqCompImage image;
-      image.path = GetItemPathInWorkTree(key);
-      if (kind == PageRow::image) entry.type = CControlDetails::kImage, entry.detail = image;
-      if (kind == PageRow::integer) entry.type = CControlDetails::kInteger, entry.detail = CString_List{L"", L"6"};
-      if (kind == PageRow::font) entry.type = CControlDetails::kFont, entry.detail = CTextFont{};
-      if (kind == PageRow::filler) {
-        entry.type = CControlDetails::kFiller;
-        entry.detail = CUIFilledArea{L"UI_FILLED_AREA_TYPE_BITMAP", L"", L"", L"", L"", L"", L"", image.path};
-      }
-      theme.entries.push_back(entry);
+    const auto add = [&](const CString& section, const CString& key, bool isClear = false) {
+      if (keys.insert(key).second)
+        theme.entries.push_back(MakeEntry(section, key, isClear ? L"10,20,30,40" : L"10,20,30"));
     };
     for (const PageTable& table : tables)
       for (const PageRow& row : table.rows)
-        for (const CString& key : CStringHelper::Split(row.keys, L",")) add(row.section, key, row.kind, row.alpha);
-    for (const CString& icon : SplitKeys(kLauncherIcons))
-      add(Section::MainMenu, GetLauncherIconKey(icon), PageRow::image);
-    for (const CString& key : SplitKeys(PhoneScreen::kTextsWithStates)) add(Section::ListMenu, key, PageRow::color);
+        for (const CString& key : CStringHelper::Split(row.keys, L",")) add(row.section, key, row.alpha);
+    for (const CString& icon : SplitKeys(kLauncherIcons)) add(Section::MainMenu, GetLauncherIconKey(icon));
+    for (const CString& key : SplitKeys(PhoneScreen::kTextsWithStates)) add(Section::ListMenu, key);
     AddItemsWithoutScreen(theme);
     return CVQThemeManager({theme});
   }
 
  private:
+  // The end of the key says what an item is.
+  static CTMCompDetails MakeEntry(const CString& section, const CString& key, const CString& color) {
+    const CString path = GetItemPathInWorkTree(key), kind = key.Mid(key.ReverseFind(L'_') + 1);
+    const int at = key.Find(L'_');
+    CTMCompDetails entry{L"", key.Left(at), key.Mid(at + 1), CControlDetails::kColor, section, CColor{color}};
+    if (kind == L"integer") entry.type = CControlDetails::kInteger, entry.detail = CString_List{L"", L"6"};
+    if (kind == L"font") entry.type = CControlDetails::kFont, entry.detail = CTextFont{};
+    if (kind == L"filler") {
+      constexpr wchar_t kType[] = L"UI_FILLED_AREA_SINGLE_BORDER|UI_FILLED_AREA_TYPE_BITMAP",
+                        kNoBorder[] = L"0,0,255,0";
+      entry.type = CControlDetails::kFiller;
+      entry.detail = CUIFilledArea{kType, L"", kNoBorder, L"", L"", L"", L"", path};
+    }
+    if (kind == L"image") {
+      VqCompImage image;
+      image.path = path;
+      entry.type = CControlDetails::kImage, entry.detail = image;
+    }
+    return entry;
+  }
+
   struct Picture {
     CSize size;
     std::set<CString> ids;  // by which the pages know it

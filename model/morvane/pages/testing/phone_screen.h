@@ -132,12 +132,16 @@ class PhoneScreen {
            "' height='" + std::to_string(size.cy) + "'";
   }
 
+  // All but texts stand there once, with room for the largest of their pictures.
   void Add(int type, CSize size, const std::string& content) {
-    const auto same = std::ranges::find_if(m_parts, [type](const Part& part) { return part.type == type; });
-    if (same != m_parts.end() && type != ControlType::STRING) {
-      same->content += content;
-      return;
+    bool isThere = false;
+    for (Part& part : m_parts) {
+      if (part.type != type || type == ControlType::STRING) continue;
+      part.size = {std::max(part.size.cx, size.cx), std::max(part.size.cy, size.cy)};
+      part.content += content;
+      isThere = true;
     }
+    if (isThere) return;
     for (const int style : GetStyles(type)) m_parts.push_back({type, style, size, content});
   }
 
