@@ -86,7 +86,7 @@ TEST_F(AnchoredDialogs, ContentScrollsWithTheBar) {
   MoveMouse(page, {20, 20});
   TurnWheel(1);
   PumpMessages();
-  EXPECT_GT(page.PlaceOf(kControl).top, tops[1]) << "the wheel serves all of the page";
+  EXPECT_EQ(page.PlaceOf(kControl).top, tops[1] + 48) << "the wheel serves all of the page";
 
   page.MoveWindow(0, 0, 320, 250);
   EXPECT_EQ(page.PlaceOf(kControl).top, 460) << "a resize takes it back";

@@ -61,10 +61,11 @@ LRESULT CScrollDialog::OnScroll(WPARAM, LPARAM) {
   return 0;
 }
 
-// Wherever the mouse is on the page.
+// Wherever the mouse is on the page, a notch goes on by a row. The bar by itself takes small steps.
 BOOL CScrollDialog::OnMouseWheel(UINT flags, short delta, CPoint screen) {
   if (!m_bar.IsWindowVisible()) return CAnchorDialog::OnMouseWheel(flags, delta, screen);
-  m_bar.SendMessage(WM_MOUSEWHEEL, MAKEWPARAM(flags, delta), MAKELPARAM(screen.x, screen.y));
+  constexpr int kStepsInRow = 8;
+  m_bar.SendMessage(WM_MOUSEWHEEL, MAKEWPARAM(flags, delta * kStepsInRow), MAKELPARAM(screen.x, screen.y));
   return TRUE;
 }
 

@@ -98,6 +98,7 @@ class ItemPages : public CWinApp {
     return TRUE;
   }
   int ExitInstance() override {
+    if (!skin_) return 1;  // there was nothing to show
     skin_.reset();
     return CWinApp::ExitInstance();
   }
