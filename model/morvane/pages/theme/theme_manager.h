@@ -1,5 +1,8 @@
 // A theme as named lists of entries. The item pages take the items of a category out, change them and put them back;
 // the phone's own components follow.
+//
+// Nobody in the suite fills one: that is for whoever gives the pages a window. He makes it from the theme that was
+// opened, and writes its items when the theme is saved, see converters/.
 #pragma once
 
 #include "model/morvane/themedata/control_details.h"
