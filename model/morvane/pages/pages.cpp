@@ -5,7 +5,7 @@
 namespace morvane {
 
 #define ITEM_PAGE(name) IMPLEMENT_DYNCREATE(name, CItemPage)
-PLAIN_ITEM_PAGES(ITEM_PAGE)
+#include "item_pages/plain_classes.inc"
 
 namespace {
 #include "item_pages/classes.inc"

@@ -15,28 +15,13 @@
 namespace morvane {
 
 // Those that their tables describe whole.
-// clang-format off
-#define PLAIN_ITEM_PAGES(PAGE) \
-  PAGE(CScreenDialingDlg) PAGE(CScreenTalkingDlg) PAGE(CScreenIncomingTelDlg) PAGE(CToggleDialog) PAGE(CTabIconBar) \
-  PAGE(CTabListSubMenuDlg) PAGE(CMainMenuThirdDlg) PAGE(GeneralListDialog) PAGE(CScrollListViewDialog) \
-  PAGE(CAlertListDialog) PAGE(CSubMenuForSingleLineDlg) PAGE(CSubMenuforCheckLIstDlg) PAGE(CSubmenuForThickDlg) \
-  PAGE(CSubMenuForMultiRowDlg) PAGE(CSubmenuForThickWithTabDlg) PAGE(CScreenPopupConfirmDlg) \
-  PAGE(CMainMenuCascadeDlg) PAGE(CTabGeneralStatusDlg) PAGE(CNoticeBarDlg) PAGE(CTabThemeUnlockInfoDlg) \
-  PAGE(CTabGeneralDlg) PAGE(CTabGeneralLandDlg) PAGE(CTabGeneralEditorDlg) PAGE(CTabGeneralTodesktopDlg) \
-  PAGE(CTabIdleScreenAnalogDlg) PAGE(CIdleScreenEditDlg) PAGE(CMainMenuPageDlg) PAGE(CMenuPopupDialog) \
-  PAGE(CMessageDetailDlg) PAGE(CScreenEditorDlg) PAGE(CScreenHandWriteEditorDlg) PAGE(CTabIMEDlg) PAGE(CListDimDlg) \
-  PAGE(CScreenPopupDlg) PAGE(CScreenPopupBrightDlg) PAGE(CInputBoxDateTimeDlg) PAGE(CCalendarDlg) \
-  PAGE(CScreenPinSettingDlg) PAGE(CIlineeditDlg) PAGE(CSubMenuMatrixDlg) PAGE(CTabSubLCDDlg) \
-  PAGE(CTabIdleScreenDigitalDlg) PAGE(CSubMenuInlineListDlg) PAGE(CMatrixMainMenuDlg) PAGE(CLockScreenDlg)
-// clang-format on
-
 #define ITEM_PAGE(name)                            \
   class name : public CItemPage {                  \
     DECLARE_DYNCREATE(name)                        \
    public:                                         \
     name() : CItemPage(GetPageTable(L"" #name)) {} \
   };
-PLAIN_ITEM_PAGES(ITEM_PAGE)
+#include "item_pages/plain_classes.inc"
 #undef ITEM_PAGE
 
 std::unique_ptr<CItemPage> MakeItemPage(const CString& className);  // one of `pages.txt`

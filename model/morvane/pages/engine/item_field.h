@@ -16,7 +16,7 @@ class ItemField : public controls::CFillerStatic {
   void SetUsable(bool isUsable);  // else it is grey, and deaf
 
  protected:
-  afx_msg void OnPaint();  // nothing, as long as it has nothing to show
+  afx_msg void OnPaint();                               // nothing, as long as it has nothing to show
   afx_msg void OnMouseHover(UINT flags, CPoint point);  // the phone shows where the item is
   afx_msg void OnMouseLeave();
   DECLARE_MESSAGE_MAP()

@@ -11,16 +11,13 @@ namespace morvane {
 
 // The categories of the theme's items; a table can name no other.
 namespace Section {
+// clang-format off
 #define X(name) inline constexpr wchar_t name[] = L"" #name;
-X(ListMenu)
-X(DialerInputBox)
-X(DatetimeBar)
-X(IdleScreen)
-X(CascadeMenu)
-X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar) X(TabBar) X(ScrollBar) X(StatusBar)
-    X(InlineList) X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle) X(Dialing) X(Calendar) X(Clock)
-        X(IME) X(InputBoxBar) X(PopupDescription)
+X(ListMenu) X(IdleScreen) X(CascadeMenu) X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar)
+X(TabBar) X(ScrollBar) X(StatusBar) X(InlineList) X(InlineEdit) X(PinInputScreen) X(PinInputBox) X(Editor) X(Idle)
+X(Dialing) X(Calendar) X(Clock) X(IME) X(InputBoxBar) X(PopupDescription) X(DialerInputBox) X(DatetimeBar)
 #undef X
+// clang-format on
 }  // namespace Section
 
 // One button state of the phone, and its value. Without a switch: any.

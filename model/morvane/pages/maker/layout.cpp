@@ -6,7 +6,6 @@
 namespace pages {
 namespace {
 
-constexpr int kNoId = -1;  // a text or a frame that nobody asks for
 // What stands in a row is equally high, so that it is rounded to the same pixels.
 constexpr int kRow = 30, kRadioRow = 20, kHeight = 15;
 constexpr int kCaption = 19, kValue = 125, kButton = 229, kReset = 267, kSize = 309;
@@ -27,7 +26,7 @@ int MeasureText(const QString& text) {
 // An id may come again only as the same caption.
 void Layout::Add(const draw::Row& row, const Control& control) {
   for (const Control& other : controls_) {
-    if (other.id != control.id || other.id == kNoId) continue;
+    if (other.id != control.id) continue;
     if (other.kind == control.kind && other.text == control.text && other.place.left() == control.place.left()) return;
     row.Fail(QString("control %1 has another job already").arg(control.id));
   }
@@ -57,7 +56,7 @@ void Layout::CloseGroup() {
 void Layout::AddGroup(const draw::Row& row, int id) {
   CloseGroup();
   const int top = Begin(15);
-  Add(row, {id ? id : kNoId, "BUTTON", row["caption"], "BS_GROUPBOX", QRect(8, top, 383, 0)});
+  Add(row, {id, "BUTTON", row["caption"], "BS_GROUPBOX", QRect(8, top, 383, 0)});
   group_ = static_cast<int>(controls_.size()) - 1;
 }
 
@@ -86,14 +85,13 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
   const QString shown = hidden ? " | NOT WS_VISIBLE" : "";  // as in all resource scripts
   const QString resetShown = row["how"].split(' ').contains("clear") ? " | NOT WS_VISIBLE" : shown;
   const QString size = row["size"].isEmpty() ? "" : "(" + row["size"] + ")";
-  const int caption = ids[0] || row["caption"].isEmpty() ? ids[0] : kNoId;
   const bool isNumber = row["key"].endsWith("_integer");
   const Control value = isNumber ? Control{ids[1], "EDIT", "", "ES_AUTOHSCROLL | ES_NUMBER | WS_BORDER" + shown,
                                            InRow(top, kValue, 43, 16)}
                                  : Control{ids[1], "STATIC", "", "SS_NOTIFY" + shown, InRow(top, kValue, kValueWidth)};
   const int captionWidth = ids[1] ? kCaptionWidth : kButton - kCaption - 5;
   const Control controls[] = {
-      {caption, "STATIC", row["caption"], "SS_NOPREFIX | SS_CENTERIMAGE" + shown, InRow(top, kCaption, captionWidth)},
+      {ids[0], "STATIC", row["caption"], "SS_NOPREFIX | SS_CENTERIMAGE" + shown, InRow(top, kCaption, captionWidth)},
       value,
       {ids[2], "BUTTON", "导入", "BS_OWNERDRAW" + shown, InRow(top, kButton, kButtonWidth)},
       {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + resetShown, InRow(top, kReset, kButtonWidth)},

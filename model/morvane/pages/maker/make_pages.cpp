@@ -1,6 +1,6 @@
 // make_pages TABLES FOLDER: lays out the item pages. FOLDER gets their dialogs, dialogs.rc, what the engine knows of
-// them, tables.inc, and the lists of their classes, classes.inc. A word that nobody knows stops the compiler there, at
-// the line of the table.
+// them, tables.inc, and their classes: all in classes.inc, those without a source of their own in plain_classes.inc. A
+// word that nobody knows stops the compiler there, at the line of the table.
 
 #include <QCoreApplication>
 #include <QDir>
@@ -51,6 +51,8 @@ class Page {
  public:
   Page(const QString& tables, const draw::Row& about)
       : about_(about), name_(about["class"]), file_(tables + "/" + name_ + ".txt") {
+    const QString source = about["source"];
+    if (!source.isEmpty() && !QFile::exists(tables + "/../" + source + ".h")) about.Fail("has no source " + source);
     if (!QFile::exists(file_)) return;  // its dialog stands in morvane.rc
     for (const draw::Row& row : draw::ReadTable(file_)) Add(row);
   }
@@ -95,14 +97,18 @@ class Page {
     if (row["how"] == "edit") {
       AddEdit(row, ids);
     } else if (key.isEmpty() && row["control"].isEmpty() && isCaption) {
-      layout_.AddGroup(row, ids[0]);
-      if (ids[0]) groups_ += QString("%1, ").arg(ids[0]);
+      const int id = NumberOf(ids[0]);
+      layout_.AddGroup(row, id);
+      groups_ += QString("%1, ").arg(id);
     } else if (const QString state = StateOf(key); !state.isEmpty()) {
       AddRadio(row, ids[0], state);
     } else {
       AddItem(row, ids);
     }
   }
+
+  // What the table leaves without a number gets one, or it would look unlike the others.
+  int NumberOf(int id) { return id ? id : nextNumber_++; }
 
   QString MarkLine(const draw::Row& row) const { return QString("#line %1 \"%2\"\n").arg(row.Line()).arg(file_); }
 
@@ -124,7 +130,8 @@ class Page {
                                    .arg(state, how.contains("start") ? "true" : "false", Wide(row["picture"]));
   }
 
-  void AddItem(const draw::Row& row, const std::vector<int>& ids) {
+  void AddItem(const draw::Row& row, std::vector<int> ids) {
+    if (!row["caption"].isEmpty()) ids[0] = NumberOf(ids[0]);
     static const QStringList kFlags = {"swatch", "browse",    "valueBrowses", "buttonOnly", "first",
                                        "alpha",  "twice",     "both",         "still",      "border",
                                        "framed", "phonesOwn", "ownScreen",    "navigation", "ground",
@@ -183,6 +190,7 @@ class Page {
   const QString name_, file_;
   Layout layout_;
   QString rows_, radios_, groups_;
+  int nextNumber_ = 20000;
 };
 
 void Write(const QString& path, const QString& text) {
@@ -209,7 +217,7 @@ QString ListCategories(const QString& file) {
 
 void MakePages(const QString& tables, const QString& folder) {
   QMap<int, QString> dialogs;
-  QString data, list, classes;
+  QString data, list, classes, plain;
   QTextStream dataOut(&data);
   for (const draw::Row& about : draw::ReadTable(tables + "/pages.txt")) {
     Page page(tables, about);
@@ -218,6 +226,7 @@ void MakePages(const QString& tables, const QString& folder) {
     list += "    " + page.GetRecord();
     classes +=
         QString("#line %1 \"%2/pages.txt\"\n  &%3::GetThisClass,\n").arg(about.Line()).arg(tables, about["class"]);
+    if (about["source"].isEmpty()) plain += QString("ITEM_PAGE(%1)\n").arg(about["class"]);
   }
   QDir().mkpath(folder);
   Write(folder + "/dialogs.rc",
@@ -226,6 +235,7 @@ void MakePages(const QString& tables, const QString& folder) {
   Write(folder + "/classes.inc",
         "// Made from the tables of the item pages.\nconst CRuntimeClass* (*const kPages[])() = {\n" + classes +
             "};\n" + ListCategories(tables + "/categories.txt"));
+  Write(folder + "/plain_classes.inc", "// Made from the tables of the item pages.\n" + plain);
   Write(folder + "/tables.inc", "// Made from the tables of the item pages.\nnamespace morvane {\nnamespace {\n\n" +
                                     data + "\nconst PageTable kPageTables[] = {\n" + list +
                                     "};\n\n}  // namespace\n}  // namespace morvane\n");
