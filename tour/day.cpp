@@ -72,9 +72,10 @@ class Day : public Tour {
   void Ask(const std::function<void()>& work) const { Change("a dialog", On(kMiddle), work); }
 
   // Messages on the way only say that all went well.
-  void ConfirmUntil(const std::string& what, const std::function<bool()>& condition) const {
+  void ConfirmUntil(const std::string& what, const std::function<bool()>& condition,
+                    const std::string& key = "Return") const {
     WaitFor(what, [&] {
-      PressKey("Return");
+      PressKey(key);
       usleep(100'000);
       return condition();
     });
@@ -177,8 +178,19 @@ TEST(Tour, DesignersDay) {
 
   // --- The theme
 
-  day.Step("wallpaper", [&] {
+  day.Step("click beside a message", [&] {
     day.Click(kWallpapers);
+    day.Ask([&] { day.Click(kFirstCell); });
+    day.Ask([&] {
+      day.Type("missing.png");
+      day.PressKey("Return");
+    });
+    day.Click(kPhone.CenterPoint());  // dark by now
+    day.ConfirmUntil(
+        "the window without message and picker", [&] { return day.IsLive(kNew); }, "Escape");
+  });
+
+  day.Step("wallpaper", [&] {
     day.PickFile(kFirstCell, wallpaper);
     Tour::WaitFor("the window without any editor", [&] { return day.IsLive(kNew); });
   });

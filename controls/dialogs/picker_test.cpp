@@ -206,6 +206,31 @@ TEST_F(PickerTest, OnlyPicturesThatCanBeUsedAreOpened) {
   }
 }
 
+// The shade over the main window gets the click.
+TEST_F(PickerTest, AMessageKeepsTheKeyboardAfterAClickBesideIt) {
+  main.MoveWindow(0, 0, 1000, 800);
+  CTransparentDlg host;
+  host.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
+  const CWnd* picker = host.GetContainerDlgNew();
+  HWND message = nullptr;
+  const int result = Run(host, [&](CWnd*) {
+    person.When([=] { return !picker->IsWindowEnabled(); },
+                [&] {
+                  message = GetActiveWindow();
+                  Click(main, {5, 5});
+                });
+    person.Then([&] {
+      EXPECT_EQ(GetActiveWindow(), message);
+      SetActiveWindow(message);
+      PressKey(VK_ESCAPE);
+    });
+    TypeText(L"missing");
+    PressKey(VK_RETURN);
+    PressKey(VK_ESCAPE);
+  });
+  EXPECT_EQ(result, IDCANCEL);
+}
+
 // --- Pictures and colours side by side
 
 struct BothPagesTest : PickerTest {

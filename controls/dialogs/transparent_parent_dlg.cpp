@@ -46,9 +46,9 @@ void CTransparentParentDlg::OnShowWindow(BOOL show, UINT) {
   GetHosted()->ShowWindow(SW_SHOW);
 }
 
-// One works with what stands on it.
+// One works with what stands on it, or with the question above that.
 void CTransparentParentDlg::OnActivate(UINT state, CWnd*, BOOL) {
-  if (state != WA_INACTIVE && GetHosted()->IsWindowVisible()) GetHosted()->SetActiveWindow();
+  if (state != WA_INACTIVE && GetHosted()->IsWindowVisible()) GetHosted()->GetLastActivePopup()->SetActiveWindow();
 }
 
 void CTransparentParentDlg::OnPaint() {

@@ -43,7 +43,7 @@ LRESULT CModuleManageAidWnd::OnNcLButtonDown(WPARAM hit, LPARAM) {
 
 void CModuleManageAidWnd::OnActivate(UINT state, CWnd* other, BOOL minimized) {
   CZoltWnd::OnActivate(state, other, minimized);
-  if (state != WA_INACTIVE && manager_ && manager_->m_hWnd) manager_->SetActiveWindow();
+  if (state != WA_INACTIVE && manager_ && manager_->m_hWnd) manager_->GetLastActivePopup()->SetActiveWindow();
 }
 
 }  // namespace tavrix

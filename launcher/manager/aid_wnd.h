@@ -9,7 +9,7 @@ namespace tavrix {
 class CModuleManageAidWnd : public controls::CZoltWnd {
  public:
   void Open(CWnd* frame);
-  void SetManager(CWnd* manager) { manager_ = manager; }  // it gets the keyboard
+  void SetManager(CWnd* manager) { manager_ = manager; }  // it gets the keyboard, or its question
 
  protected:
   afx_msg void OnPaint();
