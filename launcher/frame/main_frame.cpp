@@ -168,7 +168,10 @@ int CMainFrame::OnCreate(CREATESTRUCT* create) {
 }
 
 void CMainFrame::OnClose() {
-  if (!HasDialog() && editor_.MayLeave()) CFrameWnd::OnClose();
+  if (HasDialog()) return;
+  const HWND field = ::SetFocus(m_hWnd);  // some take in what was typed only when they lose the focus
+  if (editor_.MayLeave()) return CFrameWnd::OnClose();
+  ::SetFocus(field);
 }
 
 void CMainFrame::OnDestroy() {
@@ -257,13 +260,16 @@ void CMainFrame::CreateTitleButtons() {
   const struct {
     CImageButton& button;
     UINT command, normal, hover, pressed;
+    DWORD style = 0;
   } buttons[] = {
-      {close_, kCommandClose, 7007, 7006, 9251},         {minimise_, kCommandMinimise, 7013, 7012, 9250},
-      {menuButton_, kCommandMainMenu, 9318, 9319, 9314}, {libraryButton_, kCommandThemeLibrary, 9315, 9316, 9317},
+      {close_, kCommandClose, 7007, 7006, 9251, BS_NOFOCUS},
+      {minimise_, kCommandMinimise, 7013, 7012, 9250, BS_NOFOCUS},
+      {menuButton_, kCommandMainMenu, 9318, 9319, 9314},
+      {libraryButton_, kCommandThemeLibrary, 9315, 9316, 9317},
       {back_, kCommandBackToEditor, 9224, 9224, 9224},
   };
   for (const auto& b : buttons) {
-    b.button.Create(L"", kButtonStyle, CRect(), this, b.command);
+    b.button.Create(L"", kButtonStyle | b.style, CRect(), this, b.command);
     b.button.SetImages(b.normal, b.hover, b.pressed);
   }
   account_.Create();

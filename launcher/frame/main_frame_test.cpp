@@ -14,6 +14,7 @@
 #include "platform/database/database.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/program.h"
+#include "platform/testing/test_window.h"
 
 using namespace tavrix;
 namespace fs = std::filesystem;
@@ -190,6 +191,28 @@ TEST_F(MainFrame, StaysWithItsModel) {
   EXPECT_EQ(frame_->SendMessage(WM_RELOAD_CURRENT_MODULE), -1);
   frame_->SendMessage(WM_CLOSE);
   EXPECT_TRUE(IsWindow(editor));
+}
+
+// Else the space key would press them again. Some fields change the theme only when they lose the keyboard.
+TEST_F(MainFrame, TitleButtonsLeaveTheKeyboardToItsField) {
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  frame_->SendMessage(WM_NEW_THEME);
+  const HWND editor = GetDlgItem(window_, kEditorWindow);
+  const auto store = [&](HWND, UINT message, WPARAM, LPARAM) -> std::optional<LRESULT> {
+    if (message == WM_KILLFOCUS) SetWindowText(editor, L"unsaved");
+    return {};
+  };
+  const TestWindow field(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, window_, store);
+  SetFocus(field);
+  Click(GetDlgItem(window_, kCommandMinimise), {5, 5});
+  EXPECT_TRUE(IsIconic(window_));
+  frame_->ShowWindow(SW_RESTORE);
+  EXPECT_NE(GetWindowText(editor), L"unsaved");
+  EXPECT_EQ(GetFocus(), field);
+  Click(GetDlgItem(window_, kCommandClose), {5, 5});
+  ASSERT_TRUE(IsWindow(window_));
+  EXPECT_EQ(GetFocus(), field);
 }
 
 TEST_F(MainFrame, ABrokenModelLetsTheOldOneComeBack) {

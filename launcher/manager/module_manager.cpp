@@ -77,9 +77,9 @@ int CModuleManageWnd::OnCreate(CREATESTRUCT* create) {
 }
 
 void CModuleManageWnd::CreateControls() {
-  close_.Create(L"", kButtonStyle | WS_VISIBLE, CRect(955, 9, 983, 29), this, kClose);
+  close_.Create(L"", kButtonStyle | WS_VISIBLE | BS_NOFOCUS, CRect(955, 9, 983, 29), this, kClose);
   close_.SetImages(7120, 7121, 7121);
-  minimise_.Create(L"", kButtonStyle | WS_VISIBLE, CRect(921, 9, 949, 29), this, kMinimise);
+  minimise_.Create(L"", kButtonStyle | WS_VISIBLE | BS_NOFOCUS, CRect(921, 9, 949, 29), this, kMinimise);
   minimise_.SetImages(7122, 7123, 7123);
 
   back_.Create(L"", kButtonStyle, CRect(620, 39, 690, 65), this, kBack);

@@ -53,7 +53,7 @@ LRESULT Button::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_LBUTTONDBLCLK:
       tracking_ = true;
       SetCapture(window);
-      if (!HasFocus()) SetFocus(window);
+      if (!HasFocus() && !(Style() & BS_NOFOCUS)) SetFocus(window);
       if (GetCapture() == window) Press(true);
       return 0;
     case WM_MOUSEMOVE:

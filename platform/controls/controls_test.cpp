@@ -66,6 +66,14 @@ TEST_F(Controls, ButtonCountsAClickOnReleaseInside) {
   EXPECT_TRUE(parent_.drawn & ODS_DISABLED);
 }
 
+TEST_F(Controls, ATitleButtonTakesNoFocus) {
+  CButton button;
+  button.Create(L"x", WS_VISIBLE | BS_OWNERDRAW | BS_NOFOCUS, CRect(10, 10, 60, 40), &parent_, 7);
+  parent_.SetFocus();
+  Click(button, {5, 5});
+  EXPECT_EQ(Heard(), L"7:0 unfocused");
+}
+
 TEST_F(Controls, ButtonMayDestroyItselfAndItsParent) {
   struct Suicidal : Parent {
     BOOL OnCommand(WPARAM, LPARAM) override { return DestroyWindow(); }

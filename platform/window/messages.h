@@ -139,6 +139,7 @@ enum : DWORD {
   BS_AUTORADIOBUTTON = 9,
   BS_OWNERDRAW = 11,
   BS_TYPEMASK = 15,
+  BS_NOFOCUS = 0x10,  // a click leaves the keyboard where it is: for what stands in a title
   BS_BITMAP = 0x80,
 };
 enum : UINT { BN_CLICKED = 0, BN_DOUBLECLICKED = 5 };
