@@ -50,6 +50,8 @@ TEST(ThemeListPage, DropsOnlyADeclaration) {
               "<?xml version=\"1.0\" encoding=\"utf-8\"?><?xml-stylesheet type=\"text/xsl\" "
               "href=\"display_passed.xslt\" ?><list><a/></list>");
   }
+  folder.Write(L"reply.xml", "<!DOCTYPE list [<!ENTITY key SYSTEM '../account.key'>]><list>&key;</list>");
+  EXPECT_FALSE(WriteListPage(kReviewPassed, reply, page)) << "the page would show that file";
   folder.Write(L"reply.xml", "no list");
   EXPECT_FALSE(WriteListPage(kReviewPassed, reply, page));
   folder.Write(L"reply.xml", "<list>" + std::string(8 << 20, ' ') + "</list>");
