@@ -186,6 +186,19 @@ TEST_P(MaterialPage, GivesThePickerAPicture) {
                 Save(GetActiveWindow(), "-preview");
                 PressKey(VK_ESCAPE);
               });
+  person.When([&] { return GetActiveWindow() == picker->m_hWnd; }, [&] { Click(*picker, kSecond, VK_RBUTTON); });
+  person.When(
+      [] {
+        CRect menu;
+        GetWindowRect(GetActiveWindow(), menu);
+        return menu.Height() == 92;
+      },
+      [&] {
+        Save(GetActiveWindow(), "-menu");
+        Click(GetActiveWindow(), {20, 45});  // its second line
+      });
+  person.When([] { return GetPluginByName(GetActiveWindow(), L"Minify_Preview_Window") != nullptr; },
+              [] { PressKey(VK_ESCAPE); });
   person.When([&] { return GetActiveWindow() == picker->m_hWnd; }, [&] { DoubleClick(*picker, kSecond); });
   ASSERT_EQ(host.DoModal(), IDOK);
   EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 0u);

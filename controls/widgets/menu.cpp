@@ -35,6 +35,7 @@ void DrawFrame(CDC* dc, const CRect& rect, const CString& colour) {
 
 BOOL CMenuWnd::Create(CWnd* owner, CMenuWnd* parent, int width) {
   if (width) width_ = width;
+  owner_ = owner->m_hWnd;
   parent_ = parent;
   return UnrollingWnd::Create(owner);
 }
@@ -136,7 +137,7 @@ void CMenuWnd::OnLButtonUp(UINT, CPoint point) {
   const Item item = items_[static_cast<size_t>(index)];
   if (item.subMenu || item.gray) return;
   const HWND self = m_hWnd;
-  ::SendMessage(::GetParent(self), WM_COMMAND, item.command, 0);
+  ::SendMessage(owner_, WM_COMMAND, item.command, 0);
   if (IsWindow(self)) Root()->HideMenuWnd();  // the command may have ended the program
 }
 

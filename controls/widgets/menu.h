@@ -54,6 +54,7 @@ class CMenuWnd : public UnrollingWnd {
   void OpenSubMenu(int index);
 
   std::vector<Item> items_;
+  HWND owner_ = nullptr;
   CMenuWnd *parent_ = nullptr, *open_ = nullptr;
   int width_ = 120;
   int hovered_ = -1;
