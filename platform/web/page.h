@@ -23,8 +23,6 @@ class WebPage {
   virtual ~WebPage() = default;
   virtual void Open(const CString& address) = 0;
   virtual void OpenFile(const CString& path) = 0;
-  virtual void Reload() = 0;
-  virtual void Stop() = 0;
   virtual void SetStyle(const CString& css) = 0;
   virtual void RunScript(const CString& script, std::function<void(const CString&)> answer) = 0;
 

@@ -49,9 +49,9 @@ class CWebWindow::Ears : public WebPage::Listener, public TextInput {
   explicit Ears(CWebWindow& window) : window_(window) {}
 
   void NotePageDrawn() override {
-    if (std::exchange(drawn_, true)) return;
+    if (std::exchange(window_.isDrawn_, true)) return;
     window_.Later([this] {
-      drawn_ = false;
+      window_.isDrawn_ = false;
       window_.Invalidate(FALSE);
     });
   }
@@ -70,7 +70,6 @@ class CWebWindow::Ears : public WebPage::Listener, public TextInput {
 
  private:
   CWebWindow& window_;
-  bool drawn_ = false;
 };
 
 BEGIN_MESSAGE_MAP(CWebWindow, CWnd)
@@ -108,16 +107,16 @@ void CWebWindow::Open(const std::function<void(WebPage& page)>& open) {
 }
 
 void CWebWindow::Navigate(const CString& address) {
+  Stop();
   Open([&](WebPage& page) { page.Open(address); });
 }
 void CWebWindow::ShowFile(const CString& path) {
   Open([&](WebPage& page) { page.OpenFile(path); });
 }
-void CWebWindow::Refresh() {
-  Open([](WebPage& page) { page.Reload(); });
-}
 void CWebWindow::Stop() {
-  if (page_) page_->Stop();
+  page_.reset();
+  events_.clear();
+  isDrawn_ = false;
 }
 void CWebWindow::SetStyle(const CString& css) {
   style_ = css;
@@ -165,8 +164,7 @@ LRESULT CWebWindow::WindowProc(UINT message, WPARAM wParam, LPARAM lParam) {
       return DLGC_WANTALLKEYS | DLGC_WANTCHARS;
     case WM_DESTROY:
       SetTextInput(m_hWnd, nullptr);
-      page_.reset();
-      events_.clear();
+      Stop();
       break;
   }
   if (page_ && TakeInput(message, wParam, lParam)) return 0;

@@ -22,10 +22,10 @@ class CWebWindow : public CWnd {
   ~CWebWindow() override;
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id = 0);
 
-  void Navigate(const CString& address);  // http or https
-  void ShowFile(const CString& path);     // a page of the program folder
-  void Refresh();
-  void Stop();
+  // http or https. Whatever the former page does, it is gone.
+  void Navigate(const CString& address);
+  void ShowFile(const CString& path);  // a page of the program folder
+  void Stop();                         // ends the page
   void SetStyle(const CString& css);  // stands before the style sheets of each page from now on, and of the current one
 
   // `answer` gets the value of its last expression as text, a little later; never after the window's end.
@@ -52,6 +52,7 @@ class CWebWindow : public CWnd {
   std::unique_ptr<Ears> ears_;
   std::unique_ptr<WebPage> page_;
   std::deque<std::function<void()>> events_;  // of the page, each with a message that waits
+  bool isDrawn_ = false;                      // one of them tells so
   CString style_;
   bool failed_ = false;
 };

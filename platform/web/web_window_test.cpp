@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include <QApplication>
+#include <QDesktopServices>
+#include <QTextBrowser>
 #include <fstream>
 #include <optional>
 
@@ -152,25 +154,54 @@ TEST_F(WebWindow, APageFromTheWebOpensNoWindow) {
       return StandInServer::Reply{401, "locked", "WWW-Authenticate: Basic realm=\"a\"\r\n"};
     if (request.path == "/download") return StandInServer::Reply{200, "x", "Content-Disposition: attachment\r\n"};
     if (request.path != "/") return {};
-    return StandInServer::Reply{
-        .body =
-            R"(<!doctype html><meta charset="utf-8"><style>body { margin: 0 } a, input { display: block; width: 100px; height: 30px }</style>
+    return StandInServer::Reply{.body =
+                                    R"(<!doctype html><meta charset="utf-8"><style>body { margin: 0 }
+      a, input, iframe { display: block; width: 100px; height: 25px; border: 0 }</style>
       <script>heard = ''; addEventListener('click', e => heard += e.target.id);
               addEventListener('contextmenu', e => heard += 'menu')</script>
       <input id="1" type="file"><a id="2" href="/download">x</a><a id="3" href="/locked" target="frame">x</a>
       <a id="4" href="mailto:a@example.com" target="_blank">x</a><a id="5" href="/new?a=1&b=夜" target="_blank">x</a>
+      <input id="6" type="color">
+      <iframe srcdoc="<a href='ssh:a' onclick='parent.heard += 7' style='position: fixed; inset: 0'>x</a>"></iframe>
       <iframe name="frame"></iframe>)"};
   });
   const TestBrowser browser;
+  QTextBrowser desktop;
+  QDesktopServices::setUrlHandler("ssh", &desktop, "setSource");
   page.Navigate(server.GetAddress() + L"/");
   ASSERT_TRUE(page.Wait().succeeded);
-  for (int line = 0; line < 5; ++line) Click(page, {20, 15 + 30 * line});
-  Click(page, {20, 15}, VK_RBUTTON);
-  ASSERT_TRUE(PumpUntil([&] { return page.Ask(L"heard") == L"12345menu"; }, kPatience)) << ToUtf8(page.Ask(L"heard"));
+  for (int line = 0; line < 7; ++line) Click(page, {20, 12 + 25 * line});
+  Click(page, {20, 12}, VK_RBUTTON);
+  ASSERT_TRUE(PumpUntil([&] { return page.Ask(L"heard") == L"1234567menu"; }, kPatience)) << ToUtf8(page.Ask(L"heard"));
   const std::string address = ToUtf8(server.GetAddress()) + "/new?a=1&b=%E5%A4%9C\n";
   EXPECT_TRUE(PumpUntil([&] { return browser.GetAddresses() == address; }, kPatience)) << browser.GetAddresses();
   EXPECT_FALSE(HasForeignWindow());
+  EXPECT_TRUE(desktop.source().isEmpty());
+  QDesktopServices::unsetUrlHandler("ssh");
   EXPECT_EQ(page.Ask(L"location.pathname"), L"/");
+}
+
+TEST_F(WebWindow, NoPageHoldsUpTheNextOne) {
+  std::string trick;
+  StandInServer server({}, [&](const StandInServer::Request& request) {
+    if (request.path != "/first") return StandInServer::Reply{.body = "<title>next</title>"};
+    return StandInServer::Reply{.body = R"(<title>first</title><script>onclick = () => {
+      const request = new XMLHttpRequest;
+      request.open('GET', '/clicked', false), request.send();
+      )" + trick + "}</script>"};
+  });
+  const auto isHeard = [&] {
+    Click(page, {20, 20});
+    return server.GetRequests().back().path == "/clicked";
+  };
+  for (const char* each : {"for (;;);", "onbeforeunload = event => event.preventDefault();"}) {
+    trick = each;
+    page.Navigate(server.GetAddress() + L"/first");
+    EXPECT_EQ(page.Wait(), (TestPage::Loaded{true, L"first"}));
+    EXPECT_TRUE(PumpUntil(isHeard));
+    page.Navigate(server.GetAddress() + L"/next");
+    EXPECT_EQ(page.Wait(), (TestPage::Loaded{true, L"next"})) << trick;
+  }
 }
 
 TEST_F(WebWindow, ASecondPageFollowsTheFirst) {

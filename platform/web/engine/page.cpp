@@ -51,7 +51,10 @@ const QString kListener = R"(
   document.addEventListener('dblclick', tell(1), true);
   document.addEventListener('contextmenu', tell(2), true);
 })())";
-const QString kNoDragging = "document.addEventListener('dragstart', event => event.preventDefault(), true);";
+// Dragging and the choice of a colour would open windows of Qt.
+const QString kGuard = R"(
+addEventListener('dragstart', event => event.preventDefault(), true);
+addEventListener('click', event => event.composedPath()[0].type === 'color' && event.preventDefault(), true);)";
 
 QString ToQt(const CString& text) {
   return QString::fromStdWString(text);
@@ -163,7 +166,8 @@ class EnginePage : public WebPage {
     settings.setAttribute(QWebEngineSettings::ShowScrollBars, false);
     settings.setAttribute(QWebEngineSettings::PdfViewerEnabled, false);
     settings.setAttribute(QWebEngineSettings::NavigateOnDropEnabled, false);
-    Insert("dragging", kNoDragging);
+    settings.setUnknownUrlSchemePolicy(QWebEngineSettings::DisallowUnknownUrlSchemes);
+    Insert("guard", kGuard);
     QObject::connect(&page_, &QWebEnginePage::loadFinished, &view_, [this](bool succeeded) { Finish(succeeded); });
   }
   ~EnginePage() override { view_.hide(); }
@@ -173,8 +177,6 @@ class EnginePage : public WebPage {
     Insert("clicks", kListener);
     page_.Open(QUrl::fromLocalFile(QString::fromStdString(ToMachinePath(path))));
   }
-  void Reload() override { page_.triggerAction(QWebEnginePage::Reload); }
-  void Stop() override { page_.triggerAction(QWebEnginePage::Stop); }
 
   void SetStyle(const CString& css) override {
     const CString script = L"(() => { const style = new CSSStyleSheet; style.replaceSync(" + ToScriptText(css) +
@@ -239,6 +241,7 @@ class EnginePage : public WebPage {
     script.setSourceCode(code);
     script.setInjectionPoint(QWebEngineScript::DocumentCreation);
     script.setWorldId(QWebEngineScript::MainWorld);
+    script.setRunsOnSubFrames(true);
     scripts.insert(script);
   }
 
