@@ -19,7 +19,9 @@ LoginResult ParseLoginReply(const HttpReply& reply) {
   if (text.Mid(kState, 1) == L"0") return kLoginRefused;
   if (text.Find(L"?q=user/regemail") >= 0) return kLoginNeedsRegistration;
   if (text.Find(L"?q=user/reactive") >= 0) return kLoginNeedsActivation;
-  return kLoginDone;
+  // A page without a session is that of somebody in between, as networks of hotels have it.
+  const bool isPage = CString(text).TrimLeft().Left(1) == L"<";
+  return isPage && reply.cookies.empty() ? kLoginNetworkError : kLoginDone;
 }
 
 }  // namespace
@@ -30,7 +32,7 @@ LoginResult CLoginController::Login(const CString& address, const CString& user,
   if (!HasPath(address)) return kLoginNetworkError;
   CString form;
   form.Format(L"login_user_acc=%s&login_user_pass=%s", EncodeFormValue(user), EncodeFormValue(password));
-  const HttpReply reply = SendRequest({.address = address, .form = ToUtf8(form)}, control);
+  const HttpReply reply = SendRequest({.address = address, .form = ToUtf8(form), .isSecret = true}, control);
   CCookiesOperator::GetCookies(reply);
   return ParseLoginReply(reply);
 }

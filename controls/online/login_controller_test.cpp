@@ -25,10 +25,12 @@ struct LoginController : testing::Test {
 };
 
 TEST_F(LoginController, OnlyAClearYesBinds) {
+  const char* const session = "Set-Cookie: SESS=1; path=/\r\n";
   const struct {
     int status;
     const char* body;
     LoginResult result;
+    const char* headers = "";
   } cases[] = {
       {200, R"({"loginstate":0})", kLoginRefused},
       {200, R"({"loginstate":0} ?q=user/regemail)", kLoginRefused},
@@ -36,13 +38,15 @@ TEST_F(LoginController, OnlyAClearYesBinds) {
       {200, "/index.php?q=user/reactive", kLoginNeedsActivation},
       {200, R"({"loginstate":1})", kLoginDone},
       {200, "12345678901234", kLoginDone},
+      {200, "\n<html>Welcome back</html>", kLoginDone, session},
+      {200, "\n<html>Room number?</html>", kLoginNetworkError},
       {200, "yes", kLoginNetworkError},
       {200, "", kLoginNetworkError},
       {404, "<html>There is no such page</html>", kLoginNetworkError},
       {500, R"({"loginstate":1})", kLoginNetworkError},
   };
   for (const auto& c : cases) {
-    reply = {.status = c.status, .body = c.body};
+    reply = {.status = c.status, .body = c.body, .headers = c.headers};
     EXPECT_EQ(Login(), c.result) << c.body;
   }
 }

@@ -28,14 +28,31 @@ std::string EncodeAddress(const CString& address) {
   return encoded;
 }
 
+// "example.com" of "https://ann@Example.com:8080/a".
+CString HostOf(const std::string& address) {
+  const size_t slashes = address.find("//"), start = slashes == std::string::npos ? 0 : slashes + 2;
+  std::string host = address.substr(start, address.find_first_of("/?#", start) - start);
+  host.erase(0, host.rfind('@') + 1);
+  return FromUtf8(host.substr(0, host.find(':', host.rfind(']') + 1))).MakeLower();
+}
+
 struct Exchange {
   const HttpRequest& request;
   HttpReply& reply;
   Transfer& transfer;
+  bool isRefused = false;
 };
 
+// Before each request, and each one that a redirect leads to.
+int OnRequest(Exchange* exchange, char*, char*, int, int) {
+  auto& [request, reply, transfer, isRefused] = *exchange;
+  isRefused = request.isSecret && transfer.Get<const char*>(CURLINFO_EFFECTIVE_METHOD) == std::string_view("POST") &&
+              HostOf(transfer.Get<const char*>(CURLINFO_EFFECTIVE_URL)) != HostOf(ToUtf8(request.address));
+  return isRefused ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+}
+
 size_t OnBody(const char* bytes, size_t, size_t count, Exchange* exchange) {
-  const auto& [request, reply, transfer] = *exchange;
+  const auto& [request, reply, transfer, isRefused] = *exchange;
   if (request.receive) {
     const auto status = static_cast<int>(transfer.Get<long>(CURLINFO_RESPONSE_CODE));
     const auto length = transfer.Get<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T);
@@ -83,7 +100,8 @@ void SetAddress(Transfer& transfer, const std::string& address) {
 }
 
 void SetContent(Transfer& transfer, const HttpRequest& request) {
-  transfer.Set(CURLOPT_USERAGENT, program_invocation_short_name);
+  transfer.Set(CURLOPT_USERAGENT,
+               request.agent.IsEmpty() ? program_invocation_short_name : ToUtf8(request.agent).c_str());
   // As a header of its own: another host, to which the server may send us on, does not get it.
   if (!request.cookies.IsEmpty()) transfer.AddHeader("Cookie: " + ToUtf8(request.cookies));
   if (!request.form) return;
@@ -116,12 +134,15 @@ HttpReply SendRequest(const HttpRequest& request, const TransferControl& control
   transfer.Set(CURLOPT_WRITEDATA, &exchange);
   transfer.Set(CURLOPT_HEADERFUNCTION, OnHeader);
   transfer.Set(CURLOPT_HEADERDATA, &exchange);
+  transfer.Set(CURLOPT_PREREQFUNCTION, OnRequest);
+  transfer.Set(CURLOPT_PREREQDATA, &exchange);
   transfer.Set(CURLOPT_BUFFERSIZE, kBufferSize);
   transfer.Set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.limits.connect.count()));
   transfer.Set(CURLOPT_NOSIGNAL, 1L);
   transfer.Set(CURLOPT_QUICK_EXIT, 1L);  // does not wait for a silent name server
 
-  reply.result = ResultOf(transfer.Run(request.limits.all, request.limits.silence));
+  const CURLcode code = transfer.Run(request.limits.all, request.limits.silence);
+  reply.result = exchange.isRefused ? NetResult::kRefused : ResultOf(code);
   if (reply.result == NetResult::kComplete)
     reply.status = static_cast<int>(transfer.Get<long>(CURLINFO_RESPONSE_CODE));
   else

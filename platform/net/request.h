@@ -42,7 +42,9 @@ struct NetProxy {
 struct HttpRequest {
   CString address;                  // http when it names no scheme
   std::optional<std::string> form;  // is posted. Without one the address is only read.
+  bool isSecret = false;            // the form: no redirect takes it to another host
   CString cookies;                  // "name=value;name=value"
+  CString agent;                    // what the server knows us by; empty: the program's name
   TimeLimits limits;
   NetProxy proxy;
 

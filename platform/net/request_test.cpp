@@ -76,6 +76,39 @@ TEST(SendRequest, KeepsCookiesFromOtherServers) {
   EXPECT_EQ(other.GetRequests()[0].headers.find("session"), std::string::npos);
 }
 
+TEST(SendRequest, ASecretFormStaysWithItsHost) {
+  const StandInServer server({}, [](const StandInServer::Request& request) {
+    const int status = std::stoi(request.path.substr(1));
+    return StandInServer::Reply{.status = status,
+                                .headers = status == 200 ? "" : "Location: " + request.path.substr(5) + "\r\n"};
+  });
+  CString elsewhere = server.GetAddress() + L"/200";
+  elsewhere.Replace(L"127.0.0.1", L"localhost");
+  const struct {
+    CString path;
+    bool isSecret;
+    int status;
+    const char* arrives;  // at the end of the way
+  } cases[] = {
+      {L"/307?" + elsewhere, true, 0, nullptr},
+      {L"/308?" + elsewhere, true, 0, nullptr},
+      {L"/307?/200", true, 200, "POST password"},
+      {L"/308?" + server.GetAddress() + L"/200", true, 200, "POST password"},
+      {L"/302?" + elsewhere, true, 200, "GET "},
+      {L"/307?" + elsewhere, false, 200, "POST password"},
+  };
+  for (const auto& c : cases) {
+    const size_t before = server.GetRequests().size();
+    const HttpReply reply =
+        SendRequest({.address = server.GetAddress() + c.path, .form = "password", .isSecret = c.isSecret});
+    EXPECT_EQ(reply.status, c.status) << ToUtf8(c.path);
+    EXPECT_EQ(reply.result, c.arrives ? NetResult::kComplete : NetResult::kRefused) << ToUtf8(c.path);
+    const auto requests = server.GetRequests();
+    ASSERT_EQ(requests.size(), before + (c.arrives ? 2 : 1)) << ToUtf8(c.path);
+    if (c.arrives) EXPECT_EQ(requests.back().method + " " + requests.back().body, c.arrives) << ToUtf8(c.path);
+  }
+}
+
 TEST(SendRequest, AServerCanGoAndComeBack) {
   StandInServer server;
   server.End();

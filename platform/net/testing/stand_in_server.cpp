@@ -119,7 +119,7 @@ int Listen(int& port) {
 }  // namespace
 
 StandInServer::StandInServer(const CString& folder, Answer answer) : folder_(folder), answer_(std::move(answer)) {
-  setenv("no_proxy", "127.0.0.1", 1);  // a proxy of the desktop does not know this server
+  setenv("no_proxy", "127.0.0.1,localhost", 1);  // a proxy of the desktop does not know this server
   Start();
 }
 
