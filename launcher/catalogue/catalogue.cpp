@@ -5,6 +5,7 @@
 #include "controls/online/internet_operate.h"
 #include "launcher/base/program.h"
 #include "platform/net/request.h"
+#include "platform/xml/document.h"
 
 namespace tavrix {
 namespace {
@@ -13,10 +14,13 @@ namespace {
 std::atomic<std::shared_ptr<const ModelCatalogue>>& g_modelCatalogue =
     *new std::atomic<std::shared_ptr<const ModelCatalogue>>;
 
-// Empty when there is none, or another page in its place.
+// Empty when there is none, or another page in its place, as networks of hotels have it.
 std::string ReadDocument(const wchar_t* name, const TransferControl& control) {
-  const HttpReply reply = SendRequest({.address = GetServerDocument(name)}, control);
-  return reply.Succeeded() ? reply.body : std::string();
+  const HttpReply reply = SendRequest({.address = GetServerDocument(name), .agent = L"ZOLT_AGENT"}, control);
+  XmlDocument document;
+  const bool isOurs =
+      reply.Succeeded() && document.LoadBytes(reply.body) && document.GetRoot().GetName().CompareNoCase(L"html") != 0;
+  return isOurs ? reply.body : std::string();
 }
 
 std::optional<std::vector<CModelCategory>> ReadPhoneList(const TransferControl& control) {
@@ -38,6 +42,10 @@ std::shared_ptr<const ModelCatalogue> LoadCatalogue(const TransferControl& contr
                                                              ReadDocument(L"modleManifest.xml", control), address);
   g_modelCatalogue = loaded;
   return loaded;
+}
+
+void ForgetCatalogue() {
+  g_modelCatalogue.store(nullptr);
 }
 
 }  // namespace tavrix

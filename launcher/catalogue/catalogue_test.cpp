@@ -24,13 +24,14 @@ TEST(Catalogue, IsAskedForUntilItIsWhole) {
   };
   ask(server);
   EXPECT_FALSE(LoadCatalogue()) << "no list";
-  for (const std::string& unusable :
-       {std::string("<html><p>"), list.substr(0, 100), list + std::string(8 << 20, ' ')}) {
+  const std::string page = "<html xmlns='http://www.w3.org/1999/xhtml'><p>Room number?</p></html>";
+  for (const std::string& unusable : {page, list.substr(0, 100), list + std::string(8 << 20, ' ')}) {
     served.Write(documents + L"phoneList.xml", unusable);
     EXPECT_FALSE(LoadCatalogue()) << unusable.size();
   }
 
   served.Write(documents + L"phoneList.xml", list);
+  served.Write(documents + L"modleManifest.xml", page);
   auto catalogue = LoadCatalogue();
   ASSERT_TRUE(catalogue);
   EXPECT_EQ(catalogue->categories[0].models[0].model, L"norvane");
@@ -41,6 +42,8 @@ TEST(Catalogue, IsAskedForUntilItIsWhole) {
   const size_t asked = server.GetRequests().size();
   EXPECT_TRUE(LoadCatalogue());
   EXPECT_EQ(server.GetRequests().size(), asked + 1) << "only whether there is a connection";
+  for (const auto& request : server.GetRequests())
+    EXPECT_EQ(request.headers.find("User-Agent: ZOLT_AGENT") != std::string::npos, request.path != "/index");
 
   server.End();
   EXPECT_FALSE(LoadCatalogue());

@@ -25,7 +25,7 @@ bool HasPicture(const CModelInfor& model) {
 
 // False, and the old picture stays, when something else comes.
 bool DownloadPhonePicture(const CModelInfor& model, const TransferControl& control) {
-  const HttpReply reply = SendRequest({.address = model.imageUrl}, control);
+  const HttpReply reply = SendRequest({.address = model.imageUrl, .agent = L"zolt"}, control);
   const ResourceBytes bytes(reinterpret_cast<const BYTE*>(reply.body.data()), reply.body.size());
   return reply.status == 200 && CountPixels(bytes) <= kMostPixels && CImage().Load(bytes) &&
          ReplaceWholeFile(GetPhonePicture(model.model), reply.body, false);

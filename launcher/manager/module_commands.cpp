@@ -3,12 +3,23 @@
 #include "launcher/base/commands.h"
 #include "launcher/base/program.h"
 #include "launcher/base/resource.h"
+#include "launcher/catalogue/catalogue.h"
 #include "launcher/install/install_complete_dlg.h"
 #include "launcher/install/install_dlgs.h"
 #include "launcher/install/upgrade.h"
 #include "launcher/popups/warning_dlgs.h"
 
 namespace tavrix {
+namespace {
+
+// After a failure the catalogue is read anew: the server may have replaced the files that it names.
+Outcome RunDownload(CWorkDlg&& dialog) {
+  const Outcome outcome = dialog.Run();
+  if (outcome == kDownloadFailed) ForgetCatalogue();
+  return outcome;
+}
+
+}  // namespace
 
 // --- Install
 
@@ -22,7 +33,7 @@ ModuleCommands::Next ModuleCommands::OnInstall(CModuleInfoWnd& row) {
   row.SetButtonText(kInstallModel, kTextInstalling);
   const auto package = PrepareModuleDownload(model.downloadPath, model.model);
   if (!package) return Tell(kFolderFailed), kNothing;
-  if (CModleInstallDlg(*package, &manager_).Run() != kComplete) return kNothing;
+  if (RunDownload(CModleInstallDlg(*package, &manager_)) != kComplete) return kNothing;
   if (CZipDlg(*package, &manager_).Run() != kComplete) return kNothing;
   if (const Outcome outcome = RecordInstall(model); outcome != kComplete) return Tell(outcome), kNothing;
   return FinishInstall(model);
@@ -43,7 +54,7 @@ ModuleCommands::Next ModuleCommands::FinishInstall(const CModelInfor& model) {
 ModuleCommands::Next ModuleCommands::OnUpgrade(const CModelInfor& model) {
   if (!MayChange(model.model)) return kNothing;
   if (relation_.IsModelUpdateBlocked(model.model)) return CDllUpdateWarnDlg(false, &manager_).DoModal(), kNothing;
-  const Outcome upgraded = CPellorDlg(model.model, &manager_).Run();
+  const Outcome upgraded = RunDownload(CPellorDlg(model.model, &manager_));
   if (upgraded != kComplete) return upgraded == kNoConnection ? kRetry : kNothing;
   if (const Outcome outcome = RecordUpgrade(model); outcome != kComplete) return Tell(outcome), kRefresh;
   Tell(kUpgradeDone);

@@ -261,6 +261,16 @@ TEST_F(ModuleManager, TakesNoEnormousPhonePicture) {
   EXPECT_FALSE(PathFileExists(GetPhonePicture(L"norvane"))) << "it came first";
 }
 
+TEST_F(ModuleManager, AFailedDownloadHasTheCatalogueReadAnew) {
+  OpenWithRows();
+  controls::Person person;
+  person.When([] { return GetWindowText(GetActiveWindow()) == L"文件下载出错"; }, [] { PressKey(VK_RETURN); });
+  Click(GetRows()[2]->GetDlgItem(kInstallModel)->m_hWnd, {5, 5});
+  EXPECT_FALSE(CModelListTable().HasModel(L"norvane"));
+  server_.WriteDocument(L"phoneList.xml", "<list>" + Category("", Module("vervane")) + "</list>");
+  EXPECT_EQ(LoadCatalogue()->categories[0].models[0].model, L"vervane");
+}
+
 TEST_F(ModuleManager, WithoutAConnectionShowsWhatIsInstalled) {
   const_cast<ModelServer&>(server_).server.End();
   controls::Person person;
