@@ -272,7 +272,7 @@ TEST(Tour, Online) {
     walk.ClickNext();
     walk.ClickNext();
     walk.WaitForWindow("组件管理");
-    walk.Answer("无法连接服务器，请检查您的网络连接", "Return");
+    walk.Answer("还没有设置服务器", "Return");
     walk.Click(kCloseManager);
     Tour::WaitFor("the end of the manager", [&] { return walk.FindWindow("组件管理").IsRectEmpty(); });
     walk.WaitForPage(L"SettingPage");

@@ -87,6 +87,7 @@ int CInternetOperate::ClearData() {
 }
 
 INTERNET_STATE CInternetOperate::CheckInternet(DWORD wait, const TransferControl& control) const {
+  if (checkAddress_.IsEmpty()) return INTERNET_STATE_ONLINE;
   LOG_Verbose(L"2:网络开始测试");
   const std::chrono::milliseconds longest(wait ? wait : kCheckTime);
   const HttpReply reply =

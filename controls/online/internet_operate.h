@@ -33,7 +33,8 @@ class CInternetOperate {
                     const CWnd* requester);
   static int ClearData();  // ends the current request; its requester hears no more of it
 
-  // Blocks, at most six seconds unless `wait` (ms) says otherwise: for workers. Disturbs no request.
+  // Blocks, at most six seconds unless `wait` (ms) says otherwise: for workers. Disturbs no request. Without an address
+  // nobody is asked: then the request itself will tell.
   INTERNET_STATE CheckInternet(DWORD wait = 0, const TransferControl& control = {}) const;
 
   static const INTERNET_REQUEST_DATA* m_pResponseData;  // of the current request; null without one

@@ -95,7 +95,7 @@ TEST_F(InternetOperate, ChecksTheNetwork) {
     CString address;
     INTERNET_STATE state;
   } cases[] = {
-      {L"", INTERNET_STATE_OFFLINE},
+      {L"", INTERNET_STATE_ONLINE},
       {server.GetAddress() + L"/echo", INTERNET_STATE_ONLINE},
       {server.GetAddress() + L"/none", INTERNET_STATE_ERROR},
       {server.GetAddress() + L"/silent/", INTERNET_STATE_OFFLINE},

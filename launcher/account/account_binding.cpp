@@ -74,7 +74,10 @@ void AccountBinding::ShowAccount(const CString& user) {
 
 void AccountBinding::OnAccountButton() {
   if (!isBound_) {
-    if (CheckOnline(&frame_)) BindAccount();
+    if (GetServiceAddress(L"LoginUrl").IsEmpty())
+      ZoltMessageBox(LoadAppString(kNoServer), LoadAppString(kTextHint), MB_OK);
+    else if (CheckOnline(&frame_))
+      BindAccount();
     return;
   }
   CRect button;

@@ -84,6 +84,16 @@ TEST_F(Account, ANewTryKeepsWhatWasTyped) {
   EXPECT_EQ(dialog.GetAccount().password, kRight);
 }
 
+TEST_F(Account, WithoutAServerNobodyIsAskedForAPassword) {
+  controls::CFileOperate::WriteIniFileInfo(L"url", L"LoginUrl", L"");
+  person.When(controls::FindMessageBox, [] {
+    EXPECT_EQ(controls::GetMessageText(controls::FindMessageBox()), L"还没有设置服务器\n");
+    PressKey(VK_RETURN);
+  });
+  account.OnAccountButton();
+  EXPECT_FALSE(account.IsBound());
+}
+
 TEST_F(Account, WithoutAnAddressTheNetworkIsBlamed) {
   controls::CFileOperate::WriteIniFileInfo(L"url", L"LoginUrl", L"");
   Login(kRight).Expect(L"网络异常，请检查网络");

@@ -77,6 +77,7 @@ enum LauncherText : unsigned {
   kCannotUnbind = 65048,
   kUpgradeNeedsSuite = 65049,
   kInstallNeedsSuite,
+  kNoServer,
   kAlreadyRuns = 65100,
   kBeingUpdated,
   kCannotWrite,

@@ -111,7 +111,8 @@ LRESULT CModuleManageWnd::OnCatalogue(WPARAM, LPARAM) {
   if (records_.IsOnline()) {
     StartUpgrade();
   } else {
-    CZoltMsgDlg(this).ShowMessage(LoadAppString(kNoConnection), CZoltMsgDlg::kConfirm);
+    const UINT text = GetServerDocument(L"").IsEmpty() ? UINT{kNoServer} : UINT{kNoConnection};
+    CZoltMsgDlg(this).ShowMessage(LoadAppString(text), CZoltMsgDlg::kConfirm);
   }
   return 0;
 }

@@ -271,6 +271,16 @@ TEST_F(ModuleManager, AFailedDownloadHasTheCatalogueReadAnew) {
   EXPECT_EQ(LoadCatalogue()->categories[0].models[0].model, L"vervane");
 }
 
+TEST_F(ModuleManager, WithoutAServerSaysSo) {
+  server_.folder.Write(L"Ostrele.ini", "");
+  CString told;
+  controls::Person person;
+  person.When([&] { return manager_.m_hWnd && !manager_.IsWindowEnabled(); },
+              [&] { told = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
+  OpenWithRows();
+  EXPECT_EQ(told, L"还没有设置服务器");
+}
+
 TEST_F(ModuleManager, WithoutAConnectionShowsWhatIsInstalled) {
   const_cast<ModelServer&>(server_).server.End();
   controls::Person person;

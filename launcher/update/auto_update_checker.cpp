@@ -25,8 +25,10 @@ CString GetManifestAddress() {
 
 // With the text that tells why there is nothing, or 0.
 UINT CheckManifest(NewVersion& found, const TransferControl& control) {
+  const CString address = GetManifestAddress();
+  if (address.IsEmpty()) return kNoServer;
   wchar_t version[kVersionSize] = L"", notes[kNotesSize] = L"";
-  switch (Brannick_Check(CModuleInfo().GetVersion(), GetManifestAddress(), version, notes, {}, nullptr, control)) {
+  switch (Brannick_Check(CModuleInfo().GetVersion(), address, version, notes, {}, nullptr, control)) {
     case kNoConnection:
       return kNoNetwork;
     case kBadManifest:

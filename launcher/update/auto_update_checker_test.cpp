@@ -82,7 +82,8 @@ TEST_F(UpdateCheck, OnDemandItTellsWhatItFinds) {
   } cases[] = {
       {"newest", L"您的Velmora已为最新版本", [&] { WriteSettings("CurrentVersion=1.1\n"); }},
       {"no document", L"Manifest文件格式错误", [&] { served.Write(CString(kDocument), "<html/>"); }},
-      {"no server", L"无法连接网络，请检查您的网络设置", [&] { server.End(); }},
+      {"no connection", L"无法连接网络，请检查您的网络设置", [&] { server.End(); }},
+      {"no server", L"还没有设置服务器", [&] { folder.Write(L"Ostrele.ini", ""); }},
   };
   for (const auto& c : cases) {
     c.prepare();
