@@ -109,7 +109,7 @@ const GalleryEntry eitherPicker(L"… for either", [](Gallery& gallery) {
 const GalleryEntry colourDialog(L"CMyColorDialogInDll", [](Gallery& gallery) {
   const Stage stage(gallery);
   Person person;
-  CMyColorDialogInDll dialog(RGB(242, 160, 138), CC_RGBINIT, nullptr);
+  CMyColorDialogInDll dialog(RGB(255, 0, 0), CC_RGBINIT, nullptr);
   person.When([&] { return dialog.m_hWnd && GetActiveWindow() == dialog; },
               [&] {
                 gallery.ShowDialog(L"", dialog);
