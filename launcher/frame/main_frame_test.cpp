@@ -259,6 +259,16 @@ TEST_F(MainFrame, ReloadsAModuleThatWasReplaced) {
   Replace(L"first", "second.dll");
   EXPECT_EQ(frame_->SendMessage(WM_RELOAD_CURRENT_MODULE), 0);
   EXPECT_EQ(PageText(), L"second, page 1");
+
+  // One that did not work when it was chosen.
+  Install(L"refuses");
+  controls::Person person;
+  person.When([&] { return GetActiveWindow() && GetActiveWindow() != window_; }, [] { PressKey(VK_RETURN); });
+  Switch(L"refuses");
+  Replace(L"refuses", "first.dll");
+  EXPECT_EQ(frame_->SendMessage(WM_RELOAD_CURRENT_MODULE), 0);
+  EXPECT_EQ(PageText(), L"first, page 1");
+  EXPECT_EQ(CModelListTable().GetCurrentModel(), L"refuses");
 }
 
 TEST_F(MainFrame, ForgetsAModelThatIsGone) {

@@ -53,14 +53,19 @@ void EditorHost::Unload() {
 
 bool EditorHost::Switch(const CString& path, const CString& model) {
   if (model.IsEmpty() || IsCurrent(model) || !MayLeave()) return false;
-  Unload();
-  if (Load(path, model)) CModelListTable().SetCurrentModel(model);
+  Change(path, model);
   return true;
 }
 
 bool EditorHost::Reload() {
+  return Change(CString(path_), CString(model_));
+}
+
+bool EditorHost::Change(const CString& path, const CString& model) {
   Unload();
-  return Load(CString(path_), CString(model_));
+  if (!Load(path, model)) return false;
+  CModelListTable().SetCurrentModel(model);
+  return true;
 }
 
 void EditorHost::Forget(const CString& model) {

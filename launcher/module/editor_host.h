@@ -31,6 +31,7 @@ class EditorHost {
 
  private:
   bool Load(const CString& path, const CString& model);
+  bool Change(const CString& path, const CString& model);  // also for the next start
   void Unload();
 
   CWnd& frame_;
