@@ -102,7 +102,7 @@ BOOL CControlEditDlg::OnInitDialog() {
   preview_.CreateScrollBar();
   preview_.SetPreview(&canvas_);
   if (!OpenImage()) {
-    ZoltMessageBox(LoadDllString(kDamaged), LoadDllString(kTitle), MB_ICONERROR);
+    ShowMessage(kDamaged, kTitle, MB_ICONERROR);
     EndDialog(0);
   }
   return TRUE;
@@ -139,11 +139,17 @@ void CControlEditDlg::CreateButtons() {
   minimise_.SetImages(8059, 8058, 8058);
 }
 
+// While the editor opens. It is seen then, too: else the message's shade would lie below the window behind the editor.
+void CControlEditDlg::ShowMessage(UINT text, UINT caption, UINT type) {
+  ShowWindow(SW_SHOW);
+  ZoltMessageBox(LoadDllString(text), LoadDllString(caption), type);
+}
+
 bool CControlEditDlg::OpenImage() {
   const bool opened = picture_.OpenImage(editPath_, referencePath_);
   bIs32Png = opened && picture_.pixels && picture_.pixels->depth == 32;
   if (!opened) return false;
-  if (!picture_.pixels) ZoltMessageBox(LoadDllString(kNothingInside), LoadDllString(kError), MB_OK);
+  if (!picture_.pixels) ShowMessage(kNothingInside, kError, MB_OK);
   canvas_.SetPicture(picture_.pixels);
   preview_.SetPicture(picture_.pixels, picture_.word);
   InitPngSize();

@@ -48,6 +48,7 @@ class CControlEditDlg : public CDialog {
  private:
   bool GetTemplate(DialogTemplate& dialog) const override;
   void CreateButtons();
+  void ShowMessage(UINT text, UINT caption, UINT type);
   bool OpenImage();
   void InitPngSize();  // the first zoom
   void ShowShades();   // as the boxes say

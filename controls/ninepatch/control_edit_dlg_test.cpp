@@ -128,6 +128,8 @@ TEST_F(NinePatchEditorTest, BadPicturesAreReported) {
   const auto answer = [&] {
     person.When(FindMessageBox, [&] {
       said = GetMessageText(FindMessageBox());
+      const HWND shade = GetWindow(FindMessageBox(), GW_OWNER);
+      EXPECT_NE(GetWindow(shade, GW_OWNER), main.m_hWnd) << "it lies above the editor";
       PressKey(VK_RETURN);
     });
   };
