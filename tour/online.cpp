@@ -220,7 +220,7 @@ class OnlineWalk : public Tour {
     const auto before = SeeAtRest(kWindow);
     Change("the upload check", kMiddle, [&] { Choose(kUpload); });
     const auto first = SeeAtRest(kFirstNumber), others = See(On(kOtherNumbers));
-    SavePicture(GetFolder() + "/16 upload check, open.png");
+    SavePicture(GetFolder() + "/17 upload check, open.png");
     PressKey("Escape");
     WaitFor("the window", [&] { return See(On(kWindow)) == before; });
     return {first, others};
@@ -372,10 +372,20 @@ TEST(Tour, Online) {
     Tour::WaitFor("one theme", [&] { return walk.ColourAt(kSecondTheme) == 0xF4F5F9; });
   });
 
+  walk.Step("link", [&] {
+    walk.Click(kFirstTheme);
+    walk.RestMouse();
+    Tour::WaitFor("another page", [&] { return !walk.ShowsLibrary(kNightCard); });
+    walk.SavePicture(walk.GetFolder() + "/12 link, where it leads.png");
+    walk.Click(kBack);
+    walk.Click(kLibrary);
+    walk.WaitForLibrary(kNightCard);
+  });
+
   walk.Step("question", [&] {
     walk.PressKey("alt+F4");
     Tour::WaitFor("the shade", [&] { return walk.ColourAt(kFirstTheme) != kTint; });
-    walk.SavePicture(walk.GetFolder() + "/12 question, asked.png");
+    walk.SavePicture(walk.GetFolder() + "/13 question, asked.png");
     walk.Answer("ririv", "Escape");
     walk.WaitForLibrary(kNightCard);
   });
@@ -390,7 +400,7 @@ TEST(Tour, Online) {
     walk.service_.hasLibrary = false;
     walk.ChooseSkin(kNightSkin);
     Tour::WaitFor("the failure", [&] { return walk.OffersRetry(); });
-    walk.SavePicture(walk.GetFolder() + "/14 no library, failure.png");
+    walk.SavePicture(walk.GetFolder() + "/15 no library, failure.png");
     walk.service_.hasLibrary = true;
     walk.Click(kRetry.CenterPoint());
     walk.WaitForLibrary(kNightCard);
@@ -428,7 +438,7 @@ TEST(Tour, Online) {
     walk.Click(kSecondPage);
     Tour::WaitFor("the second page",
                   [&] { return walk.CountColours(walk.On(kPicture)) > 100 && walk.See(walk.On(kPicture)) != first; });
-    walk.SavePicture(walk.GetFolder() + "/17 material, second page.png");
+    walk.SavePicture(walk.GetFolder() + "/18 material, second page.png");
     walk.DoubleClick(walk.On(kPicture.CenterPoint()));
     walk.WaitForRequest("imageid=13&");
     walk.RestMouse();

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
-#include "controls/util/settings.h"
+#include "controls/dialogs/zolt_message_box.h"
 #include "launcher/base/program.h"
+#include "launcher/base/resource.h"
+#include "platform/classes/message_box.h"
 
 using namespace controls;
 
@@ -43,54 +45,49 @@ void CWebBrowserDlg::Show(CWnd* frame, const CRect& place) {
   OnSize(0, place.Width(), place.Height());
   ShowWindow(SW_SHOW);
   BringWindowToTop();
-  if (state_ == kLoaded) return SetState(kLoaded);
   Retry();
 }
 
 void CWebBrowserDlg::Hide() {
-  if (state_ == kLoading) {
-    SetState(kFailed);
-    page_.Stop();
-  }
-  page_.ShowWindow(SW_HIDE);
   ShowWindow(SW_HIDE);
+  SetState(kFailed);
 }
 
 void CWebBrowserDlg::SetPageSkin(int skin) {
   skin_ = skin;
-  if (!m_hWnd) return;
-  if (IsWindowVisible()) return Retry();
-  state_ = kFailed;  // to be loaded when it is shown again
+  if (m_hWnd && IsWindowVisible()) Retry();
 }
 
 void CWebBrowserDlg::Retry() {
-  if (GetPageAddress(skin_).IsEmpty()) return SetState(kFailed);
   SetState(kLoading);
   SetTimer(kLoadTimer, 0);  // first the picture is seen: with its first page the engine starts, which takes a moment
 }
 
 void CWebBrowserDlg::Load() {
-  page_.Navigate(GetPageAddress(skin_));
+  const CString address = GetPageAddress(skin_);
+  if (address.IsEmpty()) {
+    SetState(kFailed);
+    ZoltMessageBox(LoadAppString(kNoServer), LoadAppString(kTextHint), MB_OK);
+    return;
+  }
+  page_.Navigate(address);
   SetTimer(kLimitTimer, kLongestLoad);
 }
 
-// Servers in between answer, too: the library is known by the brand in its title. The end of an earlier try may come
-// first, so that a good page counts at any time.
+// Servers in between answer, too: the library is known by the brand in its title.
 void CWebBrowserDlg::CheckPage(bool succeeded, CString title) {
-  if (state_ == kLoaded || !IsWindowVisible()) return;
-  SetState(succeeded && title.MakeLower().Find(L"zolt") >= 0 ? kLoaded : kFailed);
+  if (state_ == kLoading) SetState(succeeded && title.MakeLower().Find(L"zolt") >= 0 ? kLoaded : kFailed);
 }
 
 void CWebBrowserDlg::OnTimer(UINT_PTR id) {
   KillTimer(id);
-  if (id == kLoadTimer) return Load();
-  SetState(kFailed);
-  page_.Stop();
+  id == kLoadTimer ? Load() : SetState(kFailed);
 }
 
 void CWebBrowserDlg::SetState(State state) {
   state_ = state;
   for (const UINT_PTR timer : {kLoadTimer, kLimitTimer}) KillTimer(timer);
+  if (state != kLoaded) page_.Stop();
   page_.ShowWindow(state == kLoaded ? SW_SHOW : SW_HIDE);
   retry_.ShowWindow(state == kFailed ? SW_SHOW : SW_HIDE);
   Invalidate();

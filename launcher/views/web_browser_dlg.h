@@ -1,4 +1,5 @@
-// The page of the online theme library, in the editor's place. Its server is asked when it is first shown.
+// The page of the online theme library, in the editor's place. Its server is asked each time that it is shown: wherever
+// the page's links have led, and whatever it does, the next showing begins anew.
 #pragma once
 
 #include "controls/widgets/image_button.h"
@@ -9,7 +10,7 @@ namespace tavrix {
 class CWebBrowserDlg : public CWnd {
  public:
   void Show(CWnd* frame, const CRect& place);
-  void Hide();  // the page rests, and is there again at once
+  void Hide();
 
   void SetPageSkin(int skin);  // 1 for the default one, 2 for any other; loads the page anew
 

@@ -4,8 +4,7 @@
 
 #include <filesystem>
 
-#include "controls/testing/host.h"
-#include "controls/testing/skin.h"
+#include "controls/testing/dialogs.h"
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/program.h"
@@ -16,17 +15,18 @@ namespace {
 
 constexpr COLORREF kSite = RGB(10, 200, 30);
 
-struct ThemeLibrary : testing::Test {
-  controls::TestSkin skin;
+struct ThemeLibrary : controls::DialogTest {
   controls::TestHost frame{{1027, 629}};
   std::string title = "ZOLT 主题库";
   int status = 200;
   StandInServer::Manner manner = StandInServer::kWhole;
-  StandInServer server{{}, [this](const auto&) {
-                         return StandInServer::Reply{
-                             .status = status,
-                             .body = "<title>" + title + "</title><body style='background:#0ac81e'>",
-                             .manner = manner};
+  StandInServer server{{}, [this](const StandInServer::Request& request) {
+                         if (request.path == "/away") return StandInServer::Reply{404, "There is no such page"};
+                         return StandInServer::Reply{.status = status,
+                                                     .body = "<title>" + title +
+                                                             "</title><body style='background:#0ac81e'>" +
+                                                             "<a href='/away' style='position:fixed;inset:0'></a>",
+                                                     .manner = manner};
                        }};
   TestFolder folder;
   std::optional<ProgramFolder> program;
@@ -80,13 +80,22 @@ TEST_F(ThemeLibrary, IsKnownByTheTitleOfItsPage) {
   library.SetPageSkin(2);
   EXPECT_TRUE(ShowsSite());
   EXPECT_EQ(CountPages("2"), 1);
-  library.Hide();
-  Show();  // as it was
-  EXPECT_TRUE(ShowsSite());
-  EXPECT_EQ(CountPages("2"), 1);
   server.End();
   library.SetPageSkin(1);
   EXPECT_TRUE(Offers(kRetry));
+}
+
+TEST_F(ThemeLibrary, IsThereAgainWhereverItsLinksHaveLed) {
+  Show();
+  ASSERT_TRUE(ShowsSite());
+  EXPECT_TRUE(PumpUntil([&] {
+    Click(library, {500, 300});  // at first the page may not hear it
+    return server.GetRequests().back().path == "/away";
+  }));
+  EXPECT_TRUE(PumpUntil([&] { return LookAt(frame, 500, 300) != kSite; }));
+  library.Hide();
+  Show();
+  EXPECT_TRUE(ShowsSite());
 }
 
 TEST_F(ThemeLibrary, WaitsEightSecondsForASilentServer) {
@@ -102,8 +111,12 @@ TEST_F(ThemeLibrary, WaitsEightSecondsForASilentServer) {
 
 TEST_F(ThemeLibrary, WithoutAServerSaysSo) {
   folder.Write(L"Ostrele.ini", "[url]\nThemeLibraryHost=\n");
+  person.When(controls::FindMessageBox, [&] {
+    EXPECT_EQ(controls::GetMessageText(controls::FindMessageBox()), L"还没有设置服务器\n");
+    PressKey(VK_RETURN);
+  });
   Show();
-  EXPECT_TRUE(IsWindowVisible(GetDlgItem(library, kRetry)));
+  EXPECT_TRUE(Offers(kRetry));
 }
 
 }  // namespace

@@ -88,6 +88,7 @@ std::optional<Reply> WebService::operator()(const StandInServer::Request& reques
   }
   if (path.starts_with("/icon_")) return SendFile(icons_ + FromUtf8(path));
   if (path.starts_with("/wall-")) return SendFile(ToInnerPath(THEME_LIBRARY + path));
+  if (path == "/gone") return Reply{404, "<h1>404</h1>"};  // where the themes of the library lead
   if (!request.path.starts_with("/?q=service/gettheme&")) return {};
   if (!hasLibrary) return Reply{.body = "<title>Guests</title><h1>Room number?</h1>"};
   return SendFile(ToInnerPath(THEME_LIBRARY "/library.htm"));
