@@ -21,7 +21,7 @@ struct PickedValue {
   CString path;
   std::optional<COLORREF> color;  // in place of a file
 };
-// Nothing when he gave up. The owner hears of every colour that he tries: WM_PICKER_COLOR_CHANGE.
+// What he has chosen; nothing when he gave up. The owner hears of every colour that he tries: WM_PICKER_COLOR_CHANGE.
 std::optional<PickedValue> PickPicture(const PickerRequest& request, CWnd* owner = nullptr);
 
 // Lets him fit a picture by hand. Tells the path of his own; empty when he gave up. `show` hears of every draft on the
