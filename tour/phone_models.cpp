@@ -45,7 +45,7 @@ class PhoneWalk : public Tour {
     CopyProgramFolder();
     const fs::path settings = fs::path(GetProgramFolder()) / "Ostrele.ini";
     std::string text = ReadFile(settings);
-    text.replace(text.find("DownloadHost=\nInternetCheck=\n"), 29, GetServerSettings(*server_));
+    text.insert(text.find("DownloadHost="), GetServerSettings(*server_));  // the first ones count
     std::ofstream(settings) << text;
     StartWindowManager();
   }
