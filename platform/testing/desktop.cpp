@@ -6,7 +6,6 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <algorithm>
 #include <chrono>
 #include <cstring>
 #include <filesystem>
@@ -119,7 +118,12 @@ bool Desktop::WaitUntil(const std::function<bool()>& condition, int milliseconds
 }
 
 std::string Desktop::Tool(std::vector<std::string> command) const {
-  command.insert(command.begin(), {"env", "LANG=C.UTF-8", "DISPLAY=" + display_, "xdotool"});
+  command.insert(command.begin(), "xdotool");
+  return Run(std::move(command));
+}
+
+std::string Desktop::Run(std::vector<std::string> command) const {
+  command.insert(command.begin(), {"env", "LANG=C.UTF-8", "DISPLAY=" + display_});
   const auto [tool, text] = SpawnAndRead(command, false);
   waitpid(tool, nullptr, 0);
   return text;
@@ -172,14 +176,13 @@ void Desktop::Drag(POINT from, POINT to) const {
   ReleaseMouse();
 }
 
-// A letter that no key has gets a spare one for a moment. The programs must learn of it first.
+// Letters that no key has get one that nobody presses, and keep it: a slow program looks it up late.
 void Desktop::Type(const std::string& text) const {
-  const auto hasKey = [](char byte) { return byte > 0; };
-  for (auto next = text.begin(); next != text.end();) {
-    const auto end = std::find_if(next, text.end(), [&](char byte) { return hasKey(byte) != hasKey(*next); });
-    Tool({"type", "--delay", hasKey(*next) ? "12" : "150", "--", std::string(next, end)});
-    next = end;
-  }
+  constexpr int kUnicode = 0x1000000;
+  int key = 255;
+  for (const wchar_t letter : FromUtf8(text))
+    if (letter > 0x7F) Run({"xmodmap", "-e", "keycode " + Number(key--) + " = " + Number(kUnicode + letter)});
+  Tool({"type", "--", text});
 }
 void Desktop::PressKey(const std::string& key) const {
   Tool({"key", "--", key});

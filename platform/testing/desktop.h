@@ -41,7 +41,8 @@ class Desktop {
   bool SavePicture(const std::string& png) const;
 
  private:
-  std::string Tool(std::vector<std::string> command) const;
+  std::string Tool(std::vector<std::string> command) const;  // xdotool
+  std::string Run(std::vector<std::string> command) const;   // to its end, and what it prints
 
   std::string folder_;   // with the pixels of the screen
   std::string display_;  // ":5"
