@@ -4,25 +4,15 @@
 
 namespace {
 
-const CPoint kInside = kCorner + CPoint(515, 700), kNew = kCorner + CPoint(45, 50), kPhone = kCorner + CPoint(160, 600);
-
-uint32_t PixelAt(CPoint place) {
-  return TheDesktop().Look().Row(place.y)[place.x] & 0xFFFFFF;
-}
-
-pid_t Open(const std::vector<std::string>& program) {
-  const pid_t started = TheDesktop().Start(program);
-  Desktop::WaitUntil([] { return PixelAt(kInside) != 0; });
-  return started;
-}
+const CPoint kNew = kCorner + CPoint(45, 50), kPhone = kCorner + CPoint(160, 600);
 
 // A program with its window, and with a theme in it if wanted, to be looked at for a while.
 double Watch(const std::vector<std::string>& program, bool editor, double (*look)(pid_t)) {
   const pid_t started = Open(program);
   if (editor) {
-    const uint32_t before = PixelAt(kPhone);
+    const uint32_t before = ColourAt(kPhone);
     TheDesktop().Click(kNew);
-    Desktop::WaitUntil([&] { return PixelAt(kPhone) != before; });
+    WaitFor("the phone", [&] { return ColourAt(kPhone) != before; });
   }
   sleep(2);  // until it has come to rest
   const double seen = look(started);

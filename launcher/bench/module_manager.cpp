@@ -8,41 +8,43 @@ namespace {
 
 const CPoint kMenu = kCorner + CPoint(919, 76), kModules = kCorner + CPoint(919, 103);
 const CPoint kManager = kCorner + CPoint(22, 70);
-const CPoint kOnlyInstalled = kManager + CPoint(24, 663), kFold = kManager + CPoint(100, 113);
+const CPoint kOnlyInstalled = kManager + CPoint(24, 663), kFold = kManager + CPoint(100, 113),
+             kClose = kManager + CPoint(969, 19);
 
-// With 50 models on offer.
-class Manager {
- public:
-  Manager() {
-    std::string models;
-    for (int i = 0; i < 50; ++i) models += Module("model" + std::to_string(i));
-    served_.Write(L"d\\files\\skineditor\\VQTM_SMART_PHONE\\phoneList.xml",
-                  "<list>" + Category("机型组件", models) + "</list>");
-    served_.Write(L"online", "x");
-    suite_.Set(L"InternetCheck", server_.GetAddress() + L"/online");
-    suite_.Open();
-    WaitAfterClick(kMenu);
-    WaitAfterClick(kModules);
-  }
-  // There and back: all rows come anew with the second click.
-  double Filter() const {
-    WaitAfterClick(kOnlyInstalled);
-    return WaitAfterClick(kOnlyInstalled);
-  }
-  double Fold() const { return WaitAfterClick(kFold); }
-
- private:
-  const TestFolder served_;
-  const StandInServer server_{served_.GetPath()};
-  const Suite suite_{server_.GetAddress()};
+struct Times {
+  double filter = 0, fold = 0;
 };
 
-const Manager& TheManager() {
-  static const Manager manager;
-  return manager;
+// With 50 models on offer.
+Times Measure() {
+  std::string models;
+  for (int i = 0; i < 50; ++i) models += Module("model" + std::to_string(i));
+  const TestFolder served;
+  served.Write(L"d\\files\\skineditor\\VQTM_SMART_PHONE\\phoneList.xml",
+               "<list>" + Category("机型组件", models) + "</list>");
+  served.Write(L"online", "x");
+  const StandInServer server(served.GetPath());
+  const Suite suite(server.GetAddress());
+  suite.Set(L"InternetCheck", server.GetAddress() + L"/online");
+
+  const pid_t launcher = suite.Open();
+  WaitAfterClick("the menu", kMenu);
+  WaitAfterClick("the module manager", kModules);
+  WaitAfterClick("the list of installed models", kOnlyInstalled);
+  Times times;
+  times.filter = WaitAfterClick("the list of all models", kOnlyInstalled);
+  times.fold = WaitAfterClick("the folded list", kFold);
+  WaitAfterClick("the end of the module manager", kClose);
+  Close(launcher);
+  return times;
+}
+
+const Times& TheTimes() {
+  static const Times times = Measure();
+  return times;
 }
 const BenchFigure filter(
-    "module manager: 50 models after a filter (100)", "ms", [] { return TheManager().Filter(); }, "a folded list",
-    [] { return TheManager().Fold(); });
+    "module manager: 50 models after a filter (100)", "ms", [] { return TheTimes().filter; }, "a folded list",
+    [] { return TheTimes().fold; });
 
 }  // namespace

@@ -1,4 +1,7 @@
 // The launcher as people start it, on a screen of its own. BENCH_PROGRAM=FOLDER ./bench measures another build of it.
+//
+// A measure closes what it has started. When something does not come, the measure ends with its name, and the screen
+// ends with everything on it: the next measure gets a new one.
 #pragma once
 
 #include <unistd.h>
@@ -7,6 +10,8 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <memory>
+#include <stdexcept>
 
 #include "platform/files/path.h"
 #include "platform/files/settings.h"
@@ -14,10 +19,20 @@
 #include "platform/testing/folder.h"
 
 inline const CPoint kCorner(204, 70);  // of its window
+inline const CPoint kInside = kCorner + CPoint(515, 700);
 
+inline std::unique_ptr<Desktop> desktop;
 inline Desktop& TheDesktop() {
-  static Desktop desktop;
-  return desktop;
+  if (!desktop) desktop = std::make_unique<Desktop>();
+  return *desktop;
+}
+
+[[noreturn]] inline void Miss(const std::string& what) {
+  desktop.reset();
+  throw std::runtime_error(what + " does not come");
+}
+inline void WaitFor(const std::string& what, const std::function<bool()>& isThere) {
+  if (!Desktop::WaitUntil(isThere, 60000)) Miss(what);
 }
 
 inline std::vector<std::string> Launcher() {
@@ -28,9 +43,17 @@ inline std::vector<std::string> EmptyWindow() {
   return {EMPTY_WINDOW};
 }
 
+inline uint32_t ColourAt(CPoint place) {
+  return TheDesktop().Look().Row(place.y)[place.x] & 0xFFFFFF;
+}
+inline pid_t Open(const std::vector<std::string>& program) {
+  const pid_t started = TheDesktop().Start(program);
+  WaitFor("the window", [] { return ColourAt(kInside) != 0; });
+  return started;
+}
 inline void Close(pid_t program) {
   TheDesktop().Click(kCorner + CPoint(1006, 13));
-  Desktop::WaitForEnd(program);
+  WaitFor("the program's end", [=] { return !Desktop::IsRunning(program) && ColourAt(kInside) == 0; });
 }
 
 inline double ResidentMegabytes(pid_t program) {
@@ -74,8 +97,8 @@ inline std::vector<uint32_t> SeeWindow() {
   return seen;
 }
 
-// Milliseconds from the beginning of `work` to the last change that follows.
-inline double Wait(const std::function<void()>& work) {
+// Milliseconds from the beginning of `work` to the last change of the window that follows.
+inline double Wait(const std::string& what, const std::function<void()>& work) {
   using Clock = std::chrono::steady_clock;
   constexpr auto kRest = std::chrono::milliseconds(400), kLongest = std::chrono::milliseconds(10'000);
   auto seen = SeeWindow();
@@ -87,14 +110,16 @@ inline double Wait(const std::function<void()>& work) {
     if (now == seen) continue;
     changed = Clock::now();
     seen = std::move(now);
+    if (changed > start + 6 * kLongest) Miss("the rest after " + what);
   }
+  if (changed == start) Miss(what);
   return std::chrono::duration<double, std::milli>(changed - start).count();
 }
 
-inline double WaitAfterClick(CPoint place) {
+inline double WaitAfterClick(const std::string& what, CPoint place) {
   TheDesktop().MoveMouse(place);
   usleep(300'000);
-  return Wait([] { TheDesktop().PressMouse(), TheDesktop().ReleaseMouse(); });
+  return Wait(what, [] { TheDesktop().PressMouse(), TheDesktop().ReleaseMouse(); });
 }
 
 // A program folder of its own, with a server in its settings if wanted.
@@ -108,15 +133,7 @@ class Suite {
     WritePrivateProfileString(L"url", key, address, folder_ / L"Ostrele.ini");
   }
   std::string GetFolder() const { return ToMachinePath(folder_.GetPath()); }
-  pid_t Open() const {
-    const pid_t launcher = TheDesktop().Start({"env", "SUITE_QUICK=1", GetFolder() + "/Tavrix"});
-    WaitForWindow();
-    return launcher;
-  }
-  static void WaitForWindow() {
-    const CPoint inside = kCorner + CPoint(515, 700);
-    Desktop::WaitUntil([=] { return (TheDesktop().Look().Row(inside.y)[inside.x] & 0xFFFFFF) != 0; }, 60000);
-  }
+  pid_t Open() const { return ::Open({"env", "SUITE_QUICK=1", GetFolder() + "/Tavrix"}); }
 
  private:
   const TestFolder folder_;

@@ -19,20 +19,19 @@ struct Costs {
 };
 
 // From the beginning of `work` until the page is seen, whatever comes before it.
-double WaitForPage(const std::function<void()>& work) {
-  constexpr uint32_t kPageColour = 0xFF4C63D9;
-  const CPoint inside = kCorner + CPoint(515, 700);
+double WaitForPage(const std::string& what, const std::function<void()>& work) {
+  constexpr uint32_t kPageColour = 0x4C63D9;
   const auto start = std::chrono::steady_clock::now();
   work();
-  Desktop::WaitUntil([=] { return TheDesktop().Look().Row(inside.y)[inside.x] == kPageColour; }, 60000);
+  WaitFor(what, [] { return ColourAt(kInside) == kPageColour; });
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
 double Hover() {
   std::vector<double> times;
   for (int i = 0; i < 9; ++i) {
-    Wait([] { TheDesktop().MoveMouse(kBesideBar); });
-    times.push_back(Wait([] { TheDesktop().MoveMouse(kOpen); }));
+    Wait("the button at rest", [] { TheDesktop().MoveMouse(kBesideBar); });
+    times.push_back(Wait("the button under the mouse", [] { TheDesktop().MoveMouse(kOpen); }));
   }
   std::ranges::sort(times);
   return times[times.size() / 2];
@@ -44,18 +43,20 @@ Costs Measure() {
   });
   Costs costs;
   pid_t bare = 0;
-  costs.barePage = WaitForPage([&] { bare = TheDesktop().Start({BARE_PAGE, ToUtf8(server.GetAddress())}); });
+  costs.barePage = WaitForPage("the bare page", [&] {
+    bare = TheDesktop().Start({BARE_PAGE, ToUtf8(server.GetAddress())});
+  });
   kill(bare, SIGTERM);
-  Desktop::WaitForEnd(bare);
+  WaitFor("the end of the bare page", [] { return ColourAt(kInside) == 0; });
 
   const Suite suite(L"");
   suite.Set(L"ThemeLibraryHost", server.GetAddress());
   const pid_t launcher = suite.Open();
-  WaitAfterClick(kNew);
+  WaitAfterClick("the editor", kNew);
   costs.hoverBefore = Hover();
   costs.loadBefore = ProcessorLoad(launcher);
-  costs.page = WaitForPage([] { TheDesktop().Click(kLibrary); });
-  WaitAfterClick(kBack);
+  costs.page = WaitForPage("the theme library", [] { TheDesktop().Click(kLibrary); });
+  WaitAfterClick("the editor again", kBack);
   costs.hoverAfter = Hover();
   costs.loadAfter = ProcessorLoad(launcher);
   Close(launcher);

@@ -55,11 +55,10 @@ class Update {
     const pid_t updater = TheDesktop().Start({"env", "SUITE_QUICK=1", suite.GetFolder() + "/Pellor", "-app", "Tavrix",
                                               "-ver", "1.0.0", "-url", ToUtf8(server_.GetAddress()) + "/manifest.xml",
                                               "-d", suite.GetFolder(), "-dll", "morvane\t"});
-    Desktop::WaitUntil([&] { return server_.GetRequests().size() == before + 3; }, 60000);
-    const double time = Milliseconds(Suite::WaitForWindow);
-    Desktop::WaitForEnd(updater);
-    TheDesktop().Click(kCorner + CPoint(1006, 13));
-    sleep(1);
+    WaitFor("the last request", [&] { return server_.GetRequests().size() == before + 3; });
+    const double time = Milliseconds([] { WaitFor("the new launcher", [] { return ColourAt(kInside) != 0; }); });
+    WaitFor("the updater's end", [=] { return !Desktop::IsRunning(updater); });
+    Close(updater);  // the launcher that it has started
     return time;
   }
   double Copy() const {
@@ -67,7 +66,8 @@ class Update {
     pid_t launcher = 0;
     const double time = Milliseconds([&] {
       const std::string files = ToMachinePath(files_.GetPath()) + "/.";
-      Desktop::WaitForEnd(TheDesktop().Start({"cp", "-r", "--remove-destination", files, suite.GetFolder()}), 60000);
+      const pid_t copy = TheDesktop().Start({"cp", "-r", "--remove-destination", files, suite.GetFolder()});
+      WaitFor("the copy", [=] { return !Desktop::IsRunning(copy); });
       launcher = suite.Open();
     });
     Close(launcher);

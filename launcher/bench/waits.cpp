@@ -18,9 +18,9 @@ const CPoint kWallpapers = kCorner + CPoint(464, 197), kFirstCell = kCorner + CP
 const CPoint kNextScreen = kCorner + CPoint(302, 410), kLastScreen = kCorner + CPoint(12, 410);
 const CPoint kBrightness = kCorner + CPoint(880, 574);  // in the picture editor
 
-double WaitForFile(const std::string& path) {  // once a file dialog has been asked for
+double WaitForFile(const std::string& what, const std::string& path) {  // once a file dialog has been asked for
   TheDesktop().Type(path);
-  return Wait([] { TheDesktop().PressKey("Return"); });
+  return Wait(what, [] { TheDesktop().PressKey("Return"); });
 }
 
 // Of each, several.
@@ -30,13 +30,11 @@ struct Waits {
 
 class Days {
  public:
-  const Waits& Spend() {
-    if (!waits_.start.empty()) return waits_;
+  Days() {
     MakeFiles();
     for (int day = 0; day < 3; ++day) SpendOne();
-    return waits_;
   }
-  const std::string& GetPhoto() const { return photo_; }
+  const Waits& GetWaits() const { return waits_; }
 
  private:
   std::string Write(const SharedPixels& picture, const wchar_t* name) const {
@@ -49,43 +47,43 @@ class Days {
     const std::string wallpaper = Write(controls::SeaPhoto(1080, 1920), L"wallpaper.png");
     theme_ = ToMachinePath(folder_ / L"large");
     const pid_t program = Start();
-    WaitAfterClick(At(kNew));
-    WaitAfterClick(kWallpapers);
+    WaitAfterClick("the editor", At(kNew));
+    WaitAfterClick("the wallpapers", kWallpapers);
     for (int cell = 0; cell < 2; ++cell) {
-      WaitAfterClick(kFirstCell + CPoint(97 * cell, 0));
-      WaitForFile(wallpaper);
+      WaitAfterClick("the picker", kFirstCell + CPoint(97 * cell, 0));
+      WaitForFile("the new wallpaper", wallpaper);
     }
-    WaitAfterClick(At(kSaveAs));
-    WaitForFile(theme_);
+    WaitAfterClick("the question for a file", At(kSaveAs));
+    WaitForFile("the end of saving", theme_);
     theme_ += "(Quenlo).theme";
-    Desktop::WaitUntil([&] { return std::filesystem::exists(theme_); });
-    Wait([] { TheDesktop().PressKey("Return"); });
+    WaitFor("the theme's file", [&] { return std::filesystem::exists(theme_); });
+    Wait("the end of the message", [] { TheDesktop().PressKey("Return"); });
     Close(program);
   }
 
   pid_t Start() {
     pid_t program = 0;
-    waits_.start.push_back(Wait([&] { program = TheDesktop().Start(Launcher()); }));
+    waits_.start.push_back(Wait("the start page", [&] { program = TheDesktop().Start(Launcher()); }));
     return program;
   }
 
   void SpendOne() {
     pid_t program = 0;
-    waits_.emptyWindow.push_back(Wait([&] { program = TheDesktop().Start(EmptyWindow()); }));
+    waits_.emptyWindow.push_back(Wait("the empty window", [&] { program = TheDesktop().Start(EmptyWindow()); }));
     Close(program);
     program = Start();
-    waits_.newTheme.push_back(WaitAfterClick(At(kNew)));
+    waits_.newTheme.push_back(WaitAfterClick("the editor", At(kNew)));
     for (const CPoint strip : {kNextScreen, kLastScreen, kNextScreen, kLastScreen, kNextScreen, kLastScreen})
-      waits_.phone.push_back(WaitAfterClick(strip));
-    WaitAfterClick(kWallpapers);
+      waits_.phone.push_back(WaitAfterClick("another screen", strip));
+    WaitAfterClick("the wallpapers", kWallpapers);
     waits_.memoryBefore.push_back(ResidentMegabytes(program));
-    WaitAfterClick(kFirstCell);
-    waits_.pictureEditor.push_back(WaitForFile(photo_));
+    WaitAfterClick("the picker", kFirstCell);
+    waits_.pictureEditor.push_back(WaitForFile("the picture editor", photo_));
     for (int i = 0, from = 0; i < 10; ++i) from = MoveSlider(from, i % 2 ? 15 : 30);
-    Wait([] { TheDesktop().PressKey("Escape"); });
+    Wait("the end of the picture editor", [] { TheDesktop().PressKey("Escape"); });
     waits_.memoryAfter.push_back(ResidentMegabytes(program));
-    WaitAfterClick(At(kOpen));
-    waits_.open.push_back(WaitForFile(theme_));
+    WaitAfterClick("the question for a theme", At(kOpen));
+    waits_.open.push_back(WaitForFile("the large theme", theme_));
     Close(program);
   }
 
@@ -94,7 +92,7 @@ class Days {
     TheDesktop().PressMouse();
     TheDesktop().MoveMouse(kBrightness + CPoint(to, 0));
     usleep(300'000);
-    waits_.release.push_back(Wait([] { TheDesktop().ReleaseMouse(); }));
+    waits_.release.push_back(Wait("the brighter picture", [] { TheDesktop().ReleaseMouse(); }));
     return to;
   }
 
@@ -103,9 +101,9 @@ class Days {
   Waits waits_;
 };
 
-Days& TheDays() {
-  static Days days;
-  return days;
+const Waits& TheWaits() {
+  static const Days days;
+  return days.GetWaits();
 }
 
 double Median(std::vector<double> values) {
@@ -115,9 +113,7 @@ double Median(std::vector<double> values) {
 
 BenchFigure Figure(const char* name, const char* unit, std::vector<double> Waits::*ours, const char* referenceName,
                    std::vector<double> Waits::*reference) {
-  const auto figure = [](std::vector<double> Waits::*values) {
-    return [=] { return Median(TheDays().Spend().*values); };
-  };
+  const auto figure = [](std::vector<double> Waits::*values) { return [=] { return Median(TheWaits().*values); }; };
   return {name, unit, figure(ours), referenceName, figure(reference)};
 }
 const BenchFigure figures[] = {

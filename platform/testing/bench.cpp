@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstring>
+#include <exception>
 #include <string>
 #include <vector>
 
@@ -20,7 +22,7 @@ std::vector<Line>& Lines() {
 }
 
 void Print(const std::string& name, double ours, double reference, const char* unit, const std::string& beside) {
-  std::printf("%-44s %10.3f %s %10.3f %s  %s\n", name.c_str(), ours, unit, reference, unit, beside.c_str());
+  std::printf("%-54s %10.3f %s %10.3f %s  %s\n", name.c_str(), ours, unit, reference, unit, beside.c_str());
   std::fflush(stdout);  // a line may take minutes
 }
 
@@ -46,6 +48,16 @@ std::pair<double, double> Measure(const Bench::Work& ours, const Bench::Work& re
     reference_times.push_back(Milliseconds(reference));
   }
   return {Median(times), Median(reference_times)};
+}
+
+// False when something that it waits for does not come.
+bool Measure(const Line& line) try {
+  line.measure();
+  return true;
+} catch (const std::exception& problem) {
+  std::printf("%-54s not measured: %s\n", line.name.c_str(), problem.what());
+  std::fflush(stdout);
+  return false;
 }
 
 }  // namespace
@@ -76,8 +88,11 @@ BenchLength::BenchLength(const char* name, Length ours, const char* reference_na
 
 int main(int argc, char** argv) {
   Platform platform(argc, argv);
-  std::printf("%-44s %13s %13s\n", "", "ours", "reference");
-  const std::string wanted = argc > 1 ? argv[1] : "";
-  for (const Line& line : Lines())
-    if (line.name.find(wanted) != std::string::npos) line.measure();
+  std::vector<Line>& lines = Lines();
+  if (argc > 1) std::erase_if(lines, [&](const Line& line) { return !strcasestr(line.name.c_str(), argv[1]); });
+  if (lines.empty()) return 2;  // ./bench asks the other programs, too
+
+  std::printf("%-54s %13s %13s\n", "", "ours", "reference");
+  const auto failed = std::count_if(lines.begin(), lines.end(), [](const Line& line) { return !Measure(line); });
+  return failed > 0 ? 1 : 0;
 }

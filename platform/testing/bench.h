@@ -1,6 +1,8 @@
 // One line of ./bench: what we do beside a reference, both measured in turns. A source in this folder registers it:
 //
 //   static const Bench photo("write a PNG: photo", [] { SavePng(…); }, "QImage::save", [] { image.save(…); });
+//
+// Work that waits for something in vain throws; the line then tells why.
 #pragma once
 
 #include <functional>

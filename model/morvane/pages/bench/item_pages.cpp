@@ -1,4 +1,6 @@
 // What a designer waits for on the pages of theme items. The reference is the phone beside them, which is painted, too.
+#include <stdexcept>
+
 #include "controls/base/messages.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
@@ -54,8 +56,10 @@ class Desk {
     CWnd* const category = all_.view.GetCurrentSelDlgWnd();
     sheet_ = static_cast<CSubTabView*>(category->GetDlgItem(CCategoryDialogBase::kSheetId));
     tabs_ = static_cast<controls::CZoltTab*>(category->GetDlgItem(CCategoryDialogBase::kTabsId));
-    while (tabs_->HitTest(popupsTab_) != kPopups) ++popupsTab_.x;
-    PumpUntil([this] { return all_.thumbs.IsUpToDate(); }, 20000);
+    while (tabs_->HitTest(popupsTab_) != kPopups)
+      if (++popupsTab_.x > 1000) throw std::runtime_error("the tab of the popups is not there");
+    if (!PumpUntil([this] { return all_.thumbs.IsUpToDate(); }))
+      throw std::runtime_error("the small pictures do not come");
     OpenPopups();
   }
 

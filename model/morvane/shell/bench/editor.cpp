@@ -1,4 +1,6 @@
 // What a designer waits for in the editor's windows. The reference is the part that cannot be spared.
+#include <stdexcept>
+
 #include "controls/base/messages.h"
 #include "model/entry_points.h"
 #include "model/morvane/package/testing/theme.h"
@@ -67,7 +69,8 @@ class Desk {
 
   void Hover(int index, const wchar_t* item) const {
     MoveMouse(designer_.Cell(0, index), {50, 50});
-    PumpUntil([=] { return GetSelection().itemName == item; });
+    if (!PumpUntil([=] { return GetSelection().itemName == item; }))
+      throw std::runtime_error("the cell under the mouse is not selected");
     PumpMessages();
   }
   void RepaintPhone() const {
