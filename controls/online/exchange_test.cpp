@@ -5,6 +5,7 @@
 #include "platform/base/clock.h"
 #include "platform/net/request.h"
 #include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/desktop.h"
 #include "platform/thread/thread.h"
 
 namespace controls {
@@ -45,12 +46,8 @@ TEST_F(Exchange, ASlowOneCanBeEndedAtOnce) {
 TEST_F(Exchange, WithACaptionItIsSeenFromTheStart) {
   std::atomic<bool> seen = false;
   person.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [&] { seen = true; });
-  EXPECT_TRUE(RunExchange(
-      &main,
-      [&](const TransferControl&) {
-        while (!seen) Sleep(5);
-      },
-      L"正在绑定账号，请稍后…"));
+  const auto work = [&](const TransferControl&) { EXPECT_TRUE(Desktop::WaitUntil([&] { return seen.load(); })); };
+  EXPECT_TRUE(RunExchange(&main, work, L"正在绑定账号，请稍后…"));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/desktop.h"
 #include "platform/testing/driver.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/program.h"
@@ -62,7 +63,7 @@ TEST_F(InternetOperate, TellsTheWindowWhenTheReplyIsInItsFile) {
 TEST_F(InternetOperate, OnlyTheLatestRequestIsHeardOf) {
   Ask(L"/silent/", 1);
   Ask(L"/echo", 2);
-  while (folder.Read(L"reply").empty()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  EXPECT_TRUE(Desktop::WaitUntil([&] { return !folder.Read(L"reply").empty(); }));
   std::this_thread::sleep_for(std::chrono::milliseconds(100));  // its message waits for the window
   Ask(L"/echo", 3);
   EXPECT_TRUE(PumpUntil([&] { return !window.heard.empty(); }));

@@ -100,8 +100,7 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
     return !requests.empty() && requests.back().body.starts_with(form);
   }
   void Save(const std::string& name) const {
-    SavePicture(main, ONLINE_FOLDER "/" + ToUtf8(GetParam()->name) + "-" + name + ".png");
-    if (Window()) SavePicture(Window(), ONLINE_FOLDER "/" + ToUtf8(GetParam()->name) + "-" + name + ".png");
+    SavePicture(Window(), ONLINE_FOLDER "/" + ToUtf8(GetParam()->name) + "-" + name + ".png");
   }
 };
 

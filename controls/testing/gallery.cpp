@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 #include "controls/base/caption.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/base/nine_patch.h"
@@ -66,7 +68,9 @@ Gallery::Gallery(TestSkin& skin, TestSkin& other, const CString& prefix)
 void Gallery::Run() {
   CreateDirectory(OutputFolder());
   CreateDirectory(folder_);
+  const char* const wanted = std::getenv("GALLERY");
   for (const Entry& entry : Entries()) {
+    if (wanted && ToUtf8(entry.control) != wanted) continue;
     control_ = entry.control;
     entry.work(*this);
     Leave();
@@ -142,6 +146,7 @@ void Gallery::Leave() {
 }
 
 void Gallery::WriteSheet(int width) const {
+  if (pictures_.empty()) return;
   constexpr int kNames = 210, kGap = 16, kLabel = 18;
   CImage sheet;
   const auto layOut = [&](CDC* dc) {  // without a context it only measures

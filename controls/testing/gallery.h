@@ -1,5 +1,6 @@
 // Pictures of controls in every state and both skins, for people to look at. `./test gallery` writes them to
-// build/<preset>/gallery/, and all of a skin on one sheet. A new control gets an entry beside its tests:
+// build/<preset>/gallery/, and all of a skin on one sheet; with GALLERY=CImageButton before it only those of this
+// entry. A new control gets an entry beside its tests:
 //
 //   static const GalleryEntry button(L"CImageButton", [](Gallery& gallery) { … gallery.Show(L"normal", button); });
 //

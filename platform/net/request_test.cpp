@@ -6,6 +6,7 @@
 
 #include "platform/files/path.h"
 #include "platform/net/testing/stand_in_server.h"
+#include "platform/testing/desktop.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/patience.h"
 
@@ -139,8 +140,7 @@ TEST(SendRequest, DoesNotHoldUpTheEndOfTheProgram) {
       {
         static StandInServer& server = *new StandInServer;
         std::thread([] { SendRequest({.address = server.GetAddress() + L"/silent/"}); }).detach();
-        while (server.GetRequests().empty()) std::this_thread::sleep_for(1ms);
-        std::exit(0);
+        std::exit(Desktop::WaitUntil([] { return !server.GetRequests().empty(); }) ? 0 : 1);
       },
       testing::ExitedWithCode(0), "");
 }

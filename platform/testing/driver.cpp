@@ -1,13 +1,18 @@
 #include "platform/testing/driver.h"
 
+#include <gtest/gtest.h>
+
 #include <QApplication>
 #include <QInputMethodEvent>
 #include <QKeyEvent>
 #include <QMouseEvent>
 #include <QTextCharFormat>
 #include <QWidget>
+#include <algorithm>
 #include <chrono>
 #include <climits>
+#include <functional>
+#include <span>
 
 #include "platform/classes/app.h"
 #include "platform/qt/compose.h"
@@ -233,5 +238,8 @@ COLORREF LookAt(HWND window, int x, int y) {
 
 void SavePicture(HWND window, const std::string& file) {
   Surface pixels = Look(window);
-  WrapSurface(pixels).save(QString::fromStdString(file), "png");
+  const std::span words(pixels.Row(0), size_t{1} * pixels.Width() * pixels.Height());
+  const bool isOneColour = std::ranges::adjacent_find(words, std::not_equal_to()) == words.end();
+  EXPECT_FALSE(isOneColour) << file << ": there is nothing to see";
+  EXPECT_TRUE(WrapSurface(pixels).save(QString::fromStdString(file), "png")) << file << " cannot be written";
 }

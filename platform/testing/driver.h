@@ -36,4 +36,4 @@ void CloseByDesktop(HWND window);
 Surface Look(HWND window);
 Surface Look(HWND window, const CRect& part);  // as far as it lies in the window
 COLORREF LookAt(HWND window, int x, int y);
-void SavePicture(HWND window, const std::string& file);  // as PNG
+void SavePicture(HWND window, const std::string& file);  // as PNG; fails the test when there is nothing to see
