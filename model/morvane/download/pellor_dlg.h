@@ -1,5 +1,6 @@
 // Fetches new files for the program folder and puts them in place, all or none. The files that they replace stay beside
-// them, as "x.dll.bak". The dialog closes by itself.
+// them, as "x.dll.bak". The dialog closes by itself. Two others have its name: the launcher's update of a model, and
+// the updater's window.
 #pragma once
 
 #include <mutex>

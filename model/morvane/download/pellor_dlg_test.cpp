@@ -119,9 +119,9 @@ TEST(UpdateManifest, TakesWholeEntriesOnly) {
   ASSERT_EQ(files.size(), 2u);
   EXPECT_EQ(files[0].address, L"https://a/l/y.dll");
   EXPECT_EQ(files[0].localPath, L"C:\\suite\\l\\y.dll");
-  EXPECT_EQ(files[0].version, (std::array{1, 2, 3, 4}));
+  EXPECT_EQ(files[0].version, (Version{{1, 2, 3, 4}}));
   EXPECT_TRUE(files[0].downloadAlways);
-  EXPECT_EQ(files[1].version, (std::array{0, 0, 0, 0}));
+  EXPECT_EQ(files[1].version, Version());
   EXPECT_FALSE(manifest.Read("<u><file id='a'><location>a</location><version>1</version></file>"));
   EXPECT_TRUE(manifest.GetFiles().empty());
 }

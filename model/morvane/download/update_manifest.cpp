@@ -2,32 +2,10 @@
 
 #include <algorithm>
 
+#include "model/morvane/themedata/string_helper.h"
 #include "platform/files/names.h"
 
 namespace morvane {
-namespace {
-
-std::vector<CString> Split(const CString& text, wchar_t separator) {
-  std::vector<CString> parts;
-  int start = 0;
-  for (int end; (end = text.Find(separator, start)) >= 0; start = end + 1)
-    parts.push_back(text.Mid(start, end - start));
-  parts.push_back(text.Mid(start));
-  return parts;
-}
-
-// "1.2" is 1.2.0.0.
-std::array<int, 4> ReadVersion(const CString& text) {
-  std::array<int, 4> version = {};
-  size_t count = 0;
-  for (const CString& part : Split(text, L'.')) {
-    if (part.IsEmpty() || part.find_first_not_of(L"0123456789") != CString::npos) return {};
-    if (count < version.size()) version[count++] = _wtoi(part);
-  }
-  return version;
-}
-
-}  // namespace
 
 bool UpdateManifest::Read(std::string_view xml) {
   files_.clear();
@@ -60,10 +38,13 @@ void UpdateManifest::CharacterData(const CString& text) {
 
 void UpdateManifest::CompleteEntry() {
   if (id_.IsEmpty() || version_.IsEmpty() || location_.IsEmpty()) return;
-  UpdateFileEntry file = {id_, baseLocation_ + location_, ReadVersion(version_), programFolder_, downloadAlways_};
+  UpdateFileEntry file = {id_, baseLocation_ + location_, ParseDottedVersion(version_).value_or(Version()),
+                          programFolder_, downloadAlways_};
 
   // Its digest may follow the name, "a.dll#sha256=…": it belongs to the address only.
-  for (const CString& part : Split(Split(location_, L'#')[0], L'/')) {
+  const CString path = location_.substr(0, location_.find(L'#'));
+  isSafe_ &= StaysInside(path);
+  for (const CString& part : CStringHelper::Split(path, L"/")) {
     isSafe_ &= IsPlainName(part);
     file.localPath += L"\\" + part;
   }

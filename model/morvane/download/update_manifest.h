@@ -4,18 +4,18 @@
 //     <file id="a.dll" download_always="1"><version>1.2.0.4</version><location>lib/a.dll</location></file></update>
 #pragma once
 
-#include <array>
 #include <vector>
 
+#include "platform/base/version.h"
 #include "platform/xml/stream.h"
 
 namespace morvane {
 
 struct UpdateFileEntry {
-  CString id;                       // also its name while it is on its way
-  CString address;                  // of the download
-  std::array<int, 4> version = {};  // zeros when it is no version
-  CString localPath;                // where the file belongs
+  CString id;         // also its name while it is on its way
+  CString address;    // of the download
+  Version version;    // zeros when it is no version
+  CString localPath;  // where the file belongs
   bool downloadAlways = false;
 };
 
