@@ -47,8 +47,8 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
 
   // Of the last result. What was applied stays in the folder temp; a draft goes with the next one, or with the editor.
   CString GetImagePath() const { return resultPath_; }
-  long GetHeight() const { return required_.cx; }  // named so by its callers
-  long GetWidth() const { return required_.cy; }
+  long GetHeight() const { return required_.cx; }  // exchanged: this gives the width
+  long GetWidth() const { return required_.cy; }   // exchanged: this gives the height
 
   // For items that must be nine-patches: the result goes through EditPatchPng before it is applied.
   void SetNinePatchWorkModle(bool on) { ninePatchMode_ = on; }  // before the window exists

@@ -58,7 +58,8 @@ class CZipDlg : public CTransferDlg {
   const ModuleDownloadInfo info_;
 };
 
-// Downloads new files for an installed model, and replaces the old ones.
+// Downloads new files for an installed model, and replaces the old ones. Two others have its name: the updater's
+// window, and the editor module's download.
 class CPellorDlg : public CTransferDlg {
  public:
   CPellorDlg(const CString& model, CWnd* parent) : CTransferDlg(parent), model_(model) {}
