@@ -34,6 +34,7 @@ class MainFrame : public testing::Test {
       fs::create_symlink(shipped / file, top / file);
     }
     fs::copy(shipped / "phoneList.db", top);
+    folder_.Write(L"Ostrele.ini", "[url]\nThemeLibraryHost=http://127.0.0.1:1\n");  // nobody answers there
     CModelListTable().DeleteModel(L"morvane");
     controls::CResourceHandle::SetResourceHandle(AfxLoadLibrary(L"resourceDll.dll"));
   }
