@@ -17,19 +17,23 @@ const GalleryEntry pages(L"CItemPage", [](Gallery& gallery) {
   const PagePhone phone;
   CVQThemeManager theme = PagePhone::MakeTheme();
   theme.RefreshAllScreens();
-  constexpr int kTallest = 1480;
-  gallery.host().SetWindowPos(nullptr, 0, 0, 1031, kCorner.y + kTallest, SWP_NOMOVE | SWP_NOZORDER);
+  const auto setHeight = [&gallery](int height) {
+    gallery.host().SetWindowPos(nullptr, 0, 0, 1031, height, SWP_NOMOVE | SWP_NOZORDER);
+  };
   std::set<UINT> dialogs;  // two pages may share one
   for (const PageTable& table : GetPageTables()) {
     if (!dialogs.insert(table.dialog).second) continue;
     const auto page = MakeItemPage(table.name);
     page->Attach(PagePhone::GetScreen(table), &theme, nullptr);
     page->Create(table.dialog, &gallery.host());
+    CRect client;
+    page->GetClientRect(client);
+    setHeight(kCorner.y + client.Height() + 40);
     page->SetWindowPos(nullptr, kCorner.x, kCorner.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_SHOWWINDOW);
     PumpMessages();
     gallery.Show(table.name, *page);
   }
-  gallery.host().SetWindowPos(nullptr, 0, 0, 1031, 760, SWP_NOMOVE | SWP_NOZORDER);
+  setHeight(760);
   SetPreviewSwitches({});
   ReleaseThemeStyle();
 });
