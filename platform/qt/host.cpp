@@ -49,9 +49,9 @@ class Host::Widget : public QWidget {
     setWindowFlags(FlagsOf(wnd));
     setAttribute(Qt::WA_OpaquePaintEvent);
     setAttribute(Qt::WA_NoSystemBackground);
-    setAttribute(Qt::WA_InputMethodEnabled);
     setAttribute(Qt::WA_ShowWithoutActivating);
     setAttribute(Qt::WA_TranslucentBackground, wnd.exStyle & WS_EX_LAYERED);
+    // Not WA_InputMethodEnabled: Qt would end the composing, too, when another program gets the keyboard.
     setMouseTracking(true);
     setFocusPolicy(Qt::StrongFocus);
     settled_.setSingleShot(true);

@@ -86,10 +86,7 @@ TEST_F(Keyboard, WhatIsComposedIsKeptWhenSomethingElseIsUsed) {
     std::function<void()> act;
   } cases[] = {
       {"another window gets the focus", [&] { SetFocus(top); }},
-      {"a click on a button",
-       [&] {
-         Click(button, {5, 5});
-       }},
+      {"a click on a button", [&] { Click(button, CPoint(5, 5)); }},
       {"a dialog opens", [&] { ShowWindow(dialog, SW_SHOW); }},
       {"the window is disabled", [&] { EnableWindow(window, FALSE); }},
   };
