@@ -372,6 +372,7 @@ int Contrast(const Surface& look, CRect rect) {
 TEST(SkinWithoutLibrary, WindowsCanBeReadAndAnswer) {
   const TestSkin skin;
   CResourceHandle::SetResourceHandle(nullptr);
+  std::filesystem::create_directories(PICTURES_FOLDER "/windows");
   for (const auto& [name, size] : kWindows) {
     SkinnedWindow window(name, size);
     SavePicture(window, PICTURES_FOLDER "/windows/plain-" + ToUtf8(name) + ".png");
