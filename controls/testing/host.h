@@ -1,6 +1,8 @@
 // A main window for the controls of a test.
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include <algorithm>
 #include <vector>
 
@@ -60,7 +62,7 @@ inline void Hover(HWND control, POINT at = {5, 5}) {
   };
   AddMessageFilter(watch, &hasNoticed);
   MoveMouse(control, at);
-  PumpUntil([&] { return hasNoticed; });
+  EXPECT_TRUE(PumpUntil([&] { return hasNoticed; })) << "the mouse was there already";
   PumpMessages();
   RemoveMessageFilter(watch, &hasNoticed);
 }

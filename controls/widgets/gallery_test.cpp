@@ -158,7 +158,7 @@ const GalleryEntry twoPart(L"CDoubleButton", [](Gallery& gallery) {
   PressMouse();
   gallery.Show(L"left half pressed", button);
   ReleaseMouse();
-  Hover(button, {70, 20});
+  MoveMouse(button, {70, 20});  // still over the button: it hears of no second hover
   gallery.ShowAlike(L"right half hovered", button);
   PressMouse();
   gallery.Show(L"right half pressed", button);
