@@ -326,6 +326,7 @@ TEST(Components, MenusOfTheShippedPhoneHaveRoomForTheirTexts) {
   const ThemeStyle theme = *GetThemeStyle();
   ReleaseThemeStyle();
   const VqCompImage picture = WritePicture(folder, L"own picture");
+  CreateDirectoryPath(ToInnerPath(SCREENS_FOLDER));
   for (const _screenResolution& phone : CScreenManager::GetResolutionList().GetResolutions()) {
     CCategoryScreenCreator::ReloadLcdSize(phone.width, phone.height, L"morvane");
     const CSize lcd = GetPhoneSetup()->lcdSize;
