@@ -63,10 +63,6 @@ CString GetPluginName(duPlugin* element) {
   return element ? element->name : CString();
 }
 
-duPlugin* GetPluginChild(duPlugin* element, const wchar_t* name) {
-  return element ? element->Find(name) : nullptr;
-}
-
 duPlugin* Plugin_Clone(duPlugin* model, duPlugin* parent, duPlugin* reference, int index) {
   return model && parent ? parent->AddCopy(*model, reference, index) : nullptr;
 }
@@ -132,10 +128,6 @@ void SetPluginLook(duPlugin* element, const wchar_t* look) {
   if (!element || element->look == look) return;
   element->look = look;
   element->window.Repaint(*element);
-}
-
-COLORREF GetPluginColour(duPlugin* element) {
-  return element ? skin::GetColour(element->window.GetLook(*element).FirstColour(), RGB(255, 255, 255)) : CLR_INVALID;
 }
 
 bool IsPluginChecked(duPlugin* element) {

@@ -30,7 +30,6 @@ duPlugin* GetPluginByName(HWND window, const wchar_t* name);  // the window's ow
 
 // --- Elements
 CString GetPluginName(duPlugin* element);
-duPlugin* GetPluginChild(duPlugin* element, const wchar_t* name);
 // A copy named template name + index, with the template's text and state, in `parent`, above `reference` (null: on
 // top).
 duPlugin* Plugin_Clone(duPlugin* model, duPlugin* parent, duPlugin* reference, int index);
@@ -46,7 +45,6 @@ bool IsPluginVisible(duPlugin* element);
 void EnablePlugin(duPlugin* element, bool enable);
 void SetPluginPicture(duPlugin* element, const wchar_t* name);  // one of the style, or a number of the skin library
 void SetPluginLook(duPlugin* element, const wchar_t* look);
-COLORREF GetPluginColour(duPlugin* element);  // the first colour that its look names
 
 // Check box, radio and tab button
 bool IsPluginChecked(duPlugin* element);

@@ -151,11 +151,6 @@ CString Look::Value(const wchar_t* key, State state) const {
   return {};
 }
 
-CString Look::FirstColour() const {
-  const CString ground = Value(L"ground");
-  return ground.IsEmpty() ? Value(L"text") : ground;
-}
-
 std::optional<Style> ReadStyle(const wchar_t* path) {
   const auto refuse = [&](int line, const CString& reason) {
     LOG_Error(L"skin: %s, line %d: %s", path, line, reason);

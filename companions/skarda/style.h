@@ -29,7 +29,6 @@ class Look {
  public:
   void Set(const CString& key, const CString& value) { values_[key] = value; }
   CString Value(const wchar_t* key, State state = {}) const;  // empty when there is none
-  CString FirstColour() const;                                // the ground, or else the text
 
  private:
   std::map<CString, CString> values_;

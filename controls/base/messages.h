@@ -24,10 +24,7 @@ enum : UINT {
   WM_FILEBROWSE_CANCEL = 0x48C,
 
   // Online material
-  WM_MATERIAL_PREVIEW = 0x475,       // filter bar to the grid
-  WM_MATERIAL_USE = 0x476,           // grid to the filter bar
-  WM_MATERIAL_BUTTON_STATE = 0x477,  // the same; wParam: 1 disables
-  WM_MATERIAL_OK = 0x490,            // material page to the picker; wParam: const wchar_t*, the chosen file
+  WM_MATERIAL_OK = 0x490,  // material page to the picker; wParam: const wchar_t*, the chosen file
   WM_MATERIAL_CANCEL = 0x491,
   WM_INTERNET_OPER_COMPLETE = 0x480,  // a request has ended: posted to the window that made it
 

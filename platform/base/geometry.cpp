@@ -39,14 +39,6 @@ BOOL OffsetRect(RECT* rect, int dx, int dy) {
   *rect = {rect->left + dx, rect->top + dy, rect->right + dx, rect->bottom + dy};
   return TRUE;
 }
-BOOL InflateRect(RECT* rect, int dx, int dy) {
-  *rect = {rect->left - dx, rect->top - dy, rect->right + dx, rect->bottom + dy};
-  return TRUE;
-}
-BOOL SetRect(RECT* rect, int left, int top, int right, int bottom) {
-  *rect = {left, top, right, bottom};
-  return TRUE;
-}
 BOOL IsRectEmpty(const RECT* rect) {
   return CRect(*rect).IsRectEmpty();
 }

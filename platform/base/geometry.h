@@ -89,8 +89,6 @@ BOOL PtInRect(const RECT* rect, POINT point);
 BOOL IntersectRect(RECT* result, const RECT* a, const RECT* b);
 BOOL UnionRect(RECT* result, const RECT* a, const RECT* b);
 BOOL OffsetRect(RECT* rect, int dx, int dy);
-BOOL InflateRect(RECT* rect, int dx, int dy);
-BOOL SetRect(RECT* rect, int left, int top, int right, int bottom);
 BOOL IsRectEmpty(const RECT* rect);
 
 // How a failed test shows them.

@@ -46,10 +46,6 @@ using HICON = struct HICON__*;
 using HCURSOR = struct HCURSOR__*;
 using HMODULE = struct HMODULE__*;  // a loaded program, library or bare resource file
 using HINSTANCE = HMODULE;
-using HRSRC = struct HRSRC__*;
-using HGLOBAL = void*;
-
-inline const HANDLE INVALID_HANDLE_VALUE = reinterpret_cast<HANDLE>(intptr_t{-1});
 
 constexpr WORD LOWORD(DWORD_PTR value) {
   return static_cast<WORD>(value & 0xFFFF);
@@ -101,7 +97,6 @@ constexpr DWORD ERROR_FILE_NOT_FOUND = 2;
 constexpr DWORD ERROR_PATH_NOT_FOUND = 3;
 constexpr DWORD ERROR_ACCESS_DENIED = 5;
 constexpr DWORD ERROR_INVALID_HANDLE = 6;
-constexpr DWORD ERROR_NO_MORE_FILES = 18;
 constexpr DWORD ERROR_CRC = 23;
 constexpr DWORD ERROR_SHARING_VIOLATION = 32;
 constexpr DWORD ERROR_FILE_EXISTS = 80;

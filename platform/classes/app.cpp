@@ -97,6 +97,3 @@ CWaitCursor::CWaitCursor() : former_(SetCursor(LoadCursor(nullptr, IDC_WAIT))) {
 CWaitCursor::~CWaitCursor() {
   SetCursor(former_);
 }
-void CWaitCursor::Restore() {
-  SetCursor(LoadCursor(nullptr, IDC_WAIT));
-}

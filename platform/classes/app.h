@@ -52,7 +52,6 @@ class CWaitCursor {
  public:
   CWaitCursor();
   ~CWaitCursor();
-  void Restore();  // after something else has changed the pointer
 
  private:
   HCURSOR former_;

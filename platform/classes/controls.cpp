@@ -1,7 +1,5 @@
 #include "platform/classes/controls.h"
 
-#include "platform/controls/static.h"
-
 IMPLEMENT_DYNCREATE(CButton, CWnd)
 IMPLEMENT_DYNCREATE(CStatic, CWnd)
 IMPLEMENT_DYNCREATE(CEdit, CWnd)
@@ -16,9 +14,6 @@ BOOL CButton::Create(const wchar_t* text, DWORD style, const RECT& rect, CWnd* p
 HBITMAP CButton::SetBitmap(HBITMAP bitmap) {
   return reinterpret_cast<HBITMAP>(SendMessage(BM_SETIMAGE, 0, reinterpret_cast<LPARAM>(bitmap)));
 }
-HBITMAP CButton::GetBitmap() const {
-  return reinterpret_cast<HBITMAP>(SendMessage(BM_GETIMAGE));
-}
 BOOL CButton::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) {
   if (message != WM_DRAWITEM) return CWnd::OnChildNotify(message, wParam, lParam, result);
   DrawItem(reinterpret_cast<DRAWITEMSTRUCT*>(lParam));
@@ -27,12 +22,6 @@ BOOL CButton::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT*
 
 BOOL CStatic::Create(const wchar_t* text, DWORD style, const RECT& rect, CWnd* parent, UINT id) {
   return CWnd::Create(L"STATIC", text, style, rect, parent, id);
-}
-HBITMAP CStatic::SetBitmap(HBITMAP bitmap) {
-  return reinterpret_cast<HBITMAP>(SendMessage(STM_SETIMAGE, 0, reinterpret_cast<LPARAM>(bitmap)));
-}
-HBITMAP CStatic::GetBitmap() const {
-  return reinterpret_cast<HBITMAP>(SendMessage(STM_GETIMAGE));
 }
 BOOL CStatic::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) {
   if (message != WM_DRAWITEM) return CWnd::OnChildNotify(message, wParam, lParam, result);
@@ -43,20 +32,12 @@ BOOL CStatic::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT*
 BOOL CEdit::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
   return CWnd::Create(L"EDIT", nullptr, style, rect, parent, id);
 }
-void CEdit::GetSel(int& first, int& end) const {
-  DWORD from = 0, to = 0;
-  SendMessage(EM_GETSEL, reinterpret_cast<WPARAM>(&from), reinterpret_cast<LPARAM>(&to));
-  first = static_cast<int>(from), end = static_cast<int>(to);
-}
 void CEdit::SetSel(int first, int end, BOOL) {
   SendMessage(EM_SETSEL, static_cast<WPARAM>(first), end);
 }
 
 BOOL CSpinButtonCtrl::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
   return CWnd::Create(UPDOWN_CLASS, nullptr, style, rect, parent, id);
-}
-void CSpinButtonCtrl::SetRange(int lower, int upper) {
-  SendMessage(UDM_SETRANGE32, static_cast<WPARAM>(lower), upper);
 }
 int CSpinButtonCtrl::SetPos(int position) {
   return static_cast<int>(SendMessage(UDM_SETPOS32, 0, position));
@@ -67,9 +48,6 @@ int CSpinButtonCtrl::GetPos() const {
 
 BOOL CProgressCtrl::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
   return CWnd::Create(PROGRESS_CLASS, nullptr, style, rect, parent, id);
-}
-void CProgressCtrl::SetRange(int lower, int upper) {
-  SendMessage(PBM_SETRANGE32, static_cast<WPARAM>(lower), upper);
 }
 int CProgressCtrl::SetPos(int position) {
   return static_cast<int>(SendMessage(PBM_SETPOS, static_cast<WPARAM>(position)));
@@ -85,14 +63,6 @@ BOOL CScrollBar::SetScrollInfo(const SCROLLINFO* info, BOOL redraw) {
 BOOL CScrollBar::GetScrollInfo(SCROLLINFO* info, UINT mask) const {
   info->fMask = mask;
   return SendMessage(SBM_GETSCROLLINFO, 0, reinterpret_cast<LPARAM>(info)) != 0;
-}
-int CScrollBar::SetScrollPos(int position, BOOL redraw) {
-  const int former = GetScrollPos();
-  SCROLLINFO info;
-  info.fMask = SIF_POS;
-  info.nPos = position;
-  SetScrollInfo(&info, redraw);
-  return former;
 }
 int CScrollBar::GetScrollPos() const {
   SCROLLINFO info;
@@ -115,9 +85,6 @@ void CListBox::GetText(int index, CString& text) const {
   std::vector<wchar_t> letters(static_cast<size_t>(length) + 1);
   SendMessage(LB_GETTEXT, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(letters.data()));
   text = letters.data();
-}
-int CListBox::GetItemRect(int index, RECT* rect) const {
-  return static_cast<int>(SendMessage(LB_GETITEMRECT, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(rect)));
 }
 BOOL CListBox::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) {
   if (message == WM_DRAWITEM) {

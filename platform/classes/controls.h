@@ -15,7 +15,6 @@ class CButton : public CWnd {
   int GetCheck() const { return static_cast<int>(SendMessage(BM_GETCHECK)); }
   void SetCheck(int check) { SendMessage(BM_SETCHECK, check); }
   HBITMAP SetBitmap(HBITMAP bitmap);  // the former one
-  HBITMAP GetBitmap() const;
 
   virtual void DrawItem(DRAWITEMSTRUCT*) {}  // for BS_OWNERDRAW
   BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;
@@ -26,8 +25,6 @@ class CStatic : public CWnd {
 
  public:
   BOOL Create(const wchar_t* text, DWORD style, const RECT& rect, CWnd* parent, UINT id = 0xFFFF);
-  HBITMAP SetBitmap(HBITMAP bitmap);  // the former one
-  HBITMAP GetBitmap() const;
 
   virtual void DrawItem(DRAWITEMSTRUCT*) {}  // for SS_OWNERDRAW
   BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;
@@ -38,7 +35,6 @@ class CEdit : public CWnd {
 
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
-  void GetSel(int& first, int& end) const;
   void SetSel(int first, int end, BOOL noScroll = FALSE);              // 0, −1: everything; −1, 0: nothing
   void SetLimitText(UINT count) { SendMessage(EM_LIMITTEXT, count); }  // 0: as much as one likes
   void SetMargins(UINT left, UINT right) {
@@ -54,7 +50,6 @@ class CSpinButtonCtrl : public CWnd {
 
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
-  void SetRange(int lower, int upper);
   int SetPos(int position);  // the former one
   int GetPos() const;
 };
@@ -64,8 +59,7 @@ class CProgressCtrl : public CWnd {
 
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
-  void SetRange(int lower, int upper);  // 0 to 100 without it
-  int SetPos(int position);             // the former one
+  int SetPos(int position);  // 0 to 100; the former one
 };
 
 class CScrollBar : public CWnd {
@@ -75,7 +69,6 @@ class CScrollBar : public CWnd {
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
   BOOL SetScrollInfo(const SCROLLINFO* info, BOOL redraw = TRUE);
   BOOL GetScrollInfo(SCROLLINFO* info, UINT mask = SIF_ALL) const;
-  int SetScrollPos(int position, BOOL redraw = TRUE);  // the former one
   int GetScrollPos() const;
   int GetScrollLimit() const;  // the largest position: maximum − page + 1 when there is a page
 };
@@ -97,7 +90,6 @@ class CListBox : public CWnd {
   int SelectString(int after, const wchar_t* text) { return Ask(LB_SELECTSTRING, after, text); }
   void GetText(int index, CString& text) const;
   int GetTopIndex() const { return Ask(LB_GETTOPINDEX); }
-  int GetItemRect(int index, RECT* rect) const;
   int SetItemHeight(int index, UINT height) { return static_cast<int>(SendMessage(LB_SETITEMHEIGHT, index, height)); }
   int GetItemHeight(int index) const { return Ask(LB_GETITEMHEIGHT, index); }
 

@@ -1,10 +1,11 @@
 #include "platform/classes/file_browser.h"
 
+#include <fnmatch.h>
+
 #include <algorithm>
 
 #include "platform/classes/file_dialog.h"
 #include "platform/controls/look.h"
-#include "platform/files/find.h"
 
 namespace {
 
@@ -33,6 +34,13 @@ CString SizeText(ULONGLONG bytes) {
     text.Format(L"%.2f MB", static_cast<double>(bytes) / kMega);
   }
   return text;
+}
+
+// In any letter case. "*.*" means everything.
+bool MatchesPattern(const CString& name, const CString& pattern) {
+  if (pattern == L"*.*") return true;
+  return fnmatch(ToUtf8(CString(pattern).MakeLower()).c_str(), ToUtf8(CString(name).MakeLower()).c_str(),
+                 FNM_NOESCAPE) == 0;
 }
 
 bool IsPicture(const CString& name) {

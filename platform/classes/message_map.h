@@ -106,7 +106,6 @@ CScrollBar* MessageScrollBar(LPARAM window);
 #define ON_COMMAND(id, handler) ON_CONTROL(0, id, handler)
 #define ON_COMMAND_RANGE(first, last, handler) ON_CONTROL_RANGE(0, first, last, handler)
 #define ON_BN_CLICKED(id, handler) ON_CONTROL(BN_CLICKED, id, handler)
-#define ON_STN_CLICKED(id, handler) ON_CONTROL(STN_CLICKED, id, handler)
 #define ON_EN_CHANGE(id, handler) ON_CONTROL(EN_CHANGE, id, handler)
 #define ON_EN_UPDATE(id, handler) ON_CONTROL(EN_UPDATE, id, handler)
 #define ON_LBN_SELCHANGE(id, handler) ON_CONTROL(LBN_SELCHANGE, id, handler)
@@ -128,8 +127,6 @@ CScrollBar* MessageScrollBar(LPARAM window);
 #define ON_WM_CLOSE() /* void OnClose() */ ON_WINDOW_MESSAGE(WM_CLOSE, (self->OnClose(), 0))
 #define ON_WM_ACTIVATE() /* void OnActivate(UINT state, CWnd* other, BOOL minimized) */ \
   ON_WINDOW_MESSAGE(WM_ACTIVATE, (self->OnActivate(LOWORD(m.w), MessageWindow(m.l), HIWORD(m.w)), 0))
-#define ON_WM_SYSCOMMAND() /* void OnSysCommand(UINT command, LPARAM at) */ \
-  ON_WINDOW_MESSAGE(WM_SYSCOMMAND, (self->OnSysCommand(static_cast<UINT>(m.w), m.l), 0))
 #define ON_WM_TIMER() /* void OnTimer(UINT_PTR id) */ ON_WINDOW_MESSAGE(WM_TIMER, (self->OnTimer(m.w), 0))
 
 // --- Place
@@ -179,7 +176,6 @@ CScrollBar* MessageScrollBar(LPARAM window);
   ON_WINDOW_MESSAGE(message, (self->handler(static_cast<UINT>(m.w), LOWORD(m.l), HIWORD(m.l)), 0))
 #define ON_WM_KEYDOWN() ON_KEY_MESSAGE(WM_KEYDOWN, OnKeyDown)
 #define ON_WM_CHAR() ON_KEY_MESSAGE(WM_CHAR, OnChar)
-#define ON_WM_SYSKEYDOWN() ON_KEY_MESSAGE(WM_SYSKEYDOWN, OnSysKeyDown)
 #define ON_WM_SETFOCUS() /* void OnSetFocus(CWnd* former) */ \
   ON_WINDOW_MESSAGE(WM_SETFOCUS, (self->OnSetFocus(MessageWindow(m.w)), 0))
 #define ON_WM_KILLFOCUS() /* void OnKillFocus(CWnd* next) */ \

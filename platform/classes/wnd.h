@@ -36,7 +36,6 @@ class CWnd : public CCmdTarget {
   HWND Detach();
   BOOL SubclassWindow(HWND window);
   BOOL SubclassDlgItem(UINT id, CWnd* parent);
-  HWND UnsubclassWindow() { return Detach(); }
 
   // The object of a window; without one a temporary object, which lives as long as the window.
   static CWnd* FromHandle(HWND window);
@@ -88,16 +87,12 @@ class CWnd : public CCmdTarget {
 
   // --- Family
   CWnd* GetParent() const { return FromHandle(::GetParent(m_hWnd)); }  // the owner of a pop-up
-  CWnd* SetParent(CWnd* parent) { return FromHandle(::SetParent(m_hWnd, parent ? parent->m_hWnd : nullptr)); }
   CWnd* GetWindow(UINT relation) const { return FromHandle(::GetWindow(m_hWnd, relation)); }
   CWnd* GetTopWindow() const { return GetWindow(GW_CHILD); }
   CWnd* GetNextWindow(UINT relation = GW_HWNDNEXT) const { return GetWindow(relation); }
   CWnd* GetDlgItem(int id) const { return FromHandle(::GetDlgItem(m_hWnd, id)); }
   BOOL IsChild(const CWnd* window) const { return ::IsChild(m_hWnd, window->m_hWnd); }
   static CWnd* WindowFromPoint(POINT screen) { return FromHandle(::WindowFromPoint(screen)); }
-  static CWnd* FindWindow(const wchar_t* className, const wchar_t* text) {
-    return FromHandle(::FindWindow(className, text));
-  }
 
   // --- Children by number
   void SetDlgItemText(int id, const wchar_t* text) { ::SetWindowText(::GetDlgItem(m_hWnd, id), text); }
@@ -156,7 +151,6 @@ class CWnd : public CCmdTarget {
   int ReleaseDC(CDC* dc);
   void Invalidate(BOOL erase = TRUE) { ::InvalidateRect(m_hWnd, nullptr, erase); }
   void InvalidateRect(const RECT* area, BOOL erase = TRUE) { ::InvalidateRect(m_hWnd, area, erase); }
-  void ValidateRect(const RECT* area) { ::ValidateRect(m_hWnd, area); }
   BOOL GetUpdateRect(RECT* area, BOOL erase = FALSE) { return ::GetUpdateRect(m_hWnd, area, erase); }
   void UpdateWindow() { ::UpdateWindow(m_hWnd); }
   BOOL RedrawWindow(const RECT* area = nullptr, CRgn* region = nullptr, UINT flags = RDW_INVALIDATE | RDW_UPDATENOW);
@@ -177,7 +171,6 @@ class CWnd : public CCmdTarget {
   afx_msg void OnNcDestroy();
   afx_msg void OnClose() { Default(); }
   afx_msg void OnActivate(UINT, CWnd*, BOOL) { Default(); }
-  afx_msg void OnSysCommand(UINT, LPARAM) { Default(); }
   afx_msg void OnTimer(UINT_PTR) { Default(); }
   afx_msg void OnSize(UINT, int, int) { Default(); }
   afx_msg void OnMove(int, int) { Default(); }
@@ -201,7 +194,6 @@ class CWnd : public CCmdTarget {
   afx_msg LRESULT OnNcHitTest(CPoint) { return Default(); }
   afx_msg void OnKeyDown(UINT, UINT, UINT) { Default(); }
   afx_msg void OnChar(UINT, UINT, UINT) { Default(); }
-  afx_msg void OnSysKeyDown(UINT, UINT, UINT) { Default(); }
   afx_msg void OnSetFocus(CWnd*) { Default(); }
   afx_msg void OnKillFocus(CWnd*) { Default(); }
   afx_msg UINT OnGetDlgCode() { return static_cast<UINT>(Default()); }

@@ -144,7 +144,7 @@ TEST_F(Windows, EveryWindowHasAnObject) {
   CEdit own;
   EXPECT_TRUE(own.SubclassDlgItem(5, &frame_));
   EXPECT_EQ(frame_.GetDlgItem(5), &own);
-  EXPECT_EQ(own.UnsubclassWindow(), edit);
+  EXPECT_EQ(own.Detach(), edit);
   EXPECT_TRUE(IsWindow(edit));
 }
 

@@ -96,8 +96,6 @@ LRESULT Button::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       return 0;
     case BM_GETSTATE:
       return check_ | (pressed_ ? BST_PUSHED : 0) | (HasFocus() ? BST_FOCUS : 0);
-    case BM_GETIMAGE:
-      return reinterpret_cast<LRESULT>(bitmap_);
     case BM_SETIMAGE: {
       const HBITMAP former = std::exchange(bitmap_, reinterpret_cast<HBITMAP>(lParam));
       Repaint();

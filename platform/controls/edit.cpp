@@ -83,7 +83,7 @@ class Edit final : public Control, public TextInput {
 const bool registered = Register<Edit>(L"EDIT");
 
 LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
-  if (message >= EM_GETSEL && message <= EM_SETMARGINS) return HandleEditMessage(message, wParam, lParam);
+  if (message >= EM_SETSEL && message <= EM_SETMARGINS) return HandleEditMessage(message, wParam, lParam);
   switch (message) {
     case WM_NCCREATE:
       TakeFrame();
@@ -157,10 +157,6 @@ LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
 
 LRESULT Edit::HandleEditMessage(UINT message, WPARAM wParam, LPARAM lParam) {
   switch (message) {
-    case EM_GETSEL:
-      if (wParam) *reinterpret_cast<DWORD*>(wParam) = static_cast<DWORD>(text_.Begin());
-      if (lParam) *reinterpret_cast<DWORD*>(lParam) = static_cast<DWORD>(text_.End());
-      return MAKELONG(text_.Begin(), text_.End());
     case EM_SETSEL: {
       const int begin = static_cast<int>(wParam), end = static_cast<int>(lParam);
       if (begin < 0) {

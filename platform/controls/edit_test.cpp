@@ -172,10 +172,8 @@ TEST_F(Edits, MouseSelects) {
   PressMouse();
   MoveMouse(edit_, {-20, 50});
   ReleaseMouse();
-  int first, end;
-  edit_.GetSel(first, end);
-  EXPECT_EQ(first, 0);
-  EXPECT_EQ(end, 13);
+  PressKey('C', kControl);
+  EXPECT_EQ(GetClipboardText(), L"one two three");
 }
 
 TEST_F(Edits, SecretStaysSecret) {

@@ -188,9 +188,6 @@ LRESULT ListBox::HandleItems(UINT message, WPARAM wParam, LPARAM lParam) {
     }
     case LB_GETTOPINDEX:
       return top_;
-    case LB_GETITEMRECT:
-      *reinterpret_cast<RECT*>(lParam) = RectOf(index);
-      return Has(wParam) ? 0 : LB_ERR;
     case LB_SETITEMHEIGHT:
       if (Style() & LBS_OWNERDRAWVARIABLE && Has(wParam)) {
         At(wParam).height = static_cast<int>(lParam);

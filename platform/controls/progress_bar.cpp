@@ -20,7 +20,7 @@ class ProgressBar final : public Control {
   CRect Track() const;
   CRect Way() const;  // what is done of it
 
-  int lower_ = 0, upper_ = 100, position_ = 0;
+  int position_ = 0;
 };
 
 const bool registered = Register<ProgressBar>(PROGRESS_CLASS);
@@ -29,10 +29,6 @@ LRESULT ProgressBar::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
   switch (message) {
     case WM_CREATE:
       TakeFrame();  // it has one of its own
-      return 0;
-    case PBM_SETRANGE32:
-      lower_ = static_cast<int>(wParam), upper_ = static_cast<int>(lParam);
-      Repaint();
       return 0;
     case PBM_SETPOS: {
       const CRect way = Way();
@@ -57,9 +53,7 @@ CRect ProgressBar::Track() const {
 CRect ProgressBar::Way() const {
   CRect way = Track();
   way.DeflateRect(kInset, kInset);
-  const int64_t all = int64_t{upper_} - lower_,
-                done = std::clamp<int64_t>(int64_t{position_} - lower_, 0, std::max<int64_t>(all, 0));
-  way.right = way.left + (all > 0 ? static_cast<int>(way.Width() * done / all) : 0);
+  way.right = way.left + way.Width() * std::clamp(position_, 0, 100) / 100;
   return way;
 }
 

@@ -1,5 +1,4 @@
-// STATIC: text and pictures that only show something. With SS_NOTIFY they can be clicked.
-#include "platform/controls/static.h"
+// STATIC: text that only shows something. With SS_NOTIFY it can be clicked.
 #include "platform/controls/control.h"
 
 using namespace standard;
@@ -13,10 +12,7 @@ class Static final : public Control {
 
  private:
   void Paint(HDC dc) override;
-  void PaintBitmap(HDC dc, const CRect& client) const;
   DWORD Kind() const { return Style() & SS_TYPEMASK; }
-
-  HBITMAP bitmap_ = nullptr;
 };
 
 const bool registered = Register<Static>(L"STATIC");
@@ -39,13 +35,6 @@ LRESULT Static::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       UpdateWindow(window);
       return result;
     }
-    case STM_GETIMAGE:
-      return reinterpret_cast<LRESULT>(bitmap_);
-    case STM_SETIMAGE: {
-      const HBITMAP former = std::exchange(bitmap_, reinterpret_cast<HBITMAP>(lParam));
-      Repaint();
-      return reinterpret_cast<LRESULT>(former);
-    }
     default:
       return Control::Handle(message, wParam, lParam);
   }
@@ -65,7 +54,6 @@ void Static::Paint(HDC dc) {
     LetOwnerDraw(item, false);
     return;
   }
-  if (Kind() == SS_BITMAP) return PaintBitmap(dc, client);
 
   UINT format = Kind() == SS_CENTER ? DT_CENTER : Kind() == SS_RIGHT ? DT_RIGHT : DT_LEFT;
   format |= Style() & SS_CENTERIMAGE ? DT_VCENTER | DT_SINGLELINE : DT_WORDBREAK;
@@ -73,19 +61,6 @@ void Static::Paint(HDC dc) {
   if (!IsEnabled()) SetTextColor(dc, look::kFaint);
   CRect area = client;
   DrawText(dc, Text(), -1, area, format);
-}
-
-void Static::PaintBitmap(HDC dc, const CRect& client) const {
-  BITMAP size;
-  if (!GetObject(bitmap_, sizeof size, &size)) return;
-  CPoint at;
-  if (Style() & SS_CENTERIMAGE) {
-    at = {(client.Width() - size.bmWidth) / 2, (client.Height() - size.bmHeight) / 2};
-  }
-  const HDC memory = CreateCompatibleDC(dc);
-  SelectObject(memory, bitmap_);
-  BitBlt(dc, at.x, at.y, size.bmWidth, size.bmHeight, memory, 0, 0, SRCCOPY);
-  DeleteDC(memory);
 }
 
 }  // namespace

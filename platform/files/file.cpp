@@ -154,24 +154,3 @@ BOOL CFile::GetStatus(const wchar_t* path, CFileStatus& status) {
 void CFile::SetStatus(const wchar_t* path, const CFileStatus& status) {
   if (!SetFileAttributes(path, status.m_attribute)) throw Failure(errno, path);
 }
-
-UINT CMemFile::Read(void* bytes, UINT count) {
-  if (position_ >= bytes_.size()) return 0;
-  const size_t done = std::min<size_t>(count, bytes_.size() - position_);
-  memcpy(bytes, bytes_.data() + position_, done);
-  position_ += done;
-  return static_cast<UINT>(done);
-}
-
-void CMemFile::Write(const void* bytes, UINT count) {
-  if (position_ + count > bytes_.size()) bytes_.resize(position_ + count);
-  memcpy(bytes_.data() + position_, bytes, count);
-  position_ += count;
-}
-
-ULONGLONG CMemFile::Seek(LONGLONG offset, UINT from) {
-  const size_t start = from == begin ? 0 : from == current ? position_ : bytes_.size();
-  const LONGLONG place = static_cast<LONGLONG>(start) + offset;
-  if (place < 0) throw Failure(EINVAL, m_strFileName);
-  return position_ = static_cast<size_t>(place);
-}

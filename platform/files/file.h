@@ -1,4 +1,4 @@
-// An open file, and one that lives in memory only.
+// An open file.
 #pragma once
 
 #include <string>
@@ -78,21 +78,4 @@ class CFile {
  protected:
   bool m_bCloseOnDelete = false;
   CString m_strFileName;
-};
-
-class CMemFile : public CFile {
- public:
-  CMemFile() = default;
-  UINT Read(void* bytes, UINT count) override;
-  void Write(const void* bytes, UINT count) override;
-  ULONGLONG Seek(LONGLONG offset, UINT from) override;
-  ULONGLONG GetLength() const override { return bytes_.size(); }
-  void SetLength(ULONGLONG length) override { bytes_.resize(length); }
-  void Flush() override {}
-  void Close() override { bytes_.clear(), position_ = 0; }
-  const std::string& GetBytes() const { return bytes_; }
-
- private:
-  std::string bytes_;
-  size_t position_ = 0;
 };

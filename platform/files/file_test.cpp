@@ -32,7 +32,10 @@ TEST(File, OpenFlagsDecideOverTheOldContent) {
   }
 }
 
-void ReadAndWrite(CFile& file) {
+TEST(File, ReadsAndWrites) {
+  const TestFolder folder;
+  CFile file(folder / L"x", CFile::modeReadWrite | CFile::modeCreate);
+  EXPECT_STREQ(file.GetFileName(), L"x");
   file.Write("0123456789", 10);
   EXPECT_EQ(file.Seek(-3, CFile::end), 7u);
   char bytes[8] = {};
@@ -47,15 +50,6 @@ void ReadAndWrite(CFile& file) {
   EXPECT_THROW(file.Seek(-1, CFile::begin), CFileException);
   file.SetLength(4);
   EXPECT_EQ(file.Seek(0, CFile::end), 4u);
-}
-
-TEST(File, ReadsAndWritesOnDiskAndInMemory) {
-  const TestFolder folder;
-  CFile file(folder / L"x", CFile::modeReadWrite | CFile::modeCreate);
-  ReadAndWrite(file);
-  EXPECT_STREQ(file.GetFileName(), L"x");
-  CMemFile memory;
-  ReadAndWrite(memory);
 }
 
 TEST(File, TellsWhyItFails) {

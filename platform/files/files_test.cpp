@@ -5,7 +5,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "platform/files/find.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/writes.h"
 
@@ -26,16 +25,6 @@ TEST(Files, AreListedByNameWithoutCase) {
   EXPECT_EQ(ListFolder(folder.GetPath())[1].size, 3u);
   EXPECT_TRUE(ListFolder(folder.GetPath())[4].IsLink());
   EXPECT_TRUE(ListFolder(folder / L"missing").empty());
-
-  names.clear();
-  WIN32_FIND_DATA found;
-  const HANDLE find = FindFirstFile(folder / L"*.png", &found);
-  do names.push_back(found.cFileName);
-  while (FindNextFile(find, &found));
-  EXPECT_EQ(GetLastError(), ERROR_NO_MORE_FILES);
-  EXPECT_TRUE(FindClose(find));
-  EXPECT_THAT(names, ElementsAre(L"A.PNG", L"b.png", L"中.png"));
-  EXPECT_EQ(FindFirstFile(folder / L"*.gif", &found), INVALID_HANDLE_VALUE);
 }
 
 TEST(Files, AreProtectedByTheirReadOnlyMark) {

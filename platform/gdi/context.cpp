@@ -230,9 +230,6 @@ BOOL SetViewportOrgEx(HDC dc, int x, int y, POINT* former) {
 BOOL SetWindowOrgEx(HDC dc, int x, int y, POINT* former) {
   return SetPoint(dc, &ContextState::window, x, y, former);
 }
-BOOL SetBrushOrgEx(HDC dc, int x, int y, POINT* former) {
-  return SetPoint(dc, &ContextState::brushOrigin, x, y, former);
-}
 BOOL MoveToEx(HDC dc, int x, int y, POINT* former) {
   return SetPoint(dc, &ContextState::at, x, y, former);
 }

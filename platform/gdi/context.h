@@ -21,7 +21,7 @@ struct ContextState {
   HGDIOBJ bitmap = nullptr;
   COLORREF textColour = RGB(0, 0, 0), groundColour = RGB(255, 255, 255);
   int groundMode = OPAQUE, stretchMode = BLACKONWHITE;
-  POINT viewport, window, brushOrigin;
+  POINT viewport, window;
   POINT at;                      // where the next line begins
   std::optional<Shape> ownClip;  // in device coordinates
 };

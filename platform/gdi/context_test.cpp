@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/gdi/objects.h"
+#include "platform/gdi/shape.h"
 #include "platform/gdi/testing/canvas.h"
 
 namespace {
@@ -116,15 +117,14 @@ TEST(Regions, CombineAndLeaveOutTheirEdge) {
   };
   for (const auto& c : cases) {
     EXPECT_EQ(result.CombineRgn(&a, &b, c.mode), c.kind) << c.mode;
-    EXPECT_EQ(result.PtInRegion(0, 0), c.inA) << c.mode;
-    EXPECT_EQ(result.PtInRegion(3, 3), c.inBoth) << c.mode;
-    EXPECT_EQ(result.PtInRegion(5, 5), c.inB) << c.mode;
+    EXPECT_EQ(gdi::GetRegionShape(result).Contains({0, 0}), c.inA) << c.mode;
+    EXPECT_EQ(gdi::GetRegionShape(result).Contains({3, 3}), c.inBoth) << c.mode;
+    EXPECT_EQ(gdi::GetRegionShape(result).Contains({5, 5}), c.inB) << c.mode;
   }
   rounded.CreateRoundRectRgn(0, 0, 20, 10, 6, 6);
-  CRect box;
-  rounded.GetRgnBox(box);
-  EXPECT_EQ(box, CRect(0, 0, 19, 9));
-  EXPECT_FALSE(rounded.PtInRegion(0, 0));
-  EXPECT_TRUE(rounded.PtInRegion(0, 4));
+  const gdi::Shape shape = gdi::GetRegionShape(rounded);
+  EXPECT_EQ(shape.Box(), CRect(0, 0, 19, 9));
+  EXPECT_FALSE(shape.Contains({0, 0}));
+  EXPECT_TRUE(shape.Contains({0, 4}));
 }
 }  // namespace

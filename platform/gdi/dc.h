@@ -100,7 +100,6 @@ int IntersectClipRect(HDC dc, int left, int top, int right, int bottom);
 int ExcludeClipRect(HDC dc, int left, int top, int right, int bottom);
 BOOL SetViewportOrgEx(HDC dc, int x, int y, POINT* former);
 BOOL SetWindowOrgEx(HDC dc, int x, int y, POINT* former);
-BOOL SetBrushOrgEx(HDC dc, int x, int y, POINT* former);
 
 // --- Shapes. Right and bottom edges are excluded; empty or turned rectangles draw nothing.
 int FillRect(HDC dc, const RECT* rect, HBRUSH brush);
@@ -113,24 +112,6 @@ BOOL MoveToEx(HDC dc, int x, int y, POINT* former);
 BOOL LineTo(HDC dc, int x, int y);  // without its last pixel
 COLORREF SetPixel(HDC dc, int x, int y, COLORREF colour);
 COLORREF GetPixel(HDC dc, int x, int y);
-enum : UINT {
-  BDR_RAISEDOUTER = 1,
-  BDR_SUNKENOUTER = 2,
-  BDR_RAISEDINNER = 4,
-  BDR_SUNKENINNER = 8,
-  EDGE_RAISED = 5,
-  EDGE_SUNKEN = 10
-};
-enum : UINT {
-  BF_LEFT = 1,
-  BF_TOP = 2,
-  BF_RIGHT = 4,
-  BF_BOTTOM = 8,
-  BF_RECT = 15,
-  BF_MIDDLE = 0x800,
-  BF_ADJUST = 0x2000
-};
-BOOL DrawEdge(HDC dc, RECT* rect, UINT edge, UINT flags);
 
 // --- Copies
 constexpr DWORD SRCCOPY = 0x00CC0020, SRCPAINT = 0x00EE0086, SRCAND = 0x008800C6, SRCINVERT = 0x00660046,

@@ -38,7 +38,7 @@ void Frame(Context& context, const CRect& rect, int width, const Brush& brush) {
 uint32_t gdi::BrushWord(const Context& context, const Brush& brush, POINT at) {
   if (brush.kind != Brush::kPattern) return ToWord(brush.colour);
   const Surface& pattern = *brush.pattern;
-  const CPoint zero = CPoint(context.origin) + context.now.brushOrigin;
+  const POINT zero = context.origin;
   return pattern.Row(Wrap(at.y - zero.y, pattern.Height()))[Wrap(at.x - zero.x, pattern.Width())] | 0xFF000000u;
 }
 

@@ -122,9 +122,6 @@ CFont* CDC::SelectObject(CFont* font) {
 CBitmap* CDC::SelectObject(CBitmap* bitmap) {
   return Select<HBITMAP>(m_hDC, bitmap);
 }
-CGdiObject* CDC::SelectObject(CGdiObject* object) {
-  return object ? ObjectOfItsKind(::SelectObject(m_hDC, object->m_hObject)) : nullptr;
-}
 CGdiObject* CDC::SelectStockObject(int what) {
   return ObjectOfItsKind(::SelectObject(m_hDC, GetStockObject(what)));
 }
@@ -139,19 +136,10 @@ CPoint CDC::SetWindowOrg(int x, int y) {
   ::SetWindowOrgEx(m_hDC, x, y, &former);
   return former;
 }
-CPoint CDC::SetBrushOrg(int x, int y) {
-  POINT former;
-  ::SetBrushOrgEx(m_hDC, x, y, &former);
-  return former;
-}
 CPoint CDC::MoveTo(int x, int y) {
   POINT former;
   ::MoveToEx(m_hDC, x, y, &former);
   return former;
-}
-
-void CDC::HIMETRICtoDP(SIZE* size) const {
-  *size = {MulDiv(size->cx, GetDeviceCaps(LOGPIXELSX), 2540), MulDiv(size->cy, GetDeviceCaps(LOGPIXELSY), 2540)};
 }
 
 void CDC::FillSolidRect(const RECT* rect, COLORREF colour) {

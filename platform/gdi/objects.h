@@ -81,9 +81,6 @@ class CRgn : public CGdiObject {
     return Attach(::CreatePolygonRgn(points, count, fillMode));
   }
   int CombineRgn(const CRgn* a, const CRgn* b, int mode);
-  int GetRgnBox(RECT* box) const { return ::GetRgnBox(*this, box); }
-  BOOL PtInRegion(POINT point) const { return ::PtInRegion(*this, point.x, point.y); }
-  BOOL PtInRegion(int x, int y) const { return ::PtInRegion(*this, x, y); }
   operator HRGN() const { return static_cast<HRGN>(m_hObject); }
   static CRgn* FromHandle(HRGN region) { return ObjectFromHandle<CRgn>(region); }
 };
@@ -111,7 +108,6 @@ class CDC {
   CFont* SelectObject(CFont* font);
   CBitmap* SelectObject(CBitmap* bitmap);
   int SelectObject(CRgn* region) { return SelectClipRgn(region); }
-  CGdiObject* SelectObject(CGdiObject* object);
   CGdiObject* SelectStockObject(int what);
 
   // --- State
@@ -135,9 +131,6 @@ class CDC {
   CPoint SetViewportOrg(POINT origin) { return SetViewportOrg(origin.x, origin.y); }
   CPoint SetWindowOrg(int x, int y);
   CPoint SetWindowOrg(POINT origin) { return SetWindowOrg(origin.x, origin.y); }
-  CPoint SetBrushOrg(int x, int y);
-  CPoint SetBrushOrg(POINT origin) { return SetBrushOrg(origin.x, origin.y); }
-  void HIMETRICtoDP(SIZE* size) const;  // from 1/100 mm to pixels
 
   // --- Shapes
   void FillRect(const RECT* rect, const CBrush* brush) { ::FillRect(m_hDC, rect, *brush); }
@@ -163,7 +156,6 @@ class CDC {
   COLORREF SetPixel(POINT point, COLORREF colour) { return SetPixel(point.x, point.y, colour); }
   COLORREF GetPixel(int x, int y) const { return ::GetPixel(m_hDC, x, y); }
   COLORREF GetPixel(POINT point) const { return GetPixel(point.x, point.y); }
-  BOOL DrawEdge(RECT* rect, UINT edge, UINT flags) { return ::DrawEdge(m_hDC, rect, edge, flags); }
   // Takes the frame at `last` away and inverts one at `rect`, `size` thick. Null for `last`: there was none yet.
   void DrawDragRect(const RECT* rect, SIZE size, const RECT* last, SIZE lastSize, CBrush* brush = nullptr,
                     CBrush* lastBrush = nullptr);

@@ -63,15 +63,3 @@ int CombineRgn(HRGN target, HRGN a, HRGN b, int mode) {
   }
   return KindOf(*result);
 }
-
-int GetRgnBox(HRGN region, RECT* box) {
-  const auto shape = Find<Shape>(region);
-  if (!shape) return ERROR_REGION;
-  *box = shape->Box();
-  return KindOf(*shape);
-}
-
-BOOL PtInRegion(HRGN region, int x, int y) {
-  const auto shape = Find<Shape>(region);
-  return shape && shape->Contains({x, y});
-}

@@ -13,5 +13,3 @@ HRGN CreateRectRgnIndirect(const RECT* rect);
 HRGN CreateRoundRectRgn(int left, int top, int right, int bottom, int widthOfCorner, int heightOfCorner);
 HRGN CreatePolygonRgn(const POINT* points, int count, int fillMode);
 int CombineRgn(HRGN target, HRGN a, HRGN b, int mode);
-int GetRgnBox(HRGN region, RECT* box);
-BOOL PtInRegion(HRGN region, int x, int y);

@@ -164,23 +164,4 @@ TEST(Shapes, ADragFrameDrawnTwiceGivesBackEveryPixel) {
   EXPECT_EQ(canvas.Text(), before);
   dc.Detach();
 }
-TEST(Shapes, AnEdgeTellsWhatItLeavesInside) {
-  const struct {
-    UINT edge, flags;
-    CRect inside;
-  } cases[] = {
-      {EDGE_RAISED, BF_RECT | BF_ADJUST, CRect(2, 2, 6, 4)},
-      {BDR_SUNKENOUTER, BF_RECT | BF_ADJUST, CRect(1, 1, 7, 5)},
-      {EDGE_SUNKEN, BF_BOTTOM | BF_ADJUST, CRect(0, 0, 8, 4)},
-      {EDGE_SUNKEN, BF_RECT, CRect(0, 0, 8, 6)},
-  };
-  for (const auto& c : cases) {
-    const Canvas canvas(8, 6);
-    CRect rect(0, 0, 8, 6);
-    DrawEdge(canvas, rect, c.edge, c.flags);
-    EXPECT_EQ(rect, c.inside);
-    EXPECT_EQ(canvas.At(3, 3), 0u);
-    EXPECT_NE(canvas.At(3, 5), 0u);
-  }
-}
 }  // namespace

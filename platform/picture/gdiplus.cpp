@@ -223,16 +223,6 @@ Status GetImageEncoders(UINT count, UINT bytes, ImageCodecInfo* encoders) {
 Bitmap::Bitmap(int width, int height, PixelFormat format)
     : Image(width > 0 && height > 0 ? NewPicture(width, height, format == PixelFormat32bppARGB) : nullptr) {}
 
-std::unique_ptr<Bitmap> Bitmap::Clone(const Rect& part, PixelFormat format) const {
-  if (!GetPixels()) return nullptr;
-  const Pixels& from = *GetPixels();
-  const CRect area(CPoint(part.X, part.Y), CSize(part.Width, part.Height));
-  if (area.IsRectEmpty() || (area & WholeOf(from)) != area) return nullptr;
-  auto result = std::make_unique<Bitmap>(part.Width, part.Height, format);
-  Graphics(result.get()).DrawImage(this, Rect{0, 0, part.Width, part.Height}, part.X, part.Y, part.Width, part.Height);
-  return result;
-}
-
 Status Bitmap::LockBits(const Rect* part, UINT mode, PixelFormat format, BitmapData* data) {
   if (!GetPixels() || format != PixelFormat32bppARGB) return InvalidParameter;
   const Rect all{0, 0, GetPixels()->width, GetPixels()->height};
@@ -257,18 +247,6 @@ Status Bitmap::UnlockBits(BitmapData* data) {
   if (data->Reserved & ImageLockModeWrite && !GetPixels()->alpha) {
     for (uint32_t& word : Own().words) word |= 0xFF000000;
   }
-  return Ok;
-}
-
-Status Bitmap::GetPixel(int x, int y, Color* colour) const {
-  if (!GetPixels() || !WholeOf(*GetPixels()).PtInRect({x, y})) return InvalidParameter;
-  *colour = Color(GetPixels()->Row(y)[x]);
-  return Ok;
-}
-
-Status Bitmap::SetPixel(int x, int y, const Color& colour) {
-  if (!GetPixels() || !WholeOf(*GetPixels()).PtInRect({x, y})) return InvalidParameter;
-  Own().Row(y)[x] = GetPixels()->alpha ? colour.GetValue() : colour.GetValue() | 0xFF000000;
   return Ok;
 }
 
@@ -342,10 +320,6 @@ void Graphics::ReleaseHDC(HDC dc) {
   Pixels& pixels = target_->Own();
   std::transform(surface_->Row(0), surface_->Row(0) + pixels.words.size(), pixels.words.begin(), DivideByAlpha);
   surface_.reset();
-}
-
-Status Graphics::FillRectangle(const SolidBrush* brush, const Rect& rect) {
-  return FillRectangle(brush, rect.X, rect.Y, rect.Width, rect.Height);
 }
 
 Status Graphics::FillRectangle(const SolidBrush* brush, int x, int y, int width, int height) {

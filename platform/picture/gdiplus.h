@@ -128,14 +128,10 @@ class Bitmap : public Image {
   explicit Bitmap(SharedPixels pixels) : Image(std::move(pixels)) {}
 
   std::unique_ptr<Bitmap> Clone() const { return std::make_unique<Bitmap>(*this); }
-  std::unique_ptr<Bitmap> Clone(const Rect& part, PixelFormat format) const;  // null when it lies outside
 
   // The pixels in place, as PixelFormat32bppARGB. Change them only when they are locked for writing.
   Status LockBits(const Rect* part, UINT mode, PixelFormat format, BitmapData* data);
   Status UnlockBits(BitmapData* data);
-
-  Status GetPixel(int x, int y, Color* colour) const;
-  Status SetPixel(int x, int y, const Color& colour);
 };
 
 struct ImageCodecInfo {
@@ -185,7 +181,6 @@ class Graphics {
   void ReleaseHDC(HDC dc);
 
   Status FillRectangle(const SolidBrush* brush, int x, int y, int width, int height);
-  Status FillRectangle(const SolidBrush* brush, const Rect& rect);
 
  private:
   Status Put(const Pixels& pixels, const CRect& part, const CRect& place);  // of the same size

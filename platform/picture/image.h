@@ -34,8 +34,7 @@ class CImage {
 
   // In memory each pixel takes 4 bytes, whatever GetBPP says: blue, green, red, alpha.
   void* GetBits();
-  int GetPitch() const { return GetWidth() * 4; }  // from one row to the next one below
-  COLORREF GetPixel(int x, int y) const;           // CLR_INVALID outside
+  COLORREF GetPixel(int x, int y) const;  // CLR_INVALID outside
   void SetPixel(int x, int y, COLORREF colour);
 
   // Multiplies the colours of a picture with alpha, unless that is done already.

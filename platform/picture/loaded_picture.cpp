@@ -12,10 +12,6 @@ int ToPixels(int length) {
 
 }  // namespace
 
-bool LoadedPicture::Load(ResourceBytes bytes) {
-  return Load(DecodePicture(bytes));
-}
-
 bool LoadedPicture::Load(const SharedPixels& pixels) {
   pixels_ = GetPremultiplied(pixels);
   return !IsNull();

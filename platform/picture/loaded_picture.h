@@ -6,8 +6,7 @@
 
 class LoadedPicture {
  public:
-  bool Load(ResourceBytes bytes);  // empty when it fails
-  bool Load(const SharedPixels& pixels);
+  bool Load(const SharedPixels& pixels);  // empty when it fails
   void Free() { pixels_.reset(); }
   bool IsNull() const { return !pixels_; }
 

@@ -228,14 +228,6 @@ CString GetModuleFileName(HMODULE handle) {
   return module ? ToInnerPath(module->path) : CString();
 }
 
-DWORD GetModuleFileName(HMODULE handle, wchar_t* path, DWORD size) {
-  const CString whole = GetModuleFileName(handle);
-  if (size == 0) return 0;
-  const size_t length = whole.copy(path, size - 1);
-  path[length] = L'\0';
-  return static_cast<DWORD>(length);
-}
-
 HMODULE GetModuleHandle(const wchar_t* path) {
   if (!path) return Table().program ? Table().program->handle : nullptr;
   const ModulePointer module = FindByPath(WithFolder(path));

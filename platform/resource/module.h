@@ -18,10 +18,9 @@ HMODULE LoadLibrary(const wchar_t* path);
 BOOL FreeLibrary(HMODULE module);  // the last one runs detach, then the code really goes
 void* GetProcAddress(HMODULE module, const char* name);
 CString GetModuleError();
-DWORD GetModuleFileName(HMODULE module, wchar_t* path, DWORD size);  // null: the program
-CString GetModuleFileName(HMODULE module);                           // the whole path, however long
-HMODULE GetModuleHandle(const wchar_t* path);                        // null: the program
-HMODULE GetModuleOfAddress(const void* address);                     // the module in which a function or constant lies
+CString GetModuleFileName(HMODULE module);        // null: the program
+HMODULE GetModuleHandle(const wchar_t* path);     // null: the program
+HMODULE GetModuleOfAddress(const void* address);  // the module in which a function or constant lies
 
 // What an extension library keeps of itself.
 struct AFX_EXTENSION_MODULE {

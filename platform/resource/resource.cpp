@@ -9,9 +9,9 @@ namespace {
 
 std::atomic<HINSTANCE> currentModule;
 
-ResourceBytes BytesOf(HINSTANCE module, HRSRC resource) {
+bool HasResource(HINSTANCE module, const wchar_t* name, const wchar_t* type) {
   const auto loaded = FindModule(module);
-  return loaded ? loaded->resources.At(reinterpret_cast<size_t>(resource)) : ResourceBytes();
+  return loaded && loaded->resources.Find(name, type);
 }
 
 // Texts lie in blocks of sixteen, each with its length before it.
@@ -35,32 +35,16 @@ void AfxSetResourceHandle(HINSTANCE module) {
 
 HINSTANCE AfxFindResourceHandle(const wchar_t* name, const wchar_t* type) {
   const HINSTANCE current = AfxGetResourceHandle();
-  if (FindResource(current, name, type)) return current;
+  if (HasResource(current, name, type)) return current;
   for (const HMODULE library : ExtensionLibraries()) {
-    if (FindResource(library, name, type)) return library;
+    if (HasResource(library, name, type)) return library;
   }
   return current;
 }
 
-HRSRC FindResource(HINSTANCE module, const wchar_t* name, const wchar_t* type) {
-  const auto loaded = FindModule(module);
-  return loaded ? reinterpret_cast<HRSRC>(loaded->resources.Find(name, type)) : nullptr;
-}
-
-DWORD SizeofResource(HINSTANCE module, HRSRC resource) {
-  return static_cast<DWORD>(BytesOf(module, resource).size());
-}
-
-HGLOBAL LoadResource(HINSTANCE module, HRSRC resource) {
-  return const_cast<BYTE*>(BytesOf(module, resource).data());
-}
-
-void* LockResource(HGLOBAL resource) {
-  return resource;
-}
-
 ResourceBytes GetResource(HINSTANCE module, const wchar_t* name, const wchar_t* type) {
-  return BytesOf(module, FindResource(module, name, type));
+  const auto loaded = FindModule(module);
+  return loaded ? loaded->resources.At(loaded->resources.Find(name, type)) : ResourceBytes();
 }
 
 BOOL CString::LoadString(HINSTANCE module, UINT id) {

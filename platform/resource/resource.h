@@ -31,12 +31,7 @@ void AfxSetResourceHandle(HINSTANCE module);
 // The module that has it: the current one, else the first of the other loaded libraries, else the current one.
 HINSTANCE AfxFindResourceHandle(const wchar_t* name, const wchar_t* type);
 
-HRSRC FindResource(HINSTANCE module, const wchar_t* name, const wchar_t* type);
-DWORD SizeofResource(HINSTANCE module, HRSRC resource);
-HGLOBAL LoadResource(HINSTANCE module, HRSRC resource);
-void* LockResource(HGLOBAL resource);
-
-// The same in one step: empty when it is not there. Valid until the module is freed.
+// Empty when it is not there. Valid until the module is freed.
 using ResourceBytes = std::span<const BYTE>;
 ResourceBytes GetResource(HINSTANCE module, const wchar_t* name, const wchar_t* type);
 

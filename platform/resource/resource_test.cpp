@@ -35,11 +35,6 @@ TEST(Resources, AreFoundByTypeAndNumber) {
   EXPECT_EQ(Text(GetResource(nullptr, MAKEINTRESOURCE(7176), L"png")), "a picture");
   EXPECT_EQ(Text(GetResource(nullptr, MAKEINTRESOURCE(7176), RT_RCDATA)), "other data");
   EXPECT_TRUE(GetResource(nullptr, MAKEINTRESOURCE(7177), L"PNG").empty());
-
-  const HINSTANCE module = AfxFindResourceHandle(MAKEINTRESOURCE(7176), L"PNG");
-  const HRSRC resource = FindResource(module, MAKEINTRESOURCE(7176), L"PNG");
-  ASSERT_EQ(SizeofResource(module, resource), 9u);
-  EXPECT_EQ(std::memcmp(LockResource(LoadResource(module, resource)), "a picture", 9), 0);
 }
 
 TEST(Resources, Strings) {

@@ -1,5 +1,6 @@
 #include "platform/thread/thread.h"
 
+#include <mutex>
 #include <thread>
 #include <utility>
 #include <vector>
@@ -117,9 +118,6 @@ HANDLE CreateEvent(BOOL manualReset, BOOL signalled) {
 
 BOOL SetEvent(HANDLE event) {
   return Signal(event, true);
-}
-BOOL ResetEvent(HANDLE event) {
-  return Signal(event, false);
 }
 
 DWORD WaitForSingleObject(HANDLE object, DWORD milliseconds) {

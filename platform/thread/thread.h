@@ -1,8 +1,7 @@
-// Threads, events and locks. Every wait on a thread with windows goes on serving the messages that others send to them.
+// Threads and events. Every wait on a thread with windows goes on serving the messages that others send to them.
 #pragma once
 
 #include <functional>
-#include <mutex>
 
 #include "platform/base/types.h"
 
@@ -23,22 +22,8 @@ BOOL GetExitCodeThread(HANDLE thread, DWORD* code);
 
 HANDLE CreateEvent(BOOL manualReset, BOOL signalled);
 BOOL SetEvent(HANDLE event);
-BOOL ResetEvent(HANDLE event);
 
 DWORD WaitForSingleObject(HANDLE object, DWORD milliseconds);
 DWORD WaitForMultipleObjects(DWORD count, const HANDLE* objects, BOOL all, DWORD milliseconds);
 BOOL CloseHandle(HANDLE object);
 void Sleep(DWORD milliseconds);
-
-// May be entered again by its holder. For short stretches only: waiting for it serves no messages.
-struct CRITICAL_SECTION {
-  std::recursive_mutex mutex;
-};
-inline void InitializeCriticalSection(CRITICAL_SECTION*) {}
-inline void DeleteCriticalSection(CRITICAL_SECTION*) {}
-inline void EnterCriticalSection(CRITICAL_SECTION* section) {
-  section->mutex.lock();
-}
-inline void LeaveCriticalSection(CRITICAL_SECTION* section) {
-  section->mutex.unlock();
-}

@@ -129,7 +129,7 @@ TEST(Threads, AreReallyOverAfterTheWait) {
   EXPECT_EQ(alive, 0);
 }
 
-TEST(Events, ResetByTheWaitOrByHand) {
+TEST(Events, AreResetByTheWaitUnlessDoneByHand) {
   const struct {
     BOOL manual;
     DWORD second;
@@ -140,8 +140,6 @@ TEST(Events, ResetByTheWaitOrByHand) {
     EXPECT_EQ(WaitForMultipleObjects(2, both, TRUE, 0), WAIT_TIMEOUT);
     EXPECT_EQ(WaitForMultipleObjects(2, both, FALSE, 0), WAIT_OBJECT_0 + 1);
     EXPECT_EQ(WaitForSingleObject(event, 0), c.second);
-    ResetEvent(event);
-    EXPECT_EQ(WaitForSingleObject(event, 0), WAIT_TIMEOUT);
     CloseHandle(event);
     CloseHandle(other);
     EXPECT_EQ(WaitForSingleObject(event, 0), WAIT_FAILED);

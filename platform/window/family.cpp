@@ -48,24 +48,6 @@ HWND GetParent(HWND window) {
   return OnWindowThread(window, [](Wnd& wnd) { return HandleOf(wnd.parent ? wnd.parent : wnd.owner); });
 }
 
-HWND SetParent(HWND window, HWND parent) {
-  return OnWindowThread(window, [&](Wnd& wnd) -> HWND {
-    const auto to = FindWnd(parent);
-    if ((parent && !to) || (to && IsInside(to.get(), wnd))) return nullptr;
-    const HWND former = HandleOf(wnd.parent);
-    ShowAgain(wnd);
-    std::erase(wnd.parent ? wnd.parent->children : TopLevelWindows(), &wnd);
-    wnd.owner = nullptr;
-    wnd.parent = to.get();
-    auto& siblings = to ? to->children : TopLevelWindows();
-    siblings.insert(siblings.begin(), &wnd);
-    UpdateHost(wnd);
-    ShowAgain(wnd);
-    PointerMayHaveMoved();
-    return former;
-  });
-}
-
 HWND GetTopLevelWindow(HWND window) {
   return OnWindowThread(window, [](Wnd& wnd) { return wnd.TopLevel().handle; });
 }
@@ -88,18 +70,5 @@ HWND GetLastActivePopup(HWND owner) {
 HWND WindowFromPoint(POINT screen) {
   HWND found = nullptr;
   MessageQueue::OfWindows()->mailbox->Run([&] { found = FindWindowAt(screen); });
-  return found;
-}
-
-HWND FindWindow(const wchar_t* className, const wchar_t* text) {
-  HWND found = nullptr;
-  MessageQueue::OfWindows()->mailbox->Run([&] {
-    for (const Wnd* wnd : TopLevelWindows()) {
-      if (className && wnd->windowClass.lpszClassName.CompareNoCase(className) != 0) continue;
-      if (text && wnd->text != text) continue;
-      found = wnd->handle;
-      return;
-    }
-  });
   return found;
 }

@@ -112,15 +112,6 @@ BOOL InvalidateRect(HWND window, const RECT* area, BOOL erase) {
   return TRUE;
 }
 
-BOOL ValidateRect(HWND window, const RECT* area) {
-  return OnWindowThread(window, [&](Wnd& wnd) {
-    wnd.invalid = wnd.invalid - AreaOrAll(wnd, area);
-    wnd.erase = wnd.erase & wnd.invalid;
-    wnd.painted = true;
-    return TRUE;
-  });
-}
-
 BOOL GetUpdateRect(HWND window, RECT* area, BOOL erase) {
   return OnWindowThread(window, [&](Wnd& wnd) {
     if (erase && !wnd.erase.IsEmpty()) Erase(wnd, std::exchange(wnd.erase, {}));

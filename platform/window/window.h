@@ -108,13 +108,11 @@ HANDLE GetProp(HWND window, const wchar_t* name);
 enum : UINT { GW_HWNDFIRST = 0, GW_HWNDLAST = 1, GW_HWNDNEXT = 2, GW_HWNDPREV = 3, GW_OWNER = 4, GW_CHILD = 5 };
 HWND GetWindow(HWND window, UINT relation);
 HWND GetParent(HWND window);
-HWND SetParent(HWND window, HWND parent);  // the former one
 HWND GetTopLevelWindow(HWND window);
 BOOL IsChild(HWND parent, HWND window);
 HWND GetDlgItem(HWND parent, int id);
 HWND GetLastActivePopup(HWND owner);
 HWND WindowFromPoint(POINT screen);
-HWND FindWindow(const wchar_t* className, const wchar_t* text);  // top-level windows of this process
 
 // Showing, place and order
 enum : int {
@@ -178,7 +176,6 @@ bool IsAnimationOff();  // for tests, which do not wait for looks: SUITE_QUICK=1
 
 // Painting. Invalidated with erase, an area starts clear and shows the parent; without, its old pixels stay.
 BOOL InvalidateRect(HWND window, const RECT* area, BOOL erase);
-BOOL ValidateRect(HWND window, const RECT* area);
 BOOL GetUpdateRect(HWND window, RECT* area, BOOL erase);
 BOOL UpdateWindow(HWND window);  // WM_PAINT now, if anything is invalid
 enum : UINT { RDW_INVALIDATE = 0x0001, RDW_ERASE = 0x0004, RDW_ALLCHILDREN = 0x0080, RDW_UPDATENOW = 0x0100 };
