@@ -106,7 +106,8 @@ TEST(SendRequest, ASecretFormStaysWithItsHost) {
     EXPECT_EQ(reply.result, c.arrives ? NetResult::kComplete : NetResult::kRefused) << ToUtf8(c.path);
     const auto requests = server.GetRequests();
     ASSERT_EQ(requests.size(), before + (c.arrives ? 2 : 1)) << ToUtf8(c.path);
-    if (c.arrives) EXPECT_EQ(requests.back().method + " " + requests.back().body, c.arrives) << ToUtf8(c.path);
+    if (!c.arrives) continue;
+    EXPECT_EQ(requests.back().method + " " + requests.back().body, c.arrives) << ToUtf8(c.path);
   }
 }
 

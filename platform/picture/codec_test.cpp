@@ -58,7 +58,7 @@ std::string TiffWithProperties(int count, uint32_t length) {
   std::string file = GetPictureSample("tiff grey").Text(), list = file.substr(12);
   list.resize(2 + 10 * 12);
   for (int i = 0; i < count; ++i) {
-    const uint32_t numberAndType = 50'000 + i | 1 << 16;
+    const uint32_t numberAndType = (50'000 + i) | 1 << 16;
     list += Number(numberAndType, kLow) + Number(length, kLow) + Number(0, kLow);
   }
   list.replace(0, 2, Number(10 + count, kLow), 0, 2);
