@@ -34,7 +34,7 @@ class WebPage {
   virtual void TakeKey(int key, const CString& text, bool down) = 0;
   virtual void TakeFocus(bool has) = 0;
   virtual void TakeText(const CString& text) = 0;  // from an input method
-  virtual bool TakesComposedText() const = 0;  // its field that has the focus
+  virtual bool TakesComposedText() const = 0;      // its field that has the focus
   virtual void ShowPreedit(const CString& text, int caret) = 0;
   virtual CRect GetCaretRect() const = 0;
   virtual const wchar_t* GetCursor() const = 0;  // IDC_…
