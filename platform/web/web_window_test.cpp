@@ -112,7 +112,7 @@ TEST_F(WebWindow, TakesKeysAndComposedText) {
   ComposeText(L"ri");
   Click(page, {50, 100});
   EXPECT_TRUE(PumpUntil([&] { return page.Ask(L"field.value") == L"a夜ri"; }));
-  EXPECT_EQ(InputMethodCaret(), CRect());
+  EXPECT_TRUE(PumpUntil([&] { return InputMethodCaret() == CRect(); }));
   Click(page, {50, 15});
   EXPECT_TRUE(PumpUntil([&] { return InputMethodCaret() != CRect(); }));
   page.RunScript(L"secret.focus()");
