@@ -28,6 +28,7 @@ class Button final : public Control {
   void Release(bool click);
   void Click();
   void SetCheck(int check);
+  void UncheckOthers() const;
   void ShowDefault() const;
 
   int check_ = BST_UNCHECKED;
@@ -138,13 +139,21 @@ void Button::Release(bool click) {
 void Button::Click() {
   if (Kind() == BS_AUTOCHECKBOX) SetCheck(check_ ? BST_UNCHECKED : BST_CHECKED);
   if (Kind() == BS_AUTORADIOBUTTON) {
-    for (HWND other = GetNextDlgGroupItem(Parent(), window, FALSE); other && other != window;
-         other = GetNextDlgGroupItem(Parent(), other, FALSE)) {
-      SendMessage(other, BM_SETCHECK, BST_UNCHECKED);
-    }
+    UncheckOthers();
     SetCheck(BST_CHECKED);
   }
   Notify(BN_CLICKED);
+}
+
+// A hidden or disabled button is not met on the way round its group.
+void Button::UncheckOthers() const {
+  const HWND first = GetNextDlgGroupItem(Parent(), window, FALSE);
+  HWND other = first;
+  while (other && other != window) {
+    SendMessage(other, BM_SETCHECK, BST_UNCHECKED);
+    other = GetNextDlgGroupItem(Parent(), other, FALSE);
+    if (other == first) return;
+  }
 }
 
 void Button::SetCheck(int check) {

@@ -58,6 +58,12 @@ CRect Control::Client() const {
   return client;
 }
 
+bool Control::TakeMouse() const {
+  SetCapture(window);
+  SetFocus(window);
+  return GetCapture() == window;
+}
+
 void Control::TakeFrame() {
   framed_ = Style() & WS_BORDER || GetWindowExStyle(window) & WS_EX_CLIENTEDGE;
   SetWindowStyle(window, Style() & ~WS_BORDER);

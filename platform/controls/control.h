@@ -38,6 +38,9 @@ class Control {
   bool HasFocus() const { return GetFocus() == window; }
   void Repaint() const { InvalidateRect(window, nullptr, TRUE); }
 
+  // For a press: capture and focus. False when that has opened another window, which has the mouse now.
+  bool TakeMouse() const;
+
   // A field draws its border itself, with round corners and in the accent's colour while it has the focus. It takes the
   // border's style away from the window, so that everything is client area.
   void TakeFrame();

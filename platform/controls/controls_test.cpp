@@ -66,6 +66,26 @@ TEST_F(Controls, ButtonCountsAClickOnReleaseInside) {
   EXPECT_TRUE(parent_.drawn & ODS_DISABLED);
 }
 
+// Who hears of a new focus may open a box, which gets the release of the mouse button.
+TEST_F(Controls, ABoxTakesTheMouseFromWhatWasPressed) {
+  struct Asking : CWnd {
+    BOOL OnCommand(WPARAM, LPARAM) override { return EnableWindow(FALSE), EnableWindow(), TRUE; }
+  } parent;
+  parent.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 100, 100), nullptr, 0);
+  CEdit edit;
+  edit.Create(WS_VISIBLE, CRect(0, 0, 50, 50), &parent, 1);
+  CListBox list;
+  list.Create(WS_VISIBLE, CRect(50, 0, 100, 50), &parent, 2);
+  CSpinButtonCtrl spin;
+  spin.Create(WS_VISIBLE | UDS_AUTOBUDDY, CRect(0, 50, 50, 100), &parent, 3);
+  for (const CWnd* control : std::initializer_list<const CWnd*>{&edit, &list, &spin}) {
+    MoveMouse(*control, {5, 5});
+    PressMouse();
+    EXPECT_FALSE(GetCapture()) << control->GetDlgCtrlID();
+    ReleaseMouse();
+  }
+}
+
 TEST_F(Controls, ATitleButtonTakesNoFocus) {
   CButton button;
   button.Create(L"x", WS_VISIBLE | BS_OWNERDRAW | BS_NOFOCUS, CRect(10, 10, 60, 40), &parent_, 7);
@@ -99,6 +119,13 @@ TEST_F(Controls, ChecksAndRadios) {
   EXPECT_TRUE(two.GetCheck());
   Click(check, {5, 5});
   EXPECT_FALSE(check.GetCheck());
+
+  CButton three;
+  three.Create(L"", WS_VISIBLE | BS_AUTORADIOBUTTON, CRect(0, 60, 50, 80), &parent_, 4);
+  one.ShowWindow(SW_HIDE);
+  one.SendMessage(BM_CLICK);
+  EXPECT_TRUE(one.GetCheck()) << "code may click what nobody sees";
+  EXPECT_FALSE(two.GetCheck());
 }
 
 TEST_F(Controls, StaticLetsTheMouseThroughUnlessItNotifies) {

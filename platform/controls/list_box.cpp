@@ -333,8 +333,7 @@ LRESULT ListBox::HandleMouse(UINT message, CPoint point) {
   switch (message) {
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK:
-      SetFocus(window);
-      SetCapture(window);
+      if (!TakeMouse()) return 0;
       if (onBar) {
         ScrollTo(thumb_.Press(point));
       } else if (message == WM_LBUTTONDOWN) {

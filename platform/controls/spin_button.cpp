@@ -70,6 +70,7 @@ LRESULT SpinButton::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       pressed_ = ArrowAt(CPoint(lParam));
       SetCapture(window);
       if (IsWindow(buddy_)) SetFocus(buddy_);
+      if (GetCapture() != window) return 0;  // that has opened a window
       SetTimer(window, kRepeatTimer, kFirstRepeat, nullptr);
       Repaint();
       Step(pressed_);
