@@ -47,6 +47,8 @@ class Edit final : public Control, public TextInput {
 
   // --- Changing
   void Enter(const CString& text, bool typed);
+  void Paste();
+  void DeleteUpTo(int position);  // from the caret, or what is selected
   CString Allowed(const CString& text) const;
   void Changed();
   void MoveTo(int position, bool select);
@@ -217,7 +219,10 @@ bool Edit::HandleShortcut(WPARAM key) {
       Enter(L"", false);
       return true;
     case 'V':
-      Enter(GetClipboardText(), false);
+      Paste();
+      return true;
+    case VK_BACK:
+      DeleteUpTo(text_.WordBefore(text_.Caret()));
       return true;
     case 'Z':
       if (!Has(ES_READONLY) && text_.Undo()) Changed();
@@ -271,16 +276,10 @@ bool Edit::HandleKey(WPARAM key) {
       MoveByLines(layout_.LinesPerPage(), select);
       return true;
     case VK_INSERT:
-      if (select) Enter(GetClipboardText(), false);
+      if (select) Paste();
       return true;
     case VK_DELETE:
-      if (Has(ES_READONLY)) return true;
-      if (text_.HasSelection()) {
-        Enter(L"", false);
-      } else if (text_.Behind(text_.Caret()) != text_.Caret()) {
-        text_.Delete(text_.Caret(), text_.Behind(text_.Caret()));
-        Changed();
-      }
+      DeleteUpTo(text_.Behind(text_.Caret()));
       return true;
     default:
       return false;
@@ -288,19 +287,12 @@ bool Edit::HandleKey(WPARAM key) {
 }
 
 void Edit::HandleLetter(wchar_t letter) {
-  constexpr wchar_t kDeleteWord = 0x7F;  // Ctrl+Backspace
-  if (Has(ES_READONLY)) return;
-  if (letter == VK_BACK || letter == kDeleteWord) {
-    if (text_.HasSelection()) return Enter(L"", false);
-    const int caret = text_.Caret();
-    const int from = letter == VK_BACK ? text_.Before(caret) : text_.WordBefore(caret);
-    if (from == caret) return;
-    text_.Delete(from, caret);
-    return Changed();
-  }
-  if (letter == L'\r') {
+  constexpr wchar_t kDelete = 0x7F;  // what some desktops send for Ctrl+Backspace
+  if (letter == VK_BACK) {
+    if (GetKeyState(VK_CONTROL) >= 0) DeleteUpTo(text_.Before(text_.Caret()));
+  } else if (letter == L'\r') {
     if (IsMultiline()) Enter(L"\r\n", false);
-  } else if (letter >= L' ') {
+  } else if (letter >= L' ' && letter != kDelete) {
     Enter(CString(letter), true);
   }
 }
@@ -321,13 +313,27 @@ void Edit::Enter(const CString& text, bool typed) {
   if (Has(ES_READONLY)) return;
   CString allowed = Allowed(text);
   if (allowed.IsEmpty() && !text.IsEmpty()) return;
-  const int room = limit_ - (text_.Get().GetLength() - (text_.End() - text_.Begin()));
+  const int room = std::max(limit_ - (text_.Get().GetLength() - (text_.End() - text_.Begin())), 0);
   if (allowed.GetLength() > room) {
-    allowed = allowed.Left(std::max(room, 0));
+    allowed = allowed.Left(room);
     Notify(EN_MAXTEXT);
     if (allowed.IsEmpty()) return;
   }
   text_.Insert(allowed, typed);
+  Changed();
+}
+
+// The clipboard may hold a picture.
+void Edit::Paste() {
+  if (const CString text = GetClipboardText(); !text.IsEmpty()) Enter(text, false);
+}
+
+void Edit::DeleteUpTo(int position) {
+  if (Has(ES_READONLY)) return;
+  if (text_.HasSelection()) return Enter(L"", false);
+  const int caret = text_.Caret();
+  if (position == caret) return;
+  text_.Delete(std::min(position, caret), std::max(position, caret));
   Changed();
 }
 
@@ -369,7 +375,9 @@ void Edit::Blink(bool on) {
   }
 }
 
+// What is composed is undone word by word.
 void Edit::ShowPreedit(const CString& text, int caret, const std::vector<PreeditPart>& parts) {
+  if (!composed_.IsEmpty() || !text.IsEmpty()) text_.EndStep();
   composed_ = text;
   composedCaret_ = caret;
   composedParts_ = parts;
@@ -439,22 +447,18 @@ LRESULT Edit::HandleMouse(UINT message, WPARAM flags, CPoint point) {
   const bool onBar = IsMultiline() && Has(WS_VSCROLL) && Thumb().CanMove() && point.x >= thumb_.track.left;
   switch (message) {
     case WM_LBUTTONDOWN:
-      SetFocus(window);
-      SetCapture(window);
+    case WM_LBUTTONDBLCLK:
+      if (!TakeMouse()) return 0;
       if (onBar) {
         ScrollTo(thumb_.Press(point));
-      } else {
+      } else if (message == WM_LBUTTONDOWN) {
         selecting_ = true;
         MoveTo(layout_.PositionAt(point), flags & MK_SHIFT);
+      } else {
+        text_.SelectWord(layout_.PositionAt(point));
+        CaretMoved();
       }
       return 0;
-    case WM_LBUTTONDBLCLK: {
-      const int at = layout_.PositionAt(point);
-      const int begin = text_.WordBefore(text_.Behind(at));
-      text_.Select(begin, text_.WordBehind(begin));
-      CaretMoved();
-      return 0;
-    }
     case WM_MOUSEMOVE:
       if (thumb_.IsDragged()) ScrollTo(Thumb().Drag(point));
       if (selecting_) MoveTo(layout_.PositionAt(point), true);

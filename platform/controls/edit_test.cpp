@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <QClipboard>
+#include <QGuiApplication>
+#include <QImage>
+
 #include "platform/classes/controls.h"
 #include "platform/controls/clipboard.h"
 #include "platform/controls/edit_text.h"
@@ -72,15 +76,24 @@ class Edits : public testing::Test {
   NameEdit edit_;
 };
 
+void Compose(const wchar_t* word) {
+  ComposeText(L"...");
+  CommitText(word);
+}
+
+void CopyPicture() {
+  QGuiApplication::clipboard()->setImage(QImage(2, 2, QImage::Format_RGB32));
+}
+
 }  // namespace
 
 TEST_F(Edits, KeysAndStyles) {
   const struct {
     const char* what;
     DWORD style;
-    const wchar_t* text;
+    CString text;
     std::function<void()> act;
-    const wchar_t* result;
+    CString result;
   } cases[] = {
       {"typing replaces what is selected", 0, L"old", [] { TypeText(L"new"); }, L"new"},
       {"Backspace and Delete", 0, L"abcd",
@@ -92,7 +105,21 @@ TEST_F(Edits, KeysAndStyles) {
        L"one "},
       {"cut and paste", 0, L"ab", [] { PressKey('X', kControl), PressKey('V', kControl), PressKey('V', kControl); },
        L"abab"},
+      {"a word back", 0, L"one two  ", [] { PressKey(VK_END), PressKey(VK_BACK, kControl); }, L"one "},
+      {"a line break is a word", ES_MULTILINE, L"one\r\ntwo",
+       [] { PressKey(VK_END), PressKey(VK_BACK, kControl), PressKey(VK_BACK, kControl); }, L"one"},
+      {"a picture is no text", 0, L"ab", [] { CopyPicture(), PressKey('V', kControl), PressKey(VK_INSERT, kShift); },
+       L"ab"},
       {"undo takes back what was typed at once", 0, L"ab", [] { TypeText(L"xyz"), PressKey('Z', kControl); }, L"ab"},
+      {"undo takes back the last word that was composed", 0, L"",
+       [] { Compose(L"你好"), Compose(L"世界"), PressKey('Z', kControl); }, L"你好"},
+      {"undo remembers a hundred letters", 0, std::wstring(150, L'a'),
+       [] {
+         PressKey(VK_END);
+         for (int i = 0; i < 150; ++i) PressKey(VK_BACK);
+         for (int i = 0; i < 150; ++i) PressKey('Z', kControl);
+       },
+       std::wstring(100, L'a')},
       {"numbers only", ES_NUMBER, L"", [] { TypeText(L"1a2b3"); }, L"123"},
       {"read-only", ES_READONLY, L"ab", [] { TypeText(L"x"), PressKey(VK_BACK), PressKey('X', kControl); }, L"ab"},
       {"one line has no breaks", 0, L"", [] { TypeText(L"a"), PressKey(VK_RETURN), TypeText(L"b"); }, L"ab"},
@@ -161,6 +188,9 @@ TEST_F(Edits, LimitHoldsForPeopleOnly) {
   EXPECT_EQ(Text(), L"12a");
   edit_.SetWindowText(L"by code");
   EXPECT_EQ(Text(), L"by code");
+  edit_.SetSel(0, 3);
+  PressKey(VK_DELETE);
+  EXPECT_EQ(Text(), L"code") << "what is too long can be shortened";
 }
 
 TEST_F(Edits, MouseSelects) {
@@ -174,6 +204,33 @@ TEST_F(Edits, MouseSelects) {
   ReleaseMouse();
   PressKey('C', kControl);
   EXPECT_EQ(GetClipboardText(), L"one two three");
+}
+
+TEST_F(Edits, ADoubleClickSelectsAWordOfItsLine) {
+  Open(ES_MULTILINE | WS_VSCROLL, L"one two\r\n\r\n  three" + CString(L'\n', 30));
+  const struct {
+    CPoint at;
+    const wchar_t* selected;
+  } cases[] = {
+      {{12, 12}, L"one "}, {{45, 12}, L"two"},   {{150, 12}, L"two"},
+      {{12, 28}, L""},     {{30, 44}, L"three"}, {{192, 90}, L""},  // the scroll bar
+  };
+  for (const auto& c : cases) {
+    SetClipboardText(L"");
+    edit_.SetSel(0, 0);
+    DoubleClick(edit_, c.at);
+    PressKey('C', kControl);
+    EXPECT_EQ(GetClipboardText(), c.selected) << c.at.x << " " << c.at.y;
+  }
+}
+
+TEST_F(Edits, CaretGoesToTheNewLine) {
+  Open(ES_MULTILINE, L"a");
+  PressKey(VK_END);
+  const CRect before = InputMethodCaret();
+  PressKey(VK_RETURN);
+  EXPECT_EQ(InputMethodCaret().top, before.bottom);
+  EXPECT_LT(InputMethodCaret().left, before.left);
 }
 
 TEST_F(Edits, SecretStaysSecret) {

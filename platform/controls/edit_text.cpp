@@ -5,15 +5,14 @@
 
 using namespace standard;
 
-namespace {
-enum class Letter { kBlank, kWord, kSign };
-
-Letter KindOf(wchar_t letter) {
+EditText::Letter EditText::KindAt(int position) const {
+  if (position < 0 || position >= Length()) return Letter::kBreak;
+  const wchar_t letter = text_.GetAt(position);
+  if (letter == L'\r' || letter == L'\n') return Letter::kBreak;
   if (std::iswspace(static_cast<wint_t>(letter))) return Letter::kBlank;
   const bool joins = letter >= 0x80 || letter == L'_' || std::iswalnum(static_cast<wint_t>(letter));
   return joins ? Letter::kWord : Letter::kSign;
 }
-}  // namespace
 
 void EditText::Set(const CString& text) {
   text_ = text;
@@ -28,10 +27,21 @@ void EditText::Select(int anchor, int caret) {
   typing_ = false;
 }
 
-void EditText::Insert(const CString& text, bool typed) {
+void EditText::SelectWord(int position) {
+  const bool atEnd = KindAt(position) == Letter::kBreak;
+  if (atEnd && KindAt(position - 1) == Letter::kBreak) return MoveTo(position, false);  // an empty line
+  const int begin = WordBefore(atEnd ? position : position + 1);
+  Select(begin, WordBehind(begin));
+}
+
+void EditText::Remember() {
   constexpr size_t kMostSteps = 100;
-  if (!typed || !typing_ || HasSelection()) past_.push_back({text_, anchor_, caret_});
+  past_.push_back({text_, anchor_, caret_});
   if (past_.size() > kMostSteps) past_.erase(past_.begin());
+}
+
+void EditText::Insert(const CString& text, bool typed) {
+  if (!typed || !typing_) Remember();
   const int begin = Begin();
   text_.replace(static_cast<size_t>(begin), static_cast<size_t>(End() - begin), text);
   anchor_ = caret_ = begin + text.GetLength();
@@ -40,7 +50,7 @@ void EditText::Insert(const CString& text, bool typed) {
 
 void EditText::Delete(int from, int to) {
   if (from == to) return;
-  past_.push_back({text_, anchor_, caret_});
+  Remember();
   text_.Delete(from, to - from);
   anchor_ = caret_ = from;
   typing_ = false;
@@ -67,17 +77,18 @@ int EditText::Behind(int position) const {
 }
 
 int EditText::WordBefore(int position) const {
-  while (position > 0 && KindOf(text_.GetAt(position - 1)) == Letter::kBlank) --position;
-  if (position == 0) return 0;
-  const Letter kind = KindOf(text_.GetAt(position - 1));
-  while (position > 0 && KindOf(text_.GetAt(position - 1)) == kind) --position;
+  const int from = position;
+  while (KindAt(position - 1) == Letter::kBlank) --position;
+  const Letter kind = KindAt(position - 1);
+  if (kind == Letter::kBreak) return position < from ? position : Before(position);
+  while (KindAt(position - 1) == kind) --position;
   return position;
 }
 
 int EditText::WordBehind(int position) const {
-  if (position >= Length()) return Length();
-  const Letter kind = KindOf(text_.GetAt(position));
-  while (position < Length() && KindOf(text_.GetAt(position)) == kind) ++position;
-  while (position < Length() && KindOf(text_.GetAt(position)) == Letter::kBlank) ++position;
+  const Letter kind = KindAt(position);
+  if (kind == Letter::kBreak) return Behind(position);
+  while (KindAt(position) == kind) ++position;
+  while (KindAt(position) == Letter::kBlank) ++position;
   return position;
 }

@@ -20,16 +20,18 @@ class EditText {
   bool HasSelection() const { return anchor_ != caret_; }
   CString Selected() const { return text_.Mid(Begin(), End() - Begin()); }
   void Select(int anchor, int caret);
+  void SelectWord(int position);  // with the blanks behind it
   void MoveTo(int position, bool select) { Select(select ? anchor_ : position, position); }
 
-  // Replaces the selection. Letters typed one after the other are undone together.
+  // Replaces the selection. Letters typed one after the other are undone together, until the step ends.
   void Insert(const CString& text, bool typed = false);
   void Delete(int from, int to);
+  void EndStep() { typing_ = false; }
   bool Undo();
 
   int Before(int position) const;  // the neighbouring places where the caret may stand
   int Behind(int position) const;
-  int WordBefore(int position) const;
+  int WordBefore(int position) const;  // a line break is a word of its own
   int WordBehind(int position) const;
 
  private:
@@ -37,7 +39,11 @@ class EditText {
     CString text;
     int anchor, caret;
   };
+  enum class Letter { kBreak, kBlank, kWord, kSign };
+
   int Length() const { return text_.GetLength(); }
+  Letter KindAt(int position) const;  // beyond both ends: kBreak
+  void Remember();                    // for Undo
 
   CString text_;
   int anchor_ = 0, caret_ = 0;

@@ -190,7 +190,9 @@ void DrawLines(Context& context, const std::vector<PlacedLine>& lines, const Typ
 }  // namespace
 
 std::vector<std::wstring_view> gdi::BreakLines(std::wstring_view text, const Typeface& face, int width) {
-  return Wrap(Paragraphs(text), face, width, true);
+  Lines paragraphs = Paragraphs(text);
+  if (text.ends_with(L'\n') || text.ends_with(L'\r')) paragraphs.push_back(text.substr(text.size()));
+  return Wrap(paragraphs, face, width, true);
 }
 
 int DrawText(HDC dc, const wchar_t* text, int length, RECT* rect, UINT format) {
