@@ -40,11 +40,12 @@ int CellHeight(const LOGFONT& font) {
   return font.lfHeight == 0 ? 16 : std::abs(font.lfHeight);
 }
 
-// Letters that stand alone: the width of a text is the sum of theirs. The rest, from joined scripts to emoji, are
-// measured together.
+// Letters that stand alone: the width of a text is the sum of theirs. The rest, from tabs and joined scripts to emoji,
+// are measured together.
 bool StandsAlone(wchar_t letter) {
   const auto c = static_cast<uint32_t>(letter);
-  return c < 0x300 || (c >= 0x2010 && c < 0x2600) || (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xFF00 && c < 0xFFF0);
+  return (c < 0x300 && letter != L'\t') || (c >= 0x2010 && c < 0x2600) || (c >= 0x2E80 && c < 0xA4D0) ||
+         (c >= 0xFF00 && c < 0xFFF0);
 }
 }  // namespace
 
@@ -97,9 +98,16 @@ int Typeface::Width(std::wstring_view text) const {
 
 size_t Typeface::Fit(std::wstring_view text, int width) const {
   int used = 0;
-  for (size_t i = 0; i < text.size(); ++i) {
-    used = StandsAlone(text[i]) ? used + LetterWidth(text[i]) : Width(text.substr(0, i + 1));
-    if (used > width) return i;
+  size_t fitting = 0;
+  for (; fitting < text.size() && StandsAlone(text[fitting]); ++fitting) {
+    used += LetterWidth(text[fitting]);
+    if (used > width) return fitting;
   }
-  return text.size();
+  // Measuring together takes as long as the text is, so it is done a few times only: in doubling steps, then by halves.
+  const auto fits = [&](size_t count) { return count <= text.size() && Measure(text.substr(0, count)) <= width; };
+  size_t step = 1;
+  for (; fits(fitting + step); step *= 2) fitting += step;
+  while (step /= 2)
+    if (fits(fitting + step)) fitting += step;
+  return fitting;
 }

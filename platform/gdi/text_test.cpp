@@ -115,6 +115,35 @@ TEST_F(Text, BreaksIntoLines) {
   }
 }
 
+// A tab reaches to the next stop, accents and joined letters have no width of their own.
+TEST_F(Text, AsManyLettersFitAsAreDrawn) {
+  UseFont(20);
+  const gdi::Typeface face(LOGFONT{.lfHeight = 20});
+  for (const std::wstring text :
+       {L"plain text", L"ab\tcd\te", L"a\u0301e\u0301i\u0301o\u0301u\u0301", L"سلام عليكم", L"\u200B\u200Bab"}) {
+    for (size_t count = 1; count <= text.size(); ++count) {
+      const int width = face.Width(text.substr(0, count));
+      const size_t fitting = face.Fit(text, width);
+      EXPECT_GE(fitting, count) << ToUtf8(text);
+      EXPECT_LE(face.Width(text.substr(0, fitting)), width) << ToUtf8(text);
+    }
+    Canvas canvas(300, 20);
+    SetBkMode(canvas, TRANSPARENT);
+    SelectObject(canvas, font_);
+    TextOut(canvas, 0, 0, text.data(), static_cast<int>(text.size()));
+    EXPECT_NEAR(canvas.Ink().right, face.Width(text), 3) << ToUtf8(text);
+  }
+}
+
+// A stranger's theme may have them in its description.
+TEST_F(Text, LettersWithoutWidthAreMeasuredInNoTime) {
+  const gdi::Typeface face(LOGFONT{.lfHeight = 20});
+  for (const wchar_t letter : {L'\u0301', L'\u200B'}) {
+    const std::wstring text(20'000, letter);
+    EXPECT_EQ(gdi::BreakLines(text, face, 300).size(), 1u);
+  }
+}
+
 TEST_F(Text, ChineseMarksStayWithTheirWords) {
   const struct {
     const wchar_t* text;
