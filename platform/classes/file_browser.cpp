@@ -276,10 +276,15 @@ void FileBrowser::OnNameChanged() {
   folderWanted_ = false;
   CString typed;
   name_.GetWindowText(typed);
+  const auto isNamed = [&](const FileInfo& file) { return file.name == typed; };
   // A row that is not named any more is let go: the next click takes it again.
   const int selected = list_.GetCurSel();
-  if (selected >= 0 && files_[static_cast<size_t>(selected)].name != typed) list_.SetCurSel(-1);
-  client_.path_ = typed.Trim().IsEmpty() ? CString() : Resolve(typed);
+  if (selected >= 0 && !isNamed(files_[static_cast<size_t>(selected)])) list_.SetCurSel(-1);
+  if (std::any_of(files_.begin(), files_.end(), isNamed)) {
+    client_.path_ = Join(folder_, typed);  // as it stands: it may begin with a blank
+  } else {
+    client_.path_ = typed.Trim().IsEmpty() ? CString() : Resolve(typed);
+  }
   FileInfo info;
   if (client_.m_hWnd && GetFileInfo(client_.path_, info) && !info.IsFolder()) client_.OnFileNameChange();
 }
@@ -287,8 +292,8 @@ void FileBrowser::OnNameChanged() {
 // A person may type a name, or a path as the machine has it.
 CString FileBrowser::Resolve(CString typed) const {
   if (typed.GetAt(0) == L'/') return ToInnerPath(ToUtf8(typed));
-  if (typed.Mid(1, 1) == L":") return typed;
   typed.Replace(L'/', L'\\');
+  if (typed.Mid(1, 2) == L":\\") return typed;
   CString path = folder_;
   while (typed.Left(3) == L"..\\") path = ParentOf(path), typed = typed.Mid(3);
   return typed == L".." ? ParentOf(path) : Join(path, typed);

@@ -90,9 +90,10 @@ BOOL CFileDialog::OnFileNameOK() {
   return browser_->MessageBox(text, L"另存为", MB_YESNO | MB_ICONEXCLAMATION | MB_DEFBUTTON2) != IDYES;
 }
 
-// An existing file may be named without its extension; a new one that has none gets it.
+// An existing file may be named without its extension; a new one that has none gets it. "version 1.0" has none.
 CString CFileDialog::GetFinalPath() const {
-  if (open_ ? IsFile(path_) : !GetFileExt().IsEmpty()) return path_;
+  const bool hasExtension = GetFileExt().find_first_not_of(L"0123456789") != CString::npos;
+  if (open_ ? IsFile(path_) : hasExtension) return path_;
   for (const CString& extension : {typeExtension_, extension_}) {
     const CString whole = path_ + L"." + extension;
     if (!extension.IsEmpty() && (!open_ || IsFile(whole))) return whole;

@@ -76,6 +76,7 @@ TEST(FileDialog, WhatIsTypedAndWhatComesOut) {
       {FALSE, L"new", {VK_RETURN}, L"new.png"},
       {FALSE, L"new.theme", {VK_RETURN}, L"new.theme"},
       {FALSE, L"中文", {VK_RETURN}, L"中文.png"},
+      {FALSE, L"wallpaper 1.0", {VK_RETURN}, L"wallpaper 1.0.png"},
       {FALSE, L"there", {VK_RETURN, VK_RETURN, VK_ESCAPE}, L""},  // asks; "no" is what Enter presses
       {FALSE, L"there", {VK_RETURN, 'Y'}, L"there.png"},
       {FALSE, L"nowhere/new", {VK_RETURN, VK_RETURN, VK_ESCAPE}, L""},
@@ -158,6 +159,30 @@ TEST(FileDialog, ARowIsTakenAgainAfterAnotherNameWasTyped) {
     PressKey(VK_ESCAPE);
   };
   EXPECT_EQ(picker.DoModal(), IDCANCEL);
+}
+
+TEST(FileDialog, NamesInTheListAreUsedAsTheyStand) {
+  const TestFolder folder;
+  const wchar_t* const names[] = {L" lead.png", L"9:16.png", L"a:b.png"};
+  for (const wchar_t* name : names) folder.Write(name, "x");
+  Picker picker(TRUE, nullptr, nullptr, 0, kFilter);
+  picker.SetInitialFolder(folder.GetPath());
+  picker.act = [&](Picker& self) {
+    CWnd* const field = CWnd::GetFocus();
+    int y = 120;
+    for (const wchar_t* name : names) {
+      Click(*self.Window(), {60, y});
+      EXPECT_EQ(self.GetPathName(), folder / name);
+      field->SetFocus();
+      TypeName(name);
+      EXPECT_EQ(self.GetPathName(), folder / name) << "typed";
+      y += 26;
+    }
+    TypeName(L"b:new.png");
+    EXPECT_EQ(self.GetPathName(), folder / L"b:new.png");
+    PressKey(VK_ESCAPE);
+  };
+  picker.DoModal();
 }
 
 TEST(FileDialog, FileTypesChooseWhatIsListedAndTheExtension) {

@@ -8,8 +8,10 @@
 
 namespace {
 
-bool IsDrive(const std::wstring& path) {
-  return path.size() >= 2 && path[1] == L':' && ((path[0] | 0x20) >= L'a' && (path[0] | 0x20) <= L'z');
+// "C:", alone or before a slash: "a:b.png" is a name.
+bool HasDrive(const std::wstring& path) {
+  const bool isWhole = path.size() == 2 || (path.size() > 2 && (path[2] == L'/' || path[2] == L'\\'));
+  return isWhole && path[1] == L':' && (path[0] | 0x20) >= L'a' && (path[0] | 0x20) <= L'z';
 }
 
 bool Exists(const std::string& path) {
@@ -44,7 +46,7 @@ std::string FindWithoutCase(const std::string& path) {
 std::string ToMachinePath(const wchar_t* path) {
   std::wstring text = path ? path : L"";
   std::replace(text.begin(), text.end(), L'\\', L'/');
-  if (IsDrive(text)) {
+  if (HasDrive(text)) {
     if ((text[0] | 0x20) != L'c') return {};  // there is one drive only
     text.replace(0, 2, L"/");
   }
@@ -67,7 +69,7 @@ CString ToShownPath(const wchar_t* path) {
 
 void _wsplitpath(const wchar_t* path, CString* drive, CString* folder, CString* name, CString* extension) {
   const std::wstring text = path;
-  const size_t driveEnd = IsDrive(text) ? 2 : 0;
+  const size_t driveEnd = HasDrive(text) ? 2 : 0;
   const size_t nameStart = std::max(text.find_last_of(L"\\/") + 1, driveEnd);
   const size_t dot = text.rfind(L'.');
   const size_t nameEnd = dot != std::wstring::npos && dot >= nameStart ? dot : text.size();

@@ -19,6 +19,7 @@ TEST(Path, HasTwoForms) {
       {L"nobody\\a", "nobody/a"},
       {L"", ""},
       {L"D:\\a", ""},  // there is no such drive
+      {L"c:a", "c:a"},
   };
   for (const auto& c : cases) EXPECT_EQ(ToMachinePath(c.inner), c.machine);
 
@@ -50,7 +51,8 @@ TEST(Path, IsSplit) {
       {L"C:\\a.b\\x", L"C:", L"\\a.b\\", L"x", L""},
       {L"/a/b/", L"", L"/a/b/", L"", L""},
       {L"x.png", L"", L"", L"x", L".png"},
-      {L"C:x", L"C:", L"", L"x", L""},
+      {L"C:", L"C:", L"", L"", L""},
+      {L"a:b.png", L"", L"", L"a:b", L".png"},
   };
   for (const auto& c : cases) {
     CString drive, folder, name, extension;
