@@ -77,6 +77,8 @@ bool TakeInput(MSG& message) {
         if (TakePointer(event, message)) return true;
         break;
       case InputEvent::kKeyDown:
+        ForgetPress();
+        [[fallthrough]];
       case InputEvent::kKeyUp:
         SetModifiers(event);
         if (TakeKey(event, message)) return true;

@@ -221,6 +221,10 @@ void PointerLeft(CPoint screen) {
   LeaveFor(nullptr);
 }
 
+void ForgetPress() {
+  pressTime = Clock::time_point::max();
+}
+
 void PointerMayHaveMoved() {
   mayHaveMoved = true;
 }

@@ -8,6 +8,7 @@
 // The message for a mouse event; false when nobody gets it.
 bool TakePointer(const InputEvent& event, MSG& message);
 void PointerLeft(CPoint screen);  // it is over none of our windows
+void ForgetPress();               // what opens from now on is not the last press's doing: a key came in between
 
 // Windows have come, gone or moved: another one may lie under the resting pointer. `FollowWindows` looks, and is true
 // when there is something new in the queue.

@@ -192,6 +192,18 @@ TEST_F(Pointer, SecondPressIsNotForWhatTheFirstOneHasOpened) {
   EXPECT_EQ(opened->Count(WM_LBUTTONDOWN) + opened->Count(WM_LBUTTONDBLCLK), 2);
 }
 
+TEST_F(Pointer, SecondPressIsForWhatAKeyHasOpenedBetweenThem) {
+  std::unique_ptr<TestWindow> opened;
+  top.handler = [&](HWND, UINT message, WPARAM, LPARAM) {
+    if (message == WM_LBUTTONUP) PressKey(VK_SPACE);
+    if (message == WM_KEYDOWN) opened = std::make_unique<TestWindow>(WS_POPUP | WS_VISIBLE, CRect(90, 90, 410, 310));
+    return Answer();
+  };
+  DoubleClick(top, {50, 50});
+  ASSERT_TRUE(opened);
+  EXPECT_EQ(opened->Count(WM_LBUTTONDOWN), 1);
+}
+
 TEST_F(Pointer, FrameIsDraggedByWhatItCallsItsCaption) {
   top.handler = [](HWND, UINT message, WPARAM, LPARAM) -> Answer {
     return message == WM_NCHITTEST ? Answer(HTCAPTION) : Answer();
