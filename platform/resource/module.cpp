@@ -190,7 +190,9 @@ void EnterModule(const void* address, ResourceBytes resources, ModuleEntry entry
 
 HMODULE LoadLibrary(const wchar_t* path) {
   const std::string file = WithFolder(path);
-  if (!std::filesystem::is_regular_file(file)) return Fail(ERROR_MOD_NOT_FOUND, file + ": no such file");
+  std::error_code unreachable;
+  if (!std::filesystem::is_regular_file(file, unreachable))
+    return Fail(ERROR_MOD_NOT_FOUND, file + ": " + (unreachable ? unreachable.message() : "no file"));
   if (IsWholeLibrary(file)) return LoadCode(file);
   const MappedFile mapped = MapFile(file);
   if (!ResourceFile::IsResourceFile(mapped.bytes)) return Fail(ERROR_BAD_EXE_FORMAT, file + ": not a library");

@@ -125,6 +125,10 @@ TEST_F(Modules, FailuresHaveACodeAndAReason) {
   EXPECT_FALSE(LoadLibrary(ToInnerPath(file_.string())));
   EXPECT_EQ(GetLastError(), ERROR_MOD_NOT_FOUND);
   EXPECT_FALSE(GetModuleError().IsEmpty());
+  fs::create_symlink(file_, file_);  // nobody can look there, not even root
+  EXPECT_FALSE(LoadLibrary(ToInnerPath(file_.string())));
+  EXPECT_EQ(GetLastError(), ERROR_MOD_NOT_FOUND);
+  fs::remove(file_);
 
   std::ifstream file(builds / "module1.dll", std::ios::binary);
   const std::string whole((std::istreambuf_iterator<char>(file)), {});
