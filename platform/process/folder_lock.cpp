@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -17,6 +18,7 @@ FolderState FolderLock::Take(const std::string& folder, FolderUse use) {
   // The file may be there in a folder that has been closed to us since.
   if (access(folder.c_str(), W_OK) == 0) file_ = open((folder + kFileName).c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0666);
   if (file_ < 0) return FolderState::kNotWritable;
+  fchmod(file_, 0666);  // one start as root must not keep its user out
 
   // Some network disks know no locks: better twice than never.
   if (flock(file_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -22,6 +23,17 @@ TEST(FolderLock, TellsWhatAnotherOneDoesThere) {
     first.Release();
     EXPECT_EQ(later.Take(path, FolderUse::kWork), FolderState::kOurs);
   }
+}
+
+// The file stays when root has started the suite once.
+TEST(FolderLock, ServesEveryUserFromThenOn) {
+  const TestFolder folder;
+  const mode_t before = umask(077);
+  EXPECT_EQ(FolderLock().Take(ToMachinePath(folder.GetPath()), FolderUse::kWork), FolderState::kOurs);
+  umask(before);
+  struct stat file {};
+  ASSERT_EQ(stat(ToMachinePath(folder / L"suite.lock").c_str(), &file), 0);
+  EXPECT_EQ(file.st_mode & 0777, 0666u);
 }
 
 TEST(FolderLock, NeedsAFolderThatCanBeWrittenIn) {
