@@ -23,7 +23,7 @@ std::string GetVariable(const char* name) {
 // Where only this user can write; empty when somebody else made it.
 std::string PrivateFolder(const std::string& name) {
   const std::string runtime = GetVariable("XDG_RUNTIME_DIR");
-  if (!runtime.empty()) return runtime;
+  if (!runtime.empty() && access(runtime.c_str(), W_OK) == 0) return runtime;
   const std::string temp = GetVariable("TMPDIR");
   const std::string folder = (temp.empty() ? "/tmp" : temp) + "/" + name + "-" + std::to_string(getuid());
   mkdir(folder.c_str(), 0700);

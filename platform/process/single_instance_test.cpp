@@ -60,6 +60,12 @@ TEST_F(SingleInstanceTest, KnowsADisplayByEachOfItsNames) {
   unsetenv("WAYLAND_DISPLAY");
 }
 
+TEST_F(SingleInstanceTest, NeedsNoRuntimeFolder) {
+  setenv("XDG_RUNTIME_DIR", ToMachinePath(folder / L"missing").c_str(), 1);
+  const SingleInstance first("program");
+  EXPECT_FALSE(SingleInstance("program").IsFirst());
+}
+
 TEST_F(SingleInstanceTest, TheLockStaysWithItsHolder) {
   std::optional<SingleInstance> first(std::in_place, "program");
   int started[2];  // closed when the child has become another program
