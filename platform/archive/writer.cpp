@@ -1,4 +1,3 @@
-#include <fcntl.h>
 #include <sys/stat.h>
 #include <zlib.h>
 
@@ -168,7 +167,7 @@ struct ArchiveWriter::State {
   }
 
   bool AddFile(const wchar_t* name, const wchar_t* path) {
-    const OpenedFile file(open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC));
+    const OpenedFile file(OpenRegularFile(ToMachinePath(path)));
     struct stat status;
     if (fstat(file, &status) != 0) return false;
     auto left = static_cast<size_t>(status.st_size);

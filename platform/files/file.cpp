@@ -44,7 +44,7 @@ CFileException Failure(int code, const CString& path) {
 int MachineFlags(UINT flags) {
   constexpr int access[] = {O_RDONLY, O_WRONLY, O_RDWR, O_RDWR};
   const bool create = flags & CFile::modeCreate, keep = flags & CFile::modeNoTruncate;
-  return access[flags & 3] | O_CLOEXEC | (create ? O_CREAT : 0) | (create && !keep ? O_TRUNC : 0);
+  return access[flags & 3] | O_NONBLOCK | O_CLOEXEC | (create ? O_CREAT : 0) | (create && !keep ? O_TRUNC : 0);
 }
 
 void FillTimes(CFileStatus& status, const struct stat& from) {
@@ -68,8 +68,8 @@ BOOL CFile::Open(const wchar_t* path, UINT flags, CFileException* error) {
   if (m_bCloseOnDelete && m_hFile != hFileNull) close(m_hFile);
   m_strFileName = path;
   m_hFile = open(ToMachinePath(path).c_str(), MachineFlags(flags), 0666);
-  struct stat status;
-  if (m_hFile != hFileNull && fstat(m_hFile, &status) == 0 && S_ISDIR(status.st_mode)) {
+  struct stat status;  // a pipe or a device could make its reader wait for ever
+  if (m_hFile != hFileNull && fstat(m_hFile, &status) == 0 && !S_ISREG(status.st_mode)) {
     close(m_hFile);
     m_hFile = hFileNull;
     errno = EACCES;

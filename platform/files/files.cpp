@@ -1,7 +1,6 @@
 #include "platform/files/files.h"
 
 #include <dirent.h>
-#include <fcntl.h>
 #include <sys/stat.h>
 #include <sys/statvfs.h>
 
@@ -87,7 +86,7 @@ BOOL SetFileAttributes(const wchar_t* path, DWORD attributes) {
 }
 
 BOOL CopyFile(const wchar_t* from, const wchar_t* to, BOOL failIfExists) {
-  const OpenedFile source(open(ToMachinePath(from).c_str(), O_RDONLY | O_CLOEXEC));
+  const OpenedFile source(OpenRegularFile(ToMachinePath(from)));
   if (source < 0) return Report(false);
   if (failIfExists && PathFileExists(to)) return Refuse(ERROR_FILE_EXISTS);
 
@@ -149,7 +148,7 @@ BOOL GetDiskFreeSpaceEx(const wchar_t* folder, ULONGLONG* freeBytes) {
 
 bool ReadWholeFile(const wchar_t* path, std::string& bytes) {
   bytes.clear();
-  const OpenedFile file(open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC));
+  const OpenedFile file(OpenRegularFile(ToMachinePath(path)));
   if (file < 0) return Report(false);
   struct stat status = {};
   fstat(file, &status);
@@ -167,7 +166,7 @@ bool ReadWholeFile(const wchar_t* path, std::string& bytes) {
 
 std::string ReadFileHead(const wchar_t* path, size_t length) {
   std::string bytes(length, '\0');
-  const OpenedFile file(open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC));
+  const OpenedFile file(OpenRegularFile(ToMachinePath(path)));
   const ssize_t count = file < 0 ? -1 : read(file, bytes.data(), length);
   bytes.resize(Report(count >= 0) ? static_cast<size_t>(count) : 0);
   return bytes;

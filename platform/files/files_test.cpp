@@ -1,10 +1,12 @@
 #include "platform/files/files.h"
 
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <filesystem>
 #include <fstream>
 
+#include "platform/files/file.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/writes.h"
 
@@ -69,6 +71,19 @@ TEST(Files, TheHeadOfAShortFileIsAllOfIt) {
   EXPECT_EQ(ReadFileHead(file, 9), "12345");
   EXPECT_EQ(ReadFileHead(folder / L"missing", 3), "");
   EXPECT_EQ(ReadFileHead(folder.GetPath(), 3), "");
+}
+
+TEST(Files, NobodyWaitsForAPipeOrADevice) {
+  const TestFolder folder;
+  ASSERT_EQ(mkfifo(ToMachinePath(folder / L"pipe").c_str(), 0600), 0);
+  fs::create_symlink("/dev/zero", ToMachinePath(folder / L"device"));
+  for (const wchar_t* name : {L"pipe", L"device"}) {
+    std::string bytes;
+    EXPECT_FALSE(ReadWholeFile(folder / name, bytes)) << ToUtf8(name);
+    EXPECT_EQ(ReadFileHead(folder / name, 3), "") << ToUtf8(name);
+    EXPECT_FALSE(CopyFile(folder / name, folder / L"copy", FALSE)) << ToUtf8(name);
+    EXPECT_FALSE(CFile().Open(folder / name, CFile::modeRead)) << ToUtf8(name);
+  }
 }
 
 TEST(Files, MovingReplacesNothing) {

@@ -1,5 +1,7 @@
 #include "platform/files/system.h"
 
+#include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <atomic>
@@ -57,6 +59,15 @@ DWORD ErrorOfMachine(int code) {
 BOOL Report(bool success) {
   if (!success) SetLastError(ErrorOfMachine(errno));
   return success;
+}
+
+int OpenRegularFile(const std::string& path) {
+  const int file = open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC);
+  struct stat status;
+  if (file < 0 || (fstat(file, &status) == 0 && S_ISREG(status.st_mode))) return file;
+  close(file);
+  errno = EACCES;
+  return -1;
 }
 
 bool WriteBytes(int file, const void* bytes, size_t size) {

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <cstddef>
+#include <string>
 
 #include "platform/base/types.h"
 
@@ -11,6 +12,9 @@ DWORD ErrorOfMachine(int code);  // of an errno
 
 // Hands on the outcome of a system call, and keeps its error for GetLastError.
 BOOL Report(bool success);
+
+// For reading. A pipe or a device is refused: its reader could wait for ever. -1 when it fails.
+int OpenRegularFile(const std::string& path);
 
 // All bytes or false. Every write of a file goes through here, so that a test can fill the disk.
 bool WriteBytes(int file, const void* bytes, size_t size);
