@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
+#include <cstring>
 #include <filesystem>
 
 #include "platform/testing/folder.h"
@@ -218,6 +219,8 @@ TEST_F(Archive, ACutOneIsRefusedWhereverItIsCut) {
   EXPECT_TRUE(ArchiveReader(folder.Write(L"cut.zip", whole)).IsOpen());
   EXPECT_FALSE(ArchiveReader(folder / L"missing").IsOpen());
   EXPECT_FALSE(ArchiveReader(folder.GetPath()).IsOpen());
+  ASSERT_EQ(mkfifo(ToMachinePath(folder / L"pipe").c_str(), 0600), 0);
+  EXPECT_FALSE(ArchiveReader(folder / L"pipe").IsOpen());
 }
 
 TEST_F(Archive, OnePartOfItHasOneName) {
@@ -234,6 +237,22 @@ TEST_F(Archive, OnePartOfItHasOneName) {
   EXPECT_FALSE(reader.IsOpen());
   EXPECT_TRUE(reader.GetEntries().empty());
   for (const wchar_t* name : {L"1", L"2", L"3"}) EXPECT_FALSE(reader.FindInAnyCase(name));
+}
+
+TEST_F(Archive, DoesNotListEmptyFilesWithoutEnd) {
+  ArchiveWriter writer(zip);
+  ASSERT_TRUE(writer.AddBytes(L"1", "") && writer.Finish());
+  const std::string bytes = folder.Read(L"a.zip");
+  const size_t list = bytes.find("PK\1\2"), end = bytes.find("PK\5\6");
+  for (const size_t count : {70'000u, 200'000u}) {
+    std::string many = bytes.substr(0, list);
+    for (size_t i = 0; i < count; ++i) many.append(bytes, list, end - list);
+    const auto length = static_cast<uint32_t>(many.size() - list);
+    many += bytes.substr(end);
+    memset(&many[list + length + 8], 0xFF, 4);  // their number: more than fits
+    memcpy(&many[list + length + 12], &length, 4);
+    EXPECT_EQ(ArchiveReader(folder.Write(L"many.zip", many)).GetEntries().size(), count < 100'000 ? count : 0);
+  }
 }
 
 TEST_F(Archive, NoDamageDoesHarm) {

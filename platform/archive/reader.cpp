@@ -1,4 +1,3 @@
-#include <fcntl.h>
 #include <sys/stat.h>
 #include <unzip.h>
 
@@ -19,6 +18,7 @@ constexpr size_t kPiece = 1 << 18;
 constexpr std::string_view kEndMark = "PK\5\6";
 constexpr size_t kEndSize = 22;  // without a comment
 constexpr size_t kLongestComment = 0xFFFF;
+constexpr int kMostEntries = 100'000;  // packed, millions of them take a few kilobytes
 
 // The bytes of an archive: a whole file, or the part of one in which it lies.
 class Source {
@@ -58,10 +58,9 @@ class Source {
 };
 
 std::unique_ptr<Source> OpenSource(const wchar_t* path) {
-  const int file = open(ToMachinePath(path).c_str(), O_RDONLY | O_CLOEXEC);
+  const int file = OpenRegularFile(ToMachinePath(path));
   struct stat status;
-  const bool readable = fstat(file, &status) == 0 && S_ISREG(status.st_mode);
-  return std::make_unique<Source>(file, 0, readable ? status.st_size : 0);
+  return std::make_unique<Source>(file, 0, fstat(file, &status) == 0 ? status.st_size : 0);
 }
 
 // The archive library reads through these.
@@ -143,7 +142,7 @@ struct ArchiveReader::State {
     unz64_file_pos place = {};
     unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0);
     // A part of the file with many names would be unpacked once for each.
-    if (info.compressed_size > unclaimed) return Refuse();
+    if (info.compressed_size > unclaimed || ++listed > kMostEntries) return Refuse();
     unclaimed -= info.compressed_size;
     std::string name(info.size_filename, 0);
     if (unzGetCurrentFileInfo64(zip, &info, name.data(), name.size(), nullptr, 0, nullptr, 0) != UNZ_OK) return;
@@ -234,6 +233,7 @@ struct ArchiveReader::State {
 
   std::unique_ptr<Source> source;
   ULONGLONG unclaimed = static_cast<ULONGLONG>(source->length);  // by the entries so far
+  int listed = 0;
   Directory directory;
   unzFile zip = nullptr;
   std::vector<ArchiveEntry> entries;
