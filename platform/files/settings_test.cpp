@@ -1,6 +1,7 @@
 #include "platform/files/settings.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include <thread>
 
@@ -84,6 +85,26 @@ TEST(Settings, TwoWritersKeepEachOthersKeys) {
   write(L"b");
   other.join();
   for (const wchar_t* key : {L"a0", L"a19", L"b0", L"b19"}) EXPECT_EQ(Setting(file, L"s", key), key);
+}
+
+// With too few files allowed, one fails to open after the other.
+TEST(Settings, AFileThatCannotBeReadForAMomentKeepsItsKeys) {
+  const TestFolder folder;
+  const CString file = folder.Write(L"a.ini", "[a]\nx=1\ny=2\n");
+  rlimit before;
+  getrlimit(RLIMIT_NOFILE, &before);
+  rlimit allowed = {3, before.rlim_max};
+  bool written = false;
+  int failures = 0;
+  for (; !written && allowed.rlim_cur < before.rlim_cur; ++allowed.rlim_cur) {
+    setrlimit(RLIMIT_NOFILE, &allowed);
+    written = WritePrivateProfileString(L"a", L"new", L"3", file);
+    setrlimit(RLIMIT_NOFILE, &before);
+    failures += !written;
+    EXPECT_EQ(folder.Read(L"a.ini"), written ? "[a]\nx=1\ny=2\nnew=3\n" : "[a]\nx=1\ny=2\n");
+  }
+  EXPECT_TRUE(written);
+  EXPECT_GE(failures, 2);
 }
 
 TEST(Settings, AFullDiskCostsNothing) {
