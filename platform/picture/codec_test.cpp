@@ -65,6 +65,38 @@ std::string TiffWithProperties(int count, uint32_t length) {
   return file.replace(4, 4, Number(file.size(), kLow)) + list + Number(0, kLow);
 }
 
+// Side by side, 16 pixels wide and as high as the picture or higher. All of them are the same bytes of the file.
+std::string TiffOfTiles(uint32_t count, uint32_t height) {
+  constexpr auto kLow = std::endian::little;
+  constexpr uint32_t kShort = 3 << 16, kLong = 4 << 16;
+  std::string tile;
+  for (uint32_t left = 16 * height; left > 0; left -= 128) tile += "\x81\x7F";  // 128 grey pixels
+  const auto length = static_cast<uint32_t>(tile.size()), lengths = 8 + length, places = lengths + 4 * count;
+  std::string file = std::string("II*\0", 4) + Number(places + 4 * count, kLow) + tile;
+  for (uint32_t i = 0; i < count; ++i) file += Number(length, kLow);
+  for (uint32_t i = 0; i < count; ++i) file += Number(8, kLow);
+  const std::pair<uint32_t, uint32_t> properties[] = {
+      {256 | kLong, 16 * count}, {257 | kLong, 16},     {258 | kShort, 8},  {259 | kShort, 32773},
+      {262 | kShort, 1},         {277 | kShort, 1},     {322 | kShort, 16}, {323 | kLong, height},
+      {324 | kLong, places},     {325 | kLong, lengths}};
+  file += static_cast<char>(std::size(properties));
+  file += '\0';
+  for (const auto& [kind, value] : properties)
+    file += Number(kind, kLow) + Number((kind & 0xFFFF) > 323 ? count : 1, kLow) + Number(value, kLow);
+  return file + Number(0, kLow);
+}
+
+// The first gives the colour, the others nothing.
+std::string JpegWithPasses(int count) {
+  std::string file = GetPictureSample("jpeg grey").Text();
+  const size_t frame = file.find("\xFF\xC0"), scan = file.find("\xFF\xDA");
+  file[frame + 1] = '\xC2';
+  file.resize(scan);
+  file += std::string("\xFF\xDA\0\x08\x01\x01\0\0\0\0\x34", 11);
+  for (int i = 1; i < count; ++i) file += std::string("\xFF\xDA\0\x08\x01\x01\0\x01\x3F\0\x7F", 11);
+  return file + "\xFF\xD9";
+}
+
 std::string GifWithFrame(int width, int height, int canvasWidth, int canvasHeight) {
   std::string file =
       EncodePicture(Picture(width, height, false, [](int, int) { return 0xFF102030u; }), PictureKind::kGif);
@@ -146,6 +178,10 @@ TEST(DecodePicture, RefusesWhatIsEnormousInside) {
       {"gif, frame enormous", GifWithFrame(1500, 1000, 10, 10), false},
       {"tiff, many properties", TiffWithProperties(500, 8), true},
       {"tiff, many properties that are the same part", TiffWithProperties(500, 4000), false},
+      {"tiff, tiles", TiffOfTiles(1000, 16), true},
+      {"tiff, tiles that unpack to a gigabyte", TiffOfTiles(1000, 1 << 16), false},
+      {"jpeg, passes", JpegWithPasses(10), true},
+      {"jpeg, passes without end", JpegWithPasses(190), false},
       {"png, many texts", PngWithTexts(100), true},
   };
   const long before = GetMostMemory();

@@ -38,9 +38,9 @@ class Reader {
   bool ReadHeader(ResourceBytes bytes) {
     if (setjmp(faults_.out)) return false;
     jpeg_create_decompress(&jpeg_);
-    // A few bytes can ask for thousands of passes over a large picture.
+    // A few bytes can ask for thousands of passes over a large picture. Programs write ten.
     progress_.progress_monitor = [](j_common_ptr jpeg) {
-      if (reinterpret_cast<j_decompress_ptr>(jpeg)->input_scan_number > 200) Faults::Fail(jpeg);
+      if (reinterpret_cast<j_decompress_ptr>(jpeg)->input_scan_number > 50) Faults::Fail(jpeg);
     };
     jpeg_.progress = &progress_;
     jpeg_mem_src(&jpeg_, bytes.data(), bytes.size());

@@ -1,5 +1,7 @@
 #include <tiffio.h>
 
+#include <algorithm>
+
 #include "platform/picture/formats.h"
 
 namespace {
@@ -71,6 +73,16 @@ int64_t MostInAByte(uint16_t packing) {
   return fax ? 1 << 17 : 8 * 4096;
 }
 
+// All strips or tiles can name the same few bytes of the file, and each is unpacked anew.
+bool UnpacksToTooMuch(TIFF* tiff, uint64_t pixels) {
+  constexpr uint64_t kMostInAPixel = 16,
+                     kAlwaysAllowed = 64 << 20;  // bytes; small pictures lie in tiles that are larger
+  const bool tiled = TIFFIsTiled(tiff);
+  const uint64_t count = tiled ? TIFFNumberOfTiles(tiff) : TIFFNumberOfStrips(tiff);
+  const uint64_t size = tiled ? TIFFTileSize64(tiff) : TIFFStripSize64(tiff);
+  return count > 0 && size > std::max(kAlwaysAllowed, kMostInAPixel * pixels) / count;
+}
+
 // Red and blue change places, and the library has multiplied the colours by alpha.
 uint32_t ToPlain(uint32_t pixel) {
   return DivideByAlpha(TIFFGetA(pixel) << 24 | TIFFGetR(pixel) << 16 | TIFFGetG(pixel) << 8 | TIFFGetB(pixel));
@@ -92,12 +104,13 @@ SharedPixels DecodeTiff(ResourceBytes bytes) {
   TIFFGetFieldDefaulted(tiff.get(), TIFFTAG_EXTRASAMPLES, &extra, &kinds);
 
   auto picture = NewPixels(width, height, bytes, MostInAByte(packing));
-  if (!picture) return nullptr;
+  if (!picture || UnpacksToTooMuch(tiff.get(), picture->words.size())) return nullptr;
   picture->alpha = extra > 0 && kinds[0] != EXTRASAMPLE_UNSPECIFIED;
   picture->depth = photometric == PHOTOMETRIC_PALETTE ? 8 : picture->alpha ? 32 : 24;
   if (!TIFFReadRGBAImageOriented(tiff.get(), width, height, picture->words.data(), ORIENTATION_TOPLEFT, 1)) {
     return nullptr;
   }
-  for (uint32_t& pixel : picture->words) pixel = ToPlain(pixel);
+  const uint32_t always = picture->alpha ? 0 : kOpaque;  // the library takes any fourth channel for alpha
+  for (uint32_t& pixel : picture->words) pixel = ToPlain(pixel | always);
   return picture;
 }
