@@ -172,6 +172,7 @@ Status Image::RotateFlip(RotateFlipType how) {
   const bool mirrored = how >= RotateNoneFlipX;
   auto result = std::make_shared<Pixels>(Pixels{from.width, from.height, from.depth, from.alpha});
   if (turns % 2) std::swap(result->width, result->height);
+  result->Reserve();
   result->words.resize(from.words.size());
 
   // Where the first pixel goes, and how far apart neighbours lie then.

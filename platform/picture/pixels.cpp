@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cstdlib>
 #include <map>
 #include <mutex>
 #include <tuple>
@@ -37,7 +38,7 @@ Stamp StampOf(const std::string& path) {
 bool IsSettled(const Stamp& stamp) {
   timespec now{};
   clock_gettime(CLOCK_REALTIME, &now);
-  return Nanoseconds(now) - stamp.changed > 20'000'000;
+  return std::abs(Nanoseconds(now) - stamp.changed) > 20'000'000;  // the clock may have been set back
 }
 
 // A file (its path), a resource (module, number, type) or the original of a premultiplied picture.
