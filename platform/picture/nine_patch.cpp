@@ -1,5 +1,7 @@
 #include "platform/picture/nine_patch.h"
 
+#include <zlib.h>
+
 #include <algorithm>
 
 namespace {
@@ -87,15 +89,6 @@ void ReadText(std::string_view bytes, size_t at, int length, LONG& from, LONG& t
   to = static_cast<LONG>(length - behind);
 }
 
-uint32_t Crc32(std::string_view bytes) {
-  uint32_t crc = ~0u;
-  for (const char byte : bytes) {
-    crc ^= static_cast<BYTE>(byte);
-    for (int bit = 0; bit < 8; ++bit) crc = crc >> 1 ^ (crc & 1 ? 0xEDB88320 : 0);
-  }
-  return ~crc;
-}
-
 std::string Payload(const NinePatchChunk& chunk) {
   const auto& [columns, rows, text] = chunk.marks;
   std::string bytes{'\0', static_cast<char>(columns.size() - 2), static_cast<char>(rows.size() - 2),
@@ -167,7 +160,7 @@ void InsertNinePatchChunk(std::string& png, const NinePatchChunk& chunk) {
   std::string bytes;
   Append(bytes, static_cast<uint32_t>(payload.size()));
   bytes += typed;
-  Append(bytes, Crc32(typed));
+  Append(bytes, static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(typed.data()), typed.size())));
   png.insert(kAfterHeader, bytes);
 }
 
