@@ -52,6 +52,7 @@ NetResult DownloadFile(const CString& address, const wchar_t* path, const Downlo
   const HttpReply reply = SendRequest(request, control);
   if (control.IsStopped()) return NetResult::kStopped;
   if (reply.result != NetResult::kComplete) return reply.result;
-  if (received == 0 || (!source.digest.empty() && digest.GetText() != source.digest)) return NetResult::kRefused;
+  const bool isSound = source.digest.empty() ? received > 0 : digest.GetText() == source.digest;
+  if (!isSound) return NetResult::kRefused;
   return file.Commit(false) ? NetResult::kComplete : NetResult::kRefused;
 }

@@ -55,6 +55,14 @@ TEST_F(Download, OnlyAWholeFileWithItsDigestArrives) {
   EXPECT_EQ(server.GetRequests()[0].path, "/a.zip");
 }
 
+TEST_F(Download, AnEmptyFileArrivesWhenItsDigestSaysSo) {
+  served.Write(L"empty", "");
+  EXPECT_EQ(Get(L"/empty" + kDigest), NetResult::kRefused);
+  EXPECT_EQ(folder.Read(L"a.zip"), "old");
+  EXPECT_EQ(Get(L"/empty#sha256=" + FromUtf8(Digest(Digest::kSha256, "").GetText())), NetResult::kComplete);
+  EXPECT_EQ(folder.Read(L"a.zip"), "");
+}
+
 TEST_F(Download, GoesThroughTheProxyThatIsNamed) {
   const CString address = L"http://updates.invalid/a.zip" + kDigest;  // only the proxy knows that server
   StandInServer asked({}, [](const StandInServer::Request& request) {
