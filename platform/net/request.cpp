@@ -12,6 +12,7 @@ namespace {
 constexpr size_t kLongestBody = 8 << 20;
 constexpr long kMostRedirects = 10;
 constexpr long kBufferSize = 512 << 10;
+constexpr long kLongestRest = 10;  // seconds
 
 // Blanks, control characters and Chinese letters may stand in an address as people write it, but not in a request.
 std::string EncodeAddress(const CString& address) {
@@ -30,7 +31,7 @@ std::string EncodeAddress(const CString& address) {
 
 // "example.com" of "https://ann@Example.com:8080/a".
 CString HostOf(const std::string& address) {
-  const size_t slashes = address.find("//"), start = slashes == std::string::npos ? 0 : slashes + 2;
+  const size_t colon = address.find("://"), start = colon < address.find_first_of("/?#") ? colon + 3 : 0;
   std::string host = address.substr(start, address.find_first_of("/?#", start) - start);
   host.erase(0, host.rfind('@') + 1);
   return FromUtf8(host.substr(0, host.find(':', host.rfind(']') + 1))).MakeLower();
@@ -86,6 +87,14 @@ NetResult ResultOf(CURLcode code) {
   }
 }
 
+// A server can be asked again over the same connection. One that has rested for long may lead nowhere, since the
+// network has changed; and what is sent just when the server closes one is sent again, which a form must not be.
+void SetConnection(Transfer& transfer, const HttpRequest& request) {
+  transfer.Set(CURLOPT_MAXAGE_CONN, kLongestRest);
+  transfer.Set(CURLOPT_FRESH_CONNECT, request.form ? 1L : 0L);
+  transfer.Set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.limits.connect.count()));
+}
+
 // A secure connection must not lead to an open one.
 void SetAddress(Transfer& transfer, const std::string& address) {
   const bool secure = strncasecmp(address.c_str(), "https:", 6) == 0;
@@ -114,7 +123,7 @@ void SetProxy(Transfer& transfer, const NetProxy& proxy) {
   if (proxy.address.IsEmpty()) return;
   transfer.Set(CURLOPT_PROXYTYPE, static_cast<long>(CURLPROXY_HTTP));
   transfer.Set(CURLOPT_PROXY, ToUtf8(proxy.address).c_str());
-  transfer.Set(CURLOPT_NOPROXY, "");  // the desktop's exceptions are those of its own proxy
+  transfer.Set(CURLOPT_NOPROXY, "");  // the environment's exceptions are those of its own proxy
   if (!proxy.credentials.IsEmpty()) transfer.Set(CURLOPT_PROXYUSERPWD, ToUtf8(proxy.credentials).c_str());
 }
 
@@ -127,6 +136,7 @@ HttpReply SendRequest(const HttpRequest& request, const TransferControl& control
   if (!transfer.IsOpen()) return reply;
 
   SetAddress(transfer, EncodeAddress(request.address));
+  SetConnection(transfer, request);
   SetContent(transfer, request);
   SetProxy(transfer, request.proxy);
   Exchange exchange{request, reply, transfer};
@@ -137,7 +147,6 @@ HttpReply SendRequest(const HttpRequest& request, const TransferControl& control
   transfer.Set(CURLOPT_PREREQFUNCTION, OnRequest);
   transfer.Set(CURLOPT_PREREQDATA, &exchange);
   transfer.Set(CURLOPT_BUFFERSIZE, kBufferSize);
-  transfer.Set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.limits.connect.count()));
   transfer.Set(CURLOPT_NOSIGNAL, 1L);
   transfer.Set(CURLOPT_QUICK_EXIT, 1L);  // does not wait for a silent name server
 

@@ -33,7 +33,7 @@ struct TimeLimits {
   std::chrono::milliseconds connect = std::chrono::seconds(10), all = std::chrono::seconds(30), silence = all;
 };
 
-// Instead of the one that the desktop names. Empty: that one.
+// Instead of the one that the environment names (https_proxy). Empty: that one.
 struct NetProxy {
   CString address;
   CString credentials;  // "name:password", for the proxy only; never logged

@@ -109,6 +109,39 @@ TEST(SendRequest, ASecretFormStaysWithItsHost) {
     if (!c.arrives) continue;
     EXPECT_EQ(requests.back().method + " " + requests.back().body, c.arrives) << ToUtf8(c.path);
   }
+  const CString address = server.GetAddress().Mid(7) + L"/200?next=http://example.com/";
+  EXPECT_EQ(SendRequest({.address = address, .form = "password", .isSecret = true}).status, 200);
+}
+
+// On a thread of its own, with which its connections end.
+TEST(SendRequest, AsksAgainOverTheSameConnection) {
+  std::thread([] {
+    StandInServer server({}, [&](const StandInServer::Request& request) {
+      const bool closes = request.path == "/closed" && request.connection == 1;
+      return StandInServer::Reply{.manner = closes ? StandInServer::kGone : StandInServer::kKept};
+    });
+    const struct {
+      const wchar_t* path;
+      std::optional<std::string> form;
+      std::vector<int> connections;
+    } steps[] = {
+        {L"/", {}, {1}},
+        {L"/", {}, {1}},
+        {L"/closed", {}, {1, 2}},  // just when it was asked again
+        {L"/", "a=1", {3}},        // never sent twice
+    };
+    for (const auto& step : steps) {
+      const size_t before = server.GetRequests().size();
+      EXPECT_EQ(SendRequest({.address = server.GetAddress() + step.path, .form = step.form}).status, 200);
+      std::vector<int> connections;
+      const auto requests = server.GetRequests();
+      for (size_t i = before; i < requests.size(); ++i) connections.push_back(requests[i].connection);
+      EXPECT_EQ(connections, step.connections);
+    }
+    server.End();
+    server.Start();
+    EXPECT_EQ(SendRequest({.address = server.GetAddress()}).status, 200);
+  }).join();
 }
 
 TEST(SendRequest, AServerCanGoAndComeBack) {

@@ -15,12 +15,25 @@ struct Running {
   std::mutex lock;
   std::condition_variable changed;
   std::set<CURLM*> all;
+  std::set<CURLM*> resting;  // with their connections, until the next transfer of the same thread
   std::atomic<bool> ended = false;
 };
 Running& GetRunning() {
   static Running& running = *new Running;
   return running;
 }
+
+// Of this thread. They end with it.
+struct Connections {
+  CURLM* multi = nullptr;
+
+  ~Connections() {
+    Running& running = GetRunning();
+    std::lock_guard guard(running.lock);
+    if (running.resting.erase(multi)) GetCurl()->multiCleanup(multi);
+  }
+};
+thread_local Connections connections;
 
 // All look at their controls again.
 void WakeTransfers() {
@@ -38,6 +51,8 @@ void EndTransfers() {
   WakeTransfers();
   std::unique_lock guard(running.lock);
   running.changed.wait(guard, [&] { return running.all.empty(); });
+  for (CURLM* multi : running.resting) GetCurl()->multiCleanup(multi);
+  running.resting.clear();
 }
 
 void TransferControl::Stop() {
@@ -53,7 +68,9 @@ void TransferControl::SetPaused(bool paused) {
 Transfer::Transfer(const TransferControl& control) : control_(control), curl_(GetCurl()) {
   Running& running = GetRunning();
   std::lock_guard guard(running.lock);
-  if (!curl_ || running.ended || !(multi_ = curl_->multiInit())) return;
+  if (!curl_ || running.ended) return;
+  multi_ = running.resting.erase(connections.multi) ? connections.multi : curl_->multiInit();
+  if (!multi_) return;
   running.all.insert(multi_);
   easy_ = curl_->easyInit();
 }
@@ -67,8 +84,12 @@ Transfer::~Transfer() {
   }
   Running& running = GetRunning();
   std::lock_guard guard(running.lock);
-  curl_->multiCleanup(multi_);
   running.all.erase(multi_);
+  if (running.ended || running.resting.contains(connections.multi)) {
+    curl_->multiCleanup(multi_);
+  } else {
+    running.resting.insert(connections.multi = multi_);
+  }
   running.changed.notify_all();
 }
 

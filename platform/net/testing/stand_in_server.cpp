@@ -56,7 +56,9 @@ void Send(int connection, const StandInServer::Reply& reply) {
     Wait(connection, -1);
     return;
   }
-  std::string head = "HTTP/1.1 " + std::to_string(reply.status) + " -\r\nConnection: close\r\n" + reply.headers;
+  if (reply.manner == StandInServer::kGone) return;
+  std::string head = "HTTP/1.1 " + std::to_string(reply.status) + " -\r\n" + reply.headers;
+  if (reply.manner != StandInServer::kKept) head += "Connection: close\r\n";
   if (reply.manner != StandInServer::kWithoutLength)
     head += "Content-Length: " + std::to_string(reply.body.size()) + "\r\n";
   if (!Send(connection, head + "\r\n")) return;
@@ -158,24 +160,27 @@ void StandInServer::Accept(int listener) {
     const int socket = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
     if (socket < 0) return;
     connections_.remove_if([](const Connection& connection) { return connection.over.load(); });
-    Connection& connection = connections_.emplace_back(socket);
+    Connection& connection = connections_.emplace_back(socket, ++accepted_);
     connection.thread = std::thread([this, &connection] {
-      Serve(connection.socket);
+      Serve(connection.socket, connection.number);
       shutdown(connection.socket, SHUT_RDWR);
       connection.over = true;
     });
   }
 }
 
-void StandInServer::Serve(int connection) {
-  const std::optional<Request> request = Receive(connection);
-  if (!request) return;
-  {
-    std::lock_guard guard(lock_);
-    requests_.push_back(*request);
+void StandInServer::Serve(int connection, int number) {
+  while (std::optional<Request> request = Receive(connection)) {
+    request->connection = number;
+    {
+      std::lock_guard guard(lock_);
+      requests_.push_back(*request);
+    }
+    const std::optional<Reply> answer = answer_ ? answer_(*request) : std::nullopt;
+    const Reply reply = answer ? *answer : Find(*request);
+    Send(connection, reply);
+    if (reply.manner != kKept) return;
   }
-  const std::optional<Reply> answer = answer_ ? answer_(*request) : std::nullopt;
-  Send(connection, answer ? *answer : Find(*request));
 }
 
 StandInServer::Reply StandInServer::Find(const Request& request) const {

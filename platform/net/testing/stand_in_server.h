@@ -23,6 +23,7 @@ class StandInServer {
  public:
   struct Request {
     std::string method, path, headers, body;  // "POST", "/login?a=1", "Host: …\r\n…"
+    int connection = 0;                       // over which it came, counted from 1
   };
   enum Manner {
     kWhole,
@@ -30,6 +31,8 @@ class StandInServer {
     kCut,            // breaks off in the middle
     kWithoutLength,  // does not tell how long it is
     kSilent,         // never answers
+    kKept,           // whole, and the connection stays open for the next request
+    kGone,           // closes the connection without a word
   };
   struct Reply {
     int status = 200;
@@ -52,7 +55,7 @@ class StandInServer {
 
  private:
   void Accept(int listener);
-  void Serve(int connection);
+  void Serve(int connection, int number);
   Reply Find(const Request& request) const;
   std::string FillIn(std::string document) const;
 
@@ -62,12 +65,13 @@ class StandInServer {
   std::thread accepting_;
 
   struct Connection {
-    int socket;
+    int socket, number;
     std::atomic<bool> over = false;
     std::thread thread;
     ~Connection();
   };
   std::list<Connection> connections_;
+  int accepted_ = 0;
   mutable std::mutex lock_;  // of the requests
   std::vector<Request> requests_;
 };
