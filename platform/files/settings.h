@@ -1,5 +1,5 @@
-// Settings files: sections in brackets, lines of key=value, comments after ";". Letter case and blanks round names do
-// not count, nor do blanks and one pair of quotes round a value.
+// Settings files: sections in brackets, lines of key=value, and comments in lines that begin with ";". Letter case and
+// blanks round names do not count, nor do blanks and one pair of quotes round a value.
 #pragma once
 
 #include "platform/base/text.h"

@@ -7,7 +7,8 @@
 #include "platform/picture/pixels.h"
 
 // Loading keeps the colours that the file has. Drawing takes those of a 32-bit picture as multiplied by alpha: call
-// Premultiply once after loading. Copies are cheap; they share their pixels until one of them changes.
+// Premultiply once after loading. Copies of loaded pictures are cheap: they share their pixels until one of them
+// changes.
 class CImage {
  public:
   CImage() = default;
