@@ -1,5 +1,7 @@
 #include "controls/base/closing_press.h"
 
+#include "platform/base/clock.h"
+
 namespace controls {
 
 // The desktop tells of the focus first and then of the press.
@@ -8,14 +10,15 @@ void ClosingPress::Remember(const CWnd* next, const CRect& button) {
   GetCursorPos(&mouse);
   Forget();
   if (!next || !button.PtInRect(mouse)) return;
-  state_ = kPressed;
+  state_ = kExpected;
+  closedAt_ = GetTickCount();
   AddMessageFilter(Watch, this);
 }
 
 bool ClosingPress::UseUp() {
-  const bool isRemembered = state_ != kNone;
+  const bool isOver = state_ == kReleased;
   Forget();
-  return isRemembered;
+  return isOver;
 }
 
 void ClosingPress::Forget() {
@@ -23,11 +26,14 @@ void ClosingPress::Forget() {
   state_ = kNone;
 }
 
-// The press was released elsewhere when another one comes.
+// When another press comes, the first one was released elsewhere. When the first one comes late, it is another one:
+// the pop-up had closed by itself.
 BOOL ClosingPress::Watch(MSG* message, void* context) {
+  constexpr DWORD kLongest = 300;  // ms
   auto& press = *static_cast<ClosingPress*>(context);
   if (message->message == WM_LBUTTONUP) press.state_ = kReleased;
-  if (message->message == WM_LBUTTONDOWN && press.state_ == kReleased) press.Forget();
+  if (message->message != WM_LBUTTONDOWN) return FALSE;
+  if (press.state_ == kReleased || GetTickCount() - press.closedAt_ > kLongest) press.Forget();
   return FALSE;
 }
 

@@ -22,7 +22,8 @@ class ClosingPress {
   static BOOL Watch(MSG* message, void* press);
   void Forget();
 
-  enum { kNone, kPressed, kReleased } state_ = kNone;
+  enum { kNone, kExpected, kReleased } state_ = kNone;
+  DWORD closedAt_ = 0;
 };
 
 }  // namespace controls

@@ -55,6 +55,7 @@ class CListWnd : public UnrollingWnd {
   CDropList list{*this};
 
  protected:
+  afx_msg void OnClose() { Close(); }
   afx_msg void OnPaint();
   DECLARE_MESSAGE_MAP()
 
@@ -68,6 +69,7 @@ class CListWnd : public UnrollingWnd {
 };
 
 BEGIN_MESSAGE_MAP(CListWnd, UnrollingWnd)
+  ON_WM_CLOSE()
   ON_WM_PAINT()
 END_MESSAGE_MAP()
 

@@ -136,9 +136,8 @@ void CMenuWnd::OnLButtonUp(UINT, CPoint point) {
   if (index < 0) return;
   const Item item = items_[static_cast<size_t>(index)];
   if (item.subMenu || item.gray) return;
-  const HWND self = m_hWnd;
+  Root()->HideMenuWnd();  // first: a box that the command opens would belong to the menu, and not hold its owner
   ::SendMessage(owner_, WM_COMMAND, item.command, 0);
-  if (IsWindow(self)) Root()->HideMenuWnd();  // the command may have ended the program
 }
 
 void CMenuWnd::OnPaint() {

@@ -9,8 +9,8 @@
 
 namespace controls {
 
-// One level. A chosen item sends WM_COMMAND to the level's owner; then the whole menu hides, as it does when the focus
-// leaves it.
+// One level. With a chosen item the whole menu hides, as it does when the focus leaves it; then the level's owner gets
+// WM_COMMAND.
 class CMenuWnd : public UnrollingWnd {
   DECLARE_DYNAMIC(CMenuWnd)
 

@@ -2,18 +2,26 @@
 
 #include <gtest/gtest.h>
 
-#include "controls/testing/host.h"
-#include "controls/testing/skin.h"
+#include "controls/testing/dialogs.h"
+#include "controls/testing/popup.h"
 #include "platform/classes/controls.h"
 
 using namespace controls;
 
 namespace {
 
+struct CommandHost : TestHost {
+  std::function<void()> onCommand = [] {};
+  LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+    if (message == WM_COMMAND) onCommand();
+    return TestHost::WindowProc(message, wParam, lParam);
+  }
+};
+
 // "one", "two" (grey) and "more" with "deeper"; the button that opens it lies at the top left of the host.
 struct MenuTest : testing::Test {
   TestSkin skin;
-  TestHost host;
+  CommandHost host;
   CButton button;
   TMenu menu;
   CMenuWnd *first = menu.CreateMenu(&host, nullptr, 0), *second = menu.CreateMenu(&host, first, 80);
@@ -63,7 +71,29 @@ TEST_F(MenuTest, UnrollsBelowItsButtonAndHidesAtTheSecondClick) {
   EXPECT_TRUE(first->IsWindowVisible());
 }
 
-TEST_F(MenuTest, ACommandComesFirstThenTheMenuHides) {
+TEST_F(MenuTest, OpensAgainWhateverHasClosedIt) {
+  Open();
+  CloseByDesktop(*first);
+  EXPECT_FALSE(first->IsWindowVisible());
+  Open();
+  MoveMouse(button, {5, 5});
+  host.SetFocus();  // without a click
+  EXPECT_FALSE(first->IsWindowVisible());
+  Open();
+  EXPECT_TRUE(first->IsWindowVisible());
+}
+
+TEST_F(MenuTest, ABoxThatACommandOpensHoldsTheMainWindow) {
+  CWinApp app;
+  app.m_pMainWnd = &host;
+  Popup box;
+  Person person;
+  person.When(IsOpen(box), [&] {
+    EXPECT_FALSE(host.IsWindowEnabled());
+    EXPECT_FALSE(first->IsWindowVisible());
+    PressKey(VK_ESCAPE);
+  });
+  host.onCommand = [&] { box.DoModal(); };
   Open();
   Click(*first, {10, 40});  // grey
   EXPECT_TRUE(host.notices.empty());

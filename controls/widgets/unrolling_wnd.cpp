@@ -5,6 +5,7 @@
 namespace controls {
 
 BEGIN_MESSAGE_MAP(UnrollingWnd, CWnd)
+  ON_WM_CLOSE()
   ON_WM_TIMER()
 END_MESSAGE_MAP()
 
