@@ -86,9 +86,10 @@ void CBitSlider::StepBy(int distance) {
 }
 
 void CBitSlider::OnLButtonDown(UINT flags, CPoint point) {
+  const bool onThumb = isDragged_ = Thumb().PtInRect(point);
+  if (onThumb) SetCapture();  // before the focus: who loses it may open a box, and the button is released there
   CZoltWnd::OnLButtonDown(flags, point);
-  isDragged_ = Thumb().PtInRect(point);
-  if (isDragged_) return void(SetCapture());
+  if (onThumb) return;
   DragTo(point.x);
   Tell();
 }
