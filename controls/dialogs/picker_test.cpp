@@ -206,6 +206,29 @@ TEST_F(PickerTest, OnlyPicturesThatCanBeUsedAreOpened) {
   }
 }
 
+TEST_F(PickerTest, LookedAtPicturesAreReadAgainAndNotKept) {
+  const TestFolder folder;
+  const CString file = folder.Write(L"a.png", GetPictureSample("png palette").Text());
+  auto host = std::make_unique<CTransparentDlg>();
+  host->SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
+  std::weak_ptr<const Pixels> seen;
+  Run(*host, [&](CWnd* page) {
+    TypeText(ToShownPath(file));
+    EXPECT_FALSE(page->GetDlgItem(IDOK)->IsWindowEnabled());
+    folder.Write(L"a.png", GetPictureSample("png rgb").Text());
+    const auto isKept = [&] { return GetFilePicture(file) == GetFilePicture(file); };
+    EXPECT_TRUE(PumpUntil(isKept)) << "a file that is quite new may still change";
+    PressKey(VK_BACK);
+    TypeText(L"g");
+    EXPECT_TRUE(page->GetDlgItem(IDOK)->IsWindowEnabled()) << "it was mended";
+    seen = GetFilePicture(file);
+    EXPECT_FALSE(seen.expired());
+    PressKey(VK_ESCAPE);
+  });
+  host.reset();
+  EXPECT_TRUE(seen.expired());
+}
+
 // The shade over the main window gets the click.
 TEST_F(PickerTest, AMessageKeepsTheKeyboardAfterAClickBesideIt) {
   main.MoveWindow(0, 0, 1000, 800);

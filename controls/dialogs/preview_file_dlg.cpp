@@ -1,5 +1,7 @@
 #include "controls/dialogs/preview_file_dlg.h"
 
+#include <utility>
+
 #include "controls/base/library.h"
 
 namespace controls {
@@ -28,6 +30,10 @@ CPreviewFileDlg::CPreviewFileDlg(const PictureRequest& request, CWnd* parent)
                   request.filter, parent),
       request_(request) {
   SetTemplate(kTemplate, GetLibraryModule());
+}
+
+CPreviewFileDlg::~CPreviewFileDlg() {
+  if (!isChosen_) ForgetFilePicture(path_);
 }
 
 void CPreviewFileDlg::DoDataExchange(CDataExchange* exchange) {
@@ -60,8 +66,7 @@ void CPreviewFileDlg::ShowRequest() {
 }
 
 void CPreviewFileDlg::OnFileNameChange() {
-  if (GetPathName() == path_) return;
-  path_ = GetPathName();
+  if (GetPathName() != path_) ForgetFilePicture(std::exchange(path_, GetPathName()));
   for (const int id : {kSize, kFileSize, kDepth}) SetDlgItemText(id, LoadDllString(64027));
   preview_.SetImage(nullptr);
   picture_.LoadUpright(path_);
@@ -70,7 +75,6 @@ void CPreviewFileDlg::OnFileNameChange() {
 
 void CPreviewFileDlg::ShowPicture() {
   if (picture_.IsNull()) {
-    path_.Empty();
     for (const int id : {kSize, kFileSize, kDepth}) SetDlgItemText(id, LoadDllString(64031));
     return AllowOpen(false);
   }
@@ -95,9 +99,9 @@ void CPreviewFileDlg::AllowOpen(bool allow) {
 }
 
 BOOL CPreviewFileDlg::OnFileNameOK() {
-  if (!IsTooFlat()) return CFileDialog::OnFileNameOK();
-  MessageBox(LoadDllString(64033), LoadDllString(64034), MB_OK);
-  return TRUE;
+  if (IsTooFlat()) return MessageBox(LoadDllString(64033), LoadDllString(64034), MB_OK), TRUE;
+  isChosen_ = !CFileDialog::OnFileNameOK();
+  return !isChosen_;
 }
 
 }  // namespace controls

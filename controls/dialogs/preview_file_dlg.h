@@ -21,6 +21,7 @@ struct PictureRequest {
 class CPreviewFileDlg : public CFileDialog {
  public:
   explicit CPreviewFileDlg(const PictureRequest& request, CWnd* parent = nullptr);
+  ~CPreviewFileDlg() override;  // frees the memory of a picture that was only looked at
 
   CString GetImageFilePath() const { return GetPathName(); }
   CSize GetImageRequiredSize() const { return request_.size; }  // 128 x 128 when any will do
@@ -40,6 +41,7 @@ class CPreviewFileDlg : public CFileDialog {
 
   PictureRequest request_;
   CString path_;  // of what is shown
+  bool isChosen_ = false;
   VqtImage picture_;
   CGdipImageStatic preview_;
 };
