@@ -29,9 +29,10 @@ class AnimationPlayer {
  private:
   void ShowFrame(UINT frame) {
     constexpr unsigned long kShortest = 50, kUsual = 100;  // milliseconds; who asks for less means no time at all
+    const bool isThere = picture_->SelectActiveFrame(static_cast<int>(frame));
+    if (!isThere && frame > 0) return ShowFrame(0);  // behind a damaged frame all are
     const unsigned long time = picture_->GetFrameDuration(frame);
     frame_ = frame;
-    picture_->SelectActiveFrame(static_cast<int>(frame));
     SetTimer(window_, kTimer, static_cast<UINT>(time < kShortest ? kUsual : time), nullptr);
   }
 

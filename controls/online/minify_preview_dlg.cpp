@@ -7,7 +7,7 @@
 #include "controls/base/skin.h"
 #include "controls/online/picture_saver.h"
 #include "platform/classes/app.h"
-#include "platform/picture/pixels.h"
+#include "platform/picture/orientation.h"
 
 namespace controls {
 
@@ -39,7 +39,7 @@ bool CMinifyPreviewDlg::GetTemplate(DialogTemplate& dialog) const {
 BOOL CMinifyPreviewDlg::OnInitDialog() {
   CDialog::OnInitDialog();
   if (!WindowManager_Attach(CLoadSkarda::m_pWinManager, m_hWnd, L"Minify_Preview_Window")) return EndDialog(-1), FALSE;
-  if (const SharedPixels pixels = GetFilePicture(file_)) {
+  if (const SharedPixels pixels = GetUprightPicture(file_)) {
     CRect client;
     GetClientRect(&client);
     CRect place = GetViewRect(client.Size(), {pixels->width, pixels->height});

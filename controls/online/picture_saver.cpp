@@ -8,6 +8,7 @@
 #include "platform/files/path.h"
 #include "platform/files/replace.h"
 #include "platform/picture/codec.h"
+#include "platform/picture/orientation.h"
 
 namespace controls {
 namespace {
@@ -61,7 +62,7 @@ int SavePictureAs(const CString& source, const CString& target) {
     std::string bytes;
     return ReadWholeFile(source, bytes) && ReplaceWholeFile(target, bytes);
   }
-  const SharedPixels picture = GetFilePicture(source);
+  const SharedPixels picture = GetUprightPicture(source);
   return picture && WritePicture(target, picture, format->kind);
 }
 

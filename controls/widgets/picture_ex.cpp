@@ -11,7 +11,7 @@ END_MESSAGE_MAP()
 
 BOOL CPictureEx::LoadPictureFile(const wchar_t* path) {
   UnLoad();
-  return picture_.Load(path);
+  return picture_.LoadUpright(path);
 }
 
 BOOL CPictureEx::LoadFromBuffer(const void* data, DWORD size) {
@@ -43,14 +43,13 @@ void CPictureEx::OnPaint() {
   CPaintDC dc(this);
   PictureId(L"PNG", 32791, true).Get().Draw(dc, 0, 0);
   if (picture_.IsNull()) return;
-  CRect place;
-  GetClientRect(place);
-  if (picture_.IsAnimation()) {
-    SIZE size;
-    picture_.GetImageSize(&size);
-    place = CRect(CPoint(), size);
-  }
-  Gdiplus::Graphics(dc).DrawImage(picture_.GetImage(), 0, 0, place.Width(), place.Height());
+  CRect client;
+  GetClientRect(client);
+  CSize size;
+  picture_.GetImageSize(&size);
+  const bool fits = size.cx <= client.Width() && size.cy <= client.Height();
+  if (!picture_.IsAnimation() || !fits) size = client.Size();
+  Gdiplus::Graphics(dc).DrawImage(picture_.GetImage(), 0, 0, size.cx, size.cy);
 }
 
 }  // namespace controls

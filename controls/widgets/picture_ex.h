@@ -14,8 +14,8 @@ class CPictureEx : public CStatic {
   void UnLoad();
   CString GetKind() const;  // "png", "gif", or empty for all others
 
-  // A still picture is stretched over the control, an animation keeps its size and begins to play. TRUE for what was
-  // drawn at once: neither for an animation nor for a PNG.
+  // A still picture is stretched over the control. An animation keeps its size if there is room, and begins to play.
+  // TRUE for what was drawn at once: neither for an animation nor for a PNG.
   BOOL ShowPicture();
   void Stop() { player_.Stop(); }
 
