@@ -11,7 +11,7 @@ void OpenHelp() {
   CString folder;
   CFileOperate::GetExeFolder(folder);
   const CString page = folder + L"\\introduce.html";
-  OpenDocument(page, [page] { AfxMessageBox(L"无法打开浏览器。帮助在这里：\n" + ToShownPath(page)); });
+  OpenDocument(page, [page] { AfxMessageBox(L"无法打开浏览器，请手动打开帮助文件：\n" + ToShownPath(page)); });
 }
 
 }  // namespace controls
