@@ -16,7 +16,6 @@ class CZoltScrollWnd : public CZoltWnd {
   BOOL PreTranslateMessage(MSG* message) override;  // the wheel goes to the bar
 
  protected:
-  bool IsScrollShown() const { return shown_; }
   int GetOffset() const { return -position_; }  // how far the children were moved
   void clear() { position_ = 0; }               // they stand in their first places again
   void ScrollControls(int dx, int dy);

@@ -14,7 +14,7 @@ class CThumbWnd : public CZoltWnd {
 
   void SetRedrawFlag(bool redraw) { m_bRedraw = redraw; }
   void SetNeedDrawAllScreenFlag(bool all) { m_bDrawAllScreen = all; }
-  bool GetRedrawFlag() const { return m_bDrawAllScreen; }
+  bool GetRedrawFlag() const { return m_bDrawAllScreen; }  // on purpose the second one: others rely on it
   void GetThumbRect(RECT* thumbs) const { *thumbs = m_rcThumb; }
 
  protected:

@@ -30,7 +30,6 @@ const struct Bar {
 BEGIN_MESSAGE_MAP(CZoltProgressCtrl, CZoltWnd)
   ON_WM_CREATE()
   ON_WM_PAINT()
-  ON_MESSAGE(WM_PROGRESS_SETPOS, &CZoltProgressCtrl::OnSetPos)
   ON_COMMAND(kPauseButton, &CZoltProgressCtrl::OnPauseButton)
   ON_COMMAND(kContinueButton, &CZoltProgressCtrl::OnContinueButton)
 END_MESSAGE_MAP()
@@ -58,11 +57,6 @@ void CZoltProgressCtrl::SetState(State state) {
 void CZoltProgressCtrl::SetPos(int percent) {
   percent_ = std::clamp(percent, 0, 100);
   if (m_hWnd) Invalidate();
-}
-
-LRESULT CZoltProgressCtrl::OnSetPos(WPARAM percent, LPARAM) {
-  SetPos(static_cast<int>(percent));
-  return 1;
 }
 
 void CZoltProgressCtrl::OnPauseButton() {

@@ -11,7 +11,6 @@ namespace tavrix {
 enum ProgressMessage : UINT {
   WM_PROGRESS_PAUSE = WM_USER + 0x0F,  // to the parent, when its button is clicked
   WM_PROGRESS_RESUME = WM_USER + 0x10,
-  WM_PROGRESS_SETPOS = WM_USER + 0x11,  // to the control, from any thread; wParam: percent
 };
 
 // Takes 422 x 69, whatever its rectangle is. Its ground is clear.
@@ -27,7 +26,6 @@ class CZoltProgressCtrl : public controls::CZoltWnd {
  protected:
   afx_msg int OnCreate(CREATESTRUCT* create);
   afx_msg void OnPaint();
-  afx_msg LRESULT OnSetPos(WPARAM percent, LPARAM);
   afx_msg void OnPauseButton();
   afx_msg void OnContinueButton();
   DECLARE_MESSAGE_MAP()

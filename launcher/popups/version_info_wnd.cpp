@@ -39,13 +39,6 @@ END_MESSAGE_MAP()
 CVersionInfoWnd::CVersionInfoWnd(CWnd* parent, CPoint corner, Page page, std::vector<CString> lines)
     : CShinningDlg(parent), corner_(corner), page_(page), text_(std::move(lines)) {}
 
-bool CVersionInfoWnd::CreateChild(CWnd* parent) {
-  const CRect place(CPoint(), SizeOfGround());
-  if (!CreateEx(0, AfxRegisterWndClass(CS_DBLCLKS), L"", WS_CHILD | WS_VISIBLE, place, parent, 0)) return false;
-  Arrange();
-  return true;
-}
-
 BOOL CVersionInfoWnd::OnInitDialog() {
   constexpr int kRound = 16;
   CShinningDlg::OnInitDialog();

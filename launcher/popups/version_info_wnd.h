@@ -15,7 +15,6 @@ class CVersionInfoWnd : public controls::CShinningDlg {
 
   // Opens with this corner on the screen: left and bottom of the row. Without room below, it stands above the row.
   CVersionInfoWnd(CWnd* parent, CPoint corner, Page page, std::vector<CString> lines);
-  bool CreateChild(CWnd* parent);  // in place of DoModal: a part of another window
 
   BOOL PreTranslateMessage(MSG* message) override;
 

@@ -10,7 +10,6 @@ class CMenuSelectorStc : public CStatic {
  public:
   void SetText(const CString& text) { SetWindowText(text); }  // its name, for others: it shows the picture only
   void SetSelected(bool selected);
-  bool IsSelected() const { return m_bSelected; }
   int SetImage(const wchar_t* path);  // 0, and no picture, when it cannot be read
 
  protected:
