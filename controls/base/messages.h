@@ -26,7 +26,9 @@ enum : UINT {
   // Online material
   WM_MATERIAL_OK = 0x490,  // material page to the picker; wParam: const wchar_t*, the chosen file
   WM_MATERIAL_CANCEL = 0x491,
-  WM_INTERNET_OPER_COMPLETE = 0x480,  // a request has ended: posted to the window that made it
+  // Posted to the window that made a request. wParam: the request's data, to be read while it is
+  // CInternetOperate::m_pResponseData. lParam: 1 when the reply lies in its file, whatever its status, 0 without one.
+  WM_INTERNET_OPER_COMPLETE = 0x480,
 
   // Controls to their parents. Those of scroll bars have a code in wParam: see widgets/skin_scroll_bar.h.
   WM_DOUBLEBTN_LEFT = 0x465,

@@ -1,9 +1,8 @@
 // How a thread with windows waits for a server: the exchange runs on a worker, and the windows go on.
 //
 //   bool done = false;
-//   if (!RunExchange(this, [&](const TransferControl& control) { done = CLoginController().Logout(address, control);
-//   }))
-//     return;  // the user did not want to wait
+//   const auto logOut = [&](const TransferControl& control) { done = CLoginController().Logout(address, control); };
+//   if (!RunExchange(this, logOut)) return;  // the user did not want to wait
 #pragma once
 
 #include <functional>

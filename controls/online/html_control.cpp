@@ -44,6 +44,7 @@ CString DescribeCell(const MaterialImage& image) {
 }  // namespace
 
 BEGIN_MESSAGE_MAP(CHtmlControl, CWebWindow)
+  ON_WM_DESTROY()
   ON_MESSAGE(WM_INTERNET_OPER_COMPLETE, &CHtmlControl::OnInternetOperComplete)
   ON_MESSAGE(WM_PICTURE_FETCHED, &CHtmlControl::OnPictureFetched)
   ON_COMMAND(kUse, &CHtmlControl::OnUse)
@@ -55,9 +56,11 @@ CHtmlControl::CHtmlControl(Listener& listener) : listener_(listener), folder_(Ge
   SetStyle(GetPaletteStyle());
 }
 
-CHtmlControl::~CHtmlControl() {
+// What tells the server of a used picture has no requester, and goes on.
+void CHtmlControl::OnDestroy() {
   const auto* const request = CInternetOperate::m_pResponseData;
   if (request && request->requester == m_hWnd) CInternetOperate::ClearData();
+  CWebWindow::OnDestroy();
 }
 
 // --- A page of pictures
@@ -69,15 +72,15 @@ void CHtmlControl::RequestPictures(const CString& tag, const CString& deme, cons
   fetcher_.reset();
   reply_ = {};
   hasReply_ = isGridLoaded_ = false;
-  showsGrid_ = true;
   Choose(-1);
-  ShowFile(folder_ + L"HtmlControl.htm");
 
   CString numbers, body;
   numbers.Format(L"%d%d", page_, kOnPage);
   body.Format(L"tag=%s&deme=%s&ext=%s&page=%d&num=%d&code=%s", EncodeFormValue(tag_), EncodeFormValue(deme_),
               EncodeFormValue(ext_), page_, kOnPage, MakeRequestCode(tag_ + deme_ + ext_ + numbers));
-  internet_.LoadUrlByPost(ReadAddress(L"RequestPicUrl"), folder_ + L"recevie.xml", body, kPageRequest, this);
+  showsGrid_ =
+      internet_.LoadUrlByPost(ReadAddress(L"RequestPicUrl"), folder_ + L"recevie.xml", body, kPageRequest, this);
+  ShowFile(folder_ + (showsGrid_ ? L"HtmlControl.htm" : L"offline.htm"));
 }
 
 LRESULT CHtmlControl::OnInternetOperComplete(WPARAM request, LPARAM hasReply) {
@@ -172,11 +175,15 @@ void CHtmlControl::OnSave() {
   if (!file.IsEmpty()) SaveImageExternal(file, this);
 }
 
-void CHtmlControl::SendUseFeedback() {
-  if (chosen_ < 0) return;
-  const CString& id = reply_.images[static_cast<size_t>(chosen_)].imageId;
+CString CHtmlControl::UsePicture() {
+  const CString file = GetSelectedFile();
+  if (file.IsEmpty()) return file;
+  const auto index = static_cast<size_t>(chosen_);
+  fetcher_->Keep(index);
+  const CString& id = reply_.images[index].imageId;
   internet_.LoadUrlByPost(ReadAddress(L"FeedbackPicUseUrl"), folder_ + L"UpdateMaterial.xml",
                           L"imageid=" + EncodeFormValue(id) + L"&code=" + MakeRequestCode(id), kFeedback, nullptr);
+  return file;
 }
 
 // --- The links

@@ -20,17 +20,16 @@ class CHtmlControl : public CWebWindow {
     virtual void OnPages(int current, int total) = 0;
   };
   explicit CHtmlControl(Listener& listener);
-  ~CHtmlControl() override;
 
   void RequestPictures(const CString& tag, const CString& deme, const CString& ext, int page);
   void RequestPage(int page) { RequestPictures(tag_, deme_, ext_, page); }
-  CString GetSelectedFile() const;  // empty while none is chosen
   void PreviewPicture();
-  void SendUseFeedback();
+  CString UsePicture();  // the chosen file, for good, and tells the server; empty while none is chosen
 
  private:
   void OnPageLoaded(bool succeeded, const CString& title) override;
   void OnPageClick(const PageClick& click) override;
+  afx_msg void OnDestroy();
   afx_msg LRESULT OnInternetOperComplete(WPARAM request, LPARAM hasReply);
   afx_msg LRESULT OnPictureFetched(WPARAM index, LPARAM fetcher);
   afx_msg void OnUse() { listener_.OnUse(); }
@@ -38,6 +37,7 @@ class CHtmlControl : public CWebWindow {
   afx_msg void OnSave();
   DECLARE_MESSAGE_MAP()
 
+  CString GetSelectedFile() const;  // empty while none is chosen
   void FillPictureGrid();
   void ShowPicture(size_t index);
   void Choose(int index);

@@ -82,7 +82,7 @@ int CInternetOperate::ClearData() {
   MSG message;
   const HWND requester = former->data.requester;
   while (requester && PeekMessage(&message, requester, WM_INTERNET_OPER_COMPLETE, WM_INTERNET_OPER_COMPLETE, PM_REMOVE))
-    continue;
+    if (message.message == WM_QUIT) return PostQuitMessage(static_cast<int>(message.wParam)), 1;
   return 1;
 }
 

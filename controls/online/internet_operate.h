@@ -1,6 +1,7 @@
 // Requests to the web services. In the whole program there is one at a time: a new one ends the one before it.
 #pragma once
 
+#include "controls/base/messages.h"
 #include "platform/classes/wnd.h"
 #include "platform/net/control.h"
 
@@ -13,10 +14,6 @@ struct INTERNET_REQUEST_DATA {
   DWORD callerValue = 0;     // whatever the caller likes
 };
 
-// To the requester. wParam: the request's data, to be read while it is `CInternetOperate::m_pResponseData`.
-// lParam: 1 when the reply lies in its file, whatever its status, 0 when there is none.
-constexpr UINT WM_INTERNET_OPER_COMPLETE = WM_USER + 0x80;
-
 enum INTERNET_STATE {
   INTERNET_STATE_OFFLINE,
   INTERNET_STATE_ERROR,  // there is a server, but it answers with an error
@@ -28,7 +25,8 @@ class CInternetOperate {
   CInternetOperate();  // asks the address in the settings: InternetCheck in [url]
   void SetCheckInterStateUrl(const CString& address) { checkAddress_ = address; }
 
-  // Returns at once, on the thread of the requester. 0 for an address without a scheme.
+  // Returns at once, on the thread of the requester, which hears of the end with WM_INTERNET_OPER_COMPLETE. 0 for an
+  // address without a scheme.
   int LoadUrlByPost(const CString& address, const CString& replyFile, const CString& body, DWORD callerValue,
                     const CWnd* requester);
   static int ClearData();  // ends the current request; its requester hears no more of it

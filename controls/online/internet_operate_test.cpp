@@ -72,6 +72,16 @@ TEST_F(InternetOperate, OnlyTheLatestRequestIsHeardOf) {
   EXPECT_EQ(window.heard[0].first, 3u);
 }
 
+TEST_F(InternetOperate, TheEndOfTheProgramIsNotLost) {
+  Ask(L"/slow/reply", 1);
+  PostQuitMessage(7);
+  CInternetOperate::ClearData();
+  MSG message;
+  EXPECT_TRUE(PeekMessage(&message, nullptr, 0, 0, PM_REMOVE));
+  EXPECT_EQ(message.message, WM_QUIT);
+  EXPECT_EQ(message.wParam, 7u);
+}
+
 TEST_F(InternetOperate, TheWindowMayHaveGone) {
   Ask(L"/slow/reply", 1);
   window.DestroyWindow();

@@ -39,14 +39,16 @@ MaterialReply ParseServerReply(const CString& file) {
   reply.allPage = std::max(0, _wtoi(document.GetRoot().SelectSingleNode(L"//info//allPage").GetText()));
   // However many elements there are around them: a picture is complete with its last field.
   MaterialImage image;
+  XmlNode parents[std::size(kFields)];
   const auto isThere = [&](const auto& field) { return !(image.*field.second).IsEmpty(); };
   for (const XmlNode& node : document.GetRoot().SelectNodes(L"//*[ancestor-or-self::data]")) {
     const CString name = node.GetName();
     if (name == L"data") image = {};
-    for (const auto& field : kFields) {
-      if (name != field.first) continue;
-      if (isThere(field)) image = {};  // the next picture
-      image.*field.second = node.GetText();
+    for (size_t i = 0; i < std::size(kFields); ++i) {
+      if (name != kFields[i].first) continue;
+      const XmlNode former = std::exchange(parents[i], node.SelectSingleNode(L".."));
+      if (isThere(kFields[i]) && parents[i] != former) image = {};  // the next picture; else it is only named twice
+      image.*kFields[i].second = node.GetText();
     }
     if (std::ranges::all_of(kFields, isThere)) reply.images.push_back(std::exchange(image, {}));
   }

@@ -3,13 +3,15 @@
 #include "companions/skarda/library.h"
 #include "controls/base/messages.h"
 #include "controls/dialogs/picker.h"
+#include "controls/online/html_control.h"
 #include "controls/online/material_reply.h"
 #include "controls/online/minify_preview_dlg.h"
 #include "controls/online/picture_saver.h"
 #include "controls/online/testing/web_service.h"
 #include "controls/testing/dialogs.h"
 #include "platform/net/testing/stand_in_server.h"
-#include "platform/picture/codec.h"
+#include "platform/picture/testing/photo.h"
+#include "platform/picture/testing/pictures.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/program.h"
 
@@ -48,6 +50,7 @@ TEST(Material, ReadsWholeRecordsOnly) {
       {head + "<data>" + Wrapped("http://a/?b=1&amp;c=2") + Wrapped("") + Wrapped("http://a/2") +
            "</data></themeeditor>",
        2},
+      {head + Record("</imagePath><themeId>1</themeId><imagePath>http://a/?b=1&amp;c=2") + "</themeeditor>", 1},
       {head + "</themeeditor>", 0},
       {head + Record("http://a/1"), 0},
       {"not found", 0},
@@ -113,8 +116,27 @@ TEST(Material, SavesInTheFormatOfTheName) {
   EXPECT_EQ(folder.Read(L"c.jpg").substr(0, 2), "\xFF\xD8");
   EXPECT_EQ(SavePictureAs(source, folder / L"d.xyz"), 0);
   EXPECT_FALSE(PathFileExists(folder / L"d.xyz"));
+  const SharedPixels wide = MakePicture(40, 10, 0xFF102030, false);
+  EXPECT_EQ(SavePictureAs(folder.Write(L"photo.jpg", PhotoOf(wide, 6)), folder / L"e.jpg"), 1);
+  EXPECT_EQ(GetFilePicture(folder / L"e.jpg")->width, 40) << "upright";
   EXPECT_EQ(GetExt(L"gif", L"").Left(3), L"GIF");
   EXPECT_EQ(GetExt(L"", L"a.JPEG").Left(4), L"JPEG");
+}
+
+TEST(Material, TheServerHearsWhichPictureWasUsed) {
+  struct : CHtmlControl::Listener {
+    void OnChosen(bool) override {}
+    void OnUse() override {}
+    void OnPages(int, int) override {}
+  } listener;
+  const TestSkin skin;
+  const TestFolder folder;
+  const StandInServer server;
+  std::optional<CHtmlControl> grid(listener);
+  CInternetOperate().LoadUrlByPost(server.GetAddress() + L"/silent/", folder / L"reply", L"imageid=1", 2, nullptr);
+  grid.reset();
+  EXPECT_TRUE(CInternetOperate::m_pResponseData) << "the report goes on behind the picker's end";
+  CInternetOperate::ClearData();
 }
 
 // The picker with a server of pictures. Places are in its window.

@@ -1,6 +1,7 @@
 #include "controls/online/picture_fetcher.h"
 
 #include "controls/util/temp_image.h"
+#include "platform/files/files.h"
 #include "platform/files/replace.h"
 #include "platform/picture/codec.h"
 #include "platform/window/queue.h"
@@ -37,6 +38,11 @@ PictureFetcher::~PictureFetcher() {
   control_.Stop();
   WaitForSingleObject(worker_, INFINITE);
   CloseHandle(worker_);
+  for (size_t i = 0; i < files_.size(); ++i) {
+    if (files_[i].IsEmpty() || i == kept_) continue;
+    ForgetFilePicture(files_[i]);
+    DeleteFile(files_[i]);
+  }
 }
 
 CString PictureFetcher::GetFile(size_t index) const {

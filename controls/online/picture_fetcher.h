@@ -2,6 +2,7 @@
 #pragma once
 
 #include <mutex>
+#include <optional>
 #include <vector>
 
 #include "platform/net/request.h"
@@ -16,11 +17,12 @@ constexpr UINT WM_PICTURE_FETCHED = WM_USER + 0x7A;
 class PictureFetcher {
  public:
   PictureFetcher(HWND window, std::vector<CString> addresses);
-  ~PictureFetcher();  // ends it
+  ~PictureFetcher();  // ends it, and deletes its files but the one that was kept
   PictureFetcher(const PictureFetcher&) = delete;
   PictureFetcher& operator=(const PictureFetcher&) = delete;
 
   CString GetFile(size_t index) const;  // below temp\, once the message has come
+  void Keep(size_t index) { kept_ = index; }
 
  private:
   void FetchAll();
@@ -30,6 +32,7 @@ class PictureFetcher {
   const std::vector<CString> addresses_;
   mutable std::mutex lock_;  // of the files
   std::vector<CString> files_;
+  std::optional<size_t> kept_;
   TransferControl control_;
   HANDLE worker_;
 };

@@ -25,10 +25,17 @@ TEST(PictureFetcher, ASlowPictureComesAfterTheOthers) {
     if (message == WM_PICTURE_FETCHED) come.push_back(index);
     return {};
   };
-  const PictureFetcher fetcher(window, {server.GetAddress() + L"/slow", server.GetAddress() + L"/a"});
+  std::optional<PictureFetcher> fetcher;
+  fetcher.emplace(window, std::vector{server.GetAddress() + L"/slow", server.GetAddress() + L"/a"});
   EXPECT_TRUE(PumpUntil([&] { return come.size() == 2; }));
   EXPECT_EQ(come, (std::vector<WPARAM>{1, 0}));
-  for (const size_t index : {0, 1}) EXPECT_TRUE(DeleteFile(fetcher.GetFile(index)));
+
+  const CString left = fetcher->GetFile(0), kept = fetcher->GetFile(1);
+  EXPECT_TRUE(PathFileExists(left));
+  fetcher->Keep(1);
+  fetcher.reset();
+  EXPECT_FALSE(PathFileExists(left));
+  EXPECT_TRUE(DeleteFile(kept));
 }
 
 }  // namespace

@@ -12,7 +12,7 @@
 namespace controls {
 namespace {
 
-constexpr UINT kTemplate = 32776, kStart = WM_USER + 1;
+constexpr UINT kTemplate = 32776, kStart = WM_USER + 0x101;
 const CSize kSize(567, 649);
 const CRect kGrid(5, 60, 562, 529), kLinks(5, 529, 562, 589);
 
@@ -102,10 +102,8 @@ void CSucaiDlg::OnChosen(bool isThere) {
 }
 
 void CSucaiDlg::OnUse() {
-  const CString file = grid_.GetSelectedFile();
-  if (file.IsEmpty()) return;
-  grid_.SendUseFeedback();
-  GetParent()->SendMessage(WM_MATERIAL_OK, reinterpret_cast<WPARAM>(file.GetString()));
+  const CString file = grid_.UsePicture();
+  if (!file.IsEmpty()) GetParent()->SendMessage(WM_MATERIAL_OK, reinterpret_cast<WPARAM>(file.GetString()));
 }
 
 // --- What the user chooses

@@ -136,6 +136,7 @@ void CThemeListDlg::ShowPageList(const CString& counts) {
 
 void CThemeListDlg::OnPageClick(const PageClick& click) {
   if (!showsList_ || click.kind != PageClick::kSingle) return;
+  if (!::IsWindowEnabled(GetTopLevelWindow(m_hWnd))) return;  // the first of two quick clicks asks something
   if (click.className == L"delete") {
     const auto id = click.data.find(L"id"), name = click.data.find(L"name");
     if (id != click.data.end() && name != click.data.end()) ConfirmAndDeleteTheme(id->second, name->second);
@@ -188,7 +189,7 @@ class CThemeListContainerDlg::Window : public CDialog {
   void OnCancel() override { shade_.EndDialog(IDCANCEL); }
 
  private:
-  static constexpr UINT kLoad = WM_USER + 1;
+  static constexpr UINT kLoad = WM_USER + 0x101;
 
   afx_msg LRESULT OnLoad(WPARAM, LPARAM) {
     list_.SetFocus();
