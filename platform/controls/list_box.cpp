@@ -18,7 +18,6 @@ class ListBox final : public Control {
   struct Item {
     CString text;
     UINT_PTR data = 0;
-    int height = 0;  // 0: like all others
   };
 
   LRESULT HandleItems(UINT message, WPARAM wParam, LPARAM lParam);
@@ -27,22 +26,22 @@ class ListBox final : public Control {
   void Paint(HDC dc) override;
   void PaintItem(HDC dc, int index, const CRect& rect);
 
-  bool IsOwnerDrawn() const { return Style() & (LBS_OWNERDRAWFIXED | LBS_OWNERDRAWVARIABLE); }
+  bool IsOwnerDrawn() const { return Style() & LBS_OWNERDRAWFIXED; }
   bool HasStrings() const { return !IsOwnerDrawn() || Style() & LBS_HASSTRINGS; }
   int Count() const { return static_cast<int>(items_.size()); }
   bool Has(WPARAM index) const { return index < items_.size(); }
   Item& At(WPARAM index) { return items_[index]; }
-  int HeightOf(int index) const;
-  CRect RectOf(int index) const;
-  int ItemAt(CPoint point) const;  // −1: below the last one
-  int LastTop() const;
-  int RowsPerPage() const;
-  CRect Area() const;  // inside the frame
-  CRect Rows() const;  // the same without the scroll bar
+  int RowHeight() const;
+  int WholeRows() const { return std::max(1, Area().Height() / RowHeight()); }  // that are seen
+  int RowsPerPage() const { return std::max(1, WholeRows() - 1); }
+  int ItemAt(CPoint point) const;                                     // −1: below the last one
+  int LastTop() const { return std::max(0, Count() - WholeRows()); }  // when the list is scrolled to its end
+  CRect Area() const;                                                 // inside the frame
+  CRect Rows() const;                                                 // the same without the scroll bar
 
   int Insert(int index, LPARAM content);
   int Find(int after, const CString& start) const;
-  void Measure(int index);
+  void Measure();
   void Select(int index);  // silently
   void Choose(int index);  // by the user: tells the parent
   void ScrollTo(int top);
@@ -69,7 +68,7 @@ LRESULT ListBox::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       TakeFrame();
       break;
     case WM_CREATE:
-      if (Style() & LBS_OWNERDRAWFIXED) Measure(-1);
+      if (IsOwnerDrawn()) Measure();
       return 0;
     case WM_SETFOCUS:
       Repaint();
@@ -139,16 +138,8 @@ LRESULT ListBox::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
 LRESULT ListBox::HandleItems(UINT message, WPARAM wParam, LPARAM lParam) {
   const int index = static_cast<int>(wParam);
   switch (message) {
-    case LB_ADDSTRING: {
-      int place = Count();
-      if (Style() & LBS_SORT && HasStrings()) {
-        const CString text = reinterpret_cast<const wchar_t*>(lParam);
-        const auto behind = std::find_if(items_.begin(), items_.end(),
-                                         [&](const Item& item) { return item.text.CompareNoCase(text) > 0; });
-        place = static_cast<int>(behind - items_.begin());
-      }
-      return Insert(place, lParam);
-    }
+    case LB_ADDSTRING:
+      return Insert(Count(), lParam);
     case LB_INSERTSTRING:
       return index < -1 || index > Count() ? LB_ERR : Insert(index < 0 ? Count() : index, lParam);
     case LB_DELETESTRING:
@@ -189,16 +180,12 @@ LRESULT ListBox::HandleItems(UINT message, WPARAM wParam, LPARAM lParam) {
     case LB_GETTOPINDEX:
       return top_;
     case LB_SETITEMHEIGHT:
-      if (Style() & LBS_OWNERDRAWVARIABLE && Has(wParam)) {
-        At(wParam).height = static_cast<int>(lParam);
-      } else {
-        itemHeight_ = static_cast<int>(lParam);
-      }
+      itemHeight_ = static_cast<int>(lParam);
       ScrollTo(top_);
       Repaint();
       return 0;
     case LB_GETITEMHEIGHT:
-      return HeightOf(index);
+      return RowHeight();
     default:
       return LB_ERR;
   }
@@ -213,7 +200,6 @@ int ListBox::Insert(int index, LPARAM content) {
   }
   items_.insert(items_.begin() + index, std::move(item));
   if (selected_ >= index) ++selected_;
-  if (Style() & LBS_OWNERDRAWVARIABLE) Measure(index);
   Repaint();
   return index;
 }
@@ -226,22 +212,19 @@ int ListBox::Find(int after, const CString& start) const {
   return LB_ERR;
 }
 
-// Asks the owner for the height of an item; −1: for that of all.
-void ListBox::Measure(int index) {
+// Asks the owner for the height of the rows.
+void ListBox::Measure() {
   MEASUREITEMSTRUCT item;
   item.CtlType = ODT_LISTBOX;
   item.CtlID = static_cast<UINT>(Id());
-  item.itemID = static_cast<UINT>(index);
-  item.itemHeight = static_cast<UINT>(HeightOf(-1));
-  if (index >= 0) item.itemData = items_[static_cast<size_t>(index)].data;
+  item.itemHeight = static_cast<UINT>(RowHeight());
   SendMessage(Parent(), WM_MEASUREITEM, static_cast<WPARAM>(Id()), reinterpret_cast<LPARAM>(&item));
-  (index < 0 ? itemHeight_ : items_[static_cast<size_t>(index)].height) = static_cast<int>(item.itemHeight);
+  itemHeight_ = static_cast<int>(item.itemHeight);
 }
 
-int ListBox::HeightOf(int index) const {
+int ListBox::RowHeight() const {
   constexpr int kDefault = 26;
-  const int own = index >= 0 && index < Count() ? items_[static_cast<size_t>(index)].height : 0;
-  return own > 0 ? own : itemHeight_ > 0 ? itemHeight_ : kDefault;
+  return itemHeight_ > 0 ? itemHeight_ : kDefault;
 }
 
 CRect ListBox::Area() const {
@@ -256,33 +239,9 @@ CRect ListBox::Rows() const {
   return rows;
 }
 
-CRect ListBox::RectOf(int index) const {
-  CRect rect = Rows();
-  for (int i = top_; i < index; ++i) rect.top += HeightOf(i);
-  for (int i = index; i < top_; ++i) rect.top -= HeightOf(i);
-  rect.bottom = rect.top + HeightOf(index);
-  return rect;
-}
-
 int ListBox::ItemAt(CPoint point) const {
-  int bottom = Area().top;
-  for (int i = top_; i < Count(); ++i) {
-    bottom += HeightOf(i);
-    if (point.y < bottom) return i;
-  }
-  return -1;
-}
-
-// The topmost row when the list is scrolled to its end.
-int ListBox::LastTop() const {
-  int room = Area().Height();
-  int top = Count();
-  while (top > 0 && room >= HeightOf(top - 1)) room -= HeightOf(--top);
-  return std::min(top, std::max(Count() - 1, 0));
-}
-
-int ListBox::RowsPerPage() const {
-  return std::max(1, Area().Height() / HeightOf(-1) - 1);
+  const int index = top_ + std::max(0, point.y - Area().top) / RowHeight();
+  return index < Count() ? index : -1;
 }
 
 ScrollThumb& ListBox::Thumb() {
@@ -303,8 +262,7 @@ void ListBox::ScrollTo(int top) {
 }
 
 void ListBox::Show(int index) {
-  if (index < top_) ScrollTo(index);
-  while (index > top_ && RectOf(index).bottom > Area().bottom && top_ < LastTop()) ScrollTo(top_ + 1);
+  ScrollTo(std::clamp(top_, index - WholeRows() + 1, index));
 }
 
 void ListBox::Select(int index) {
@@ -391,7 +349,7 @@ void ListBox::Paint(HDC dc) {
   GetClipBox(dc, visible);
   CRect rect = Rows();
   for (int i = top_; i < Count() && rect.top < area.bottom; ++i) {
-    rect.bottom = rect.top + HeightOf(i);
+    rect.bottom = rect.top + RowHeight();
     if (!(rect & visible).IsRectEmpty()) PaintItem(dc, i, rect);
     rect.top = rect.bottom;
   }
