@@ -68,9 +68,10 @@ CRect EditLayout::Caret(int position) const {
 
 CRect EditLayout::Stretch(int line, int begin, int end) const {
   const Line& on = At(line);
+  const int left = Left(on);
   const auto x = [&](int position) {
     const int letters = std::clamp(position, on.begin, on.end) - on.begin;
-    return Left(on) + face_->Width(TextOf(on).substr(0, static_cast<size_t>(letters)));
+    return left + face_->Width(TextOf(on).substr(0, static_cast<size_t>(letters)));
   };
   return {x(begin), Top(line), x(end), Top(line) + face_->Height()};
 }

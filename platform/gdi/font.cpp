@@ -40,12 +40,16 @@ int CellHeight(const LOGFONT& font) {
   return font.lfHeight == 0 ? 16 : std::abs(font.lfHeight);
 }
 
-// Letters that stand alone: the width of a text is the sum of theirs. The rest, from tabs and joined scripts to emoji,
-// are measured together.
-bool StandsAlone(wchar_t letter) {
+// Of plain letters the width of a text is the sum. The rest, from accents and joined scripts to emoji, are measured
+// together.
+bool IsPlain(wchar_t letter) {
   const auto c = static_cast<uint32_t>(letter);
-  return (c < 0x300 && letter != L'\t') || (c >= 0x2010 && c < 0x2600) || (c >= 0x2E80 && c < 0xA4D0) ||
-         (c >= 0xFF00 && c < 0xFFF0);
+  return c < 0x300 || (c >= 0x2010 && c < 0x2600) || (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xFF00 && c < 0xFFF0);
+}
+
+// A plain letter may have an accent behind it.
+bool StandsAlone(std::wstring_view text, size_t at) {
+  return IsPlain(text[at]) && (text[at] == L'\t' || at + 1 == text.size() || IsPlain(text[at + 1]));
 }
 }  // namespace
 
@@ -91,23 +95,47 @@ int Typeface::LetterWidth(wchar_t letter) const {
   return known->second;
 }
 
+// Where the next letter begins when this one begins at x. A tab reaches to the next stop.
+int Typeface::Behind(int x, wchar_t letter) const {
+  const int width = LetterWidth(letter);
+  return letter == L'\t' && width > 0 ? (x / width + 1) * width : x + width;
+}
+
 int Typeface::Width(std::wstring_view text) const {
-  if (!std::all_of(text.begin(), text.end(), StandsAlone)) return Measure(text);
-  return std::accumulate(text.begin(), text.end(), 0, [this](int sum, wchar_t c) { return sum + LetterWidth(c); });
+  if (!std::all_of(text.begin(), text.end(), IsPlain)) return Measure(text);
+  return std::accumulate(text.begin(), text.end(), 0, [this](int x, wchar_t letter) { return Behind(x, letter); });
 }
 
 size_t Typeface::Fit(std::wstring_view text, int width) const {
-  int used = 0;
-  size_t fitting = 0;
-  for (; fitting < text.size() && StandsAlone(text[fitting]); ++fitting) {
-    used += LetterWidth(text[fitting]);
-    if (used > width) return fitting;
+  int x = 0;
+  for (size_t i = 0; i < text.size();) {
+    if (StandsAlone(text, i)) {
+      x = Behind(x, text[i]);
+      if (x > width) return i;
+      ++i;
+      continue;
+    }
+    size_t end = i + 1;
+    while (end < text.size() && !StandsAlone(text, end)) ++end;
+    const auto [fitting, used] = FitJoined(text.substr(i, end - i), width - x);
+    i += fitting, x += used;
+    if (i < end) return i;
   }
-  // Measuring together takes as long as the text is, so it is done a few times only: in doubling steps, then by halves.
-  const auto fits = [&](size_t count) { return count <= text.size() && Measure(text.substr(0, count)) <= width; };
-  size_t step = 1;
-  for (; fits(fitting + step); step *= 2) fitting += step;
-  while (step /= 2)
-    if (fits(fitting + step)) fitting += step;
-  return fitting;
+  return text.size();
+}
+
+// Measuring takes as long as the text is, so it is done a few times only: in doubling steps, then by halves.
+std::pair<size_t, int> Typeface::FitJoined(std::wstring_view text, int width) const {
+  size_t fitting = 0, tooMany = text.size() + 1;
+  int used = 0;
+  for (size_t next = 1; fitting + 1 < tooMany;) {
+    const int needed = Measure(text.substr(0, next));
+    if (needed <= width) {
+      fitting = next, used = needed;
+    } else {
+      tooMany = next;
+    }
+    next = tooMany > text.size() ? std::min(2 * next, text.size()) : (fitting + tooMany) / 2;
+  }
+  return {fitting, used};
 }

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string_view>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "platform/gdi/dc.h"
@@ -32,6 +33,8 @@ class Typeface {
  private:
   int Measure(std::wstring_view text) const;
   int LetterWidth(wchar_t letter) const;
+  int Behind(int x, wchar_t letter) const;
+  std::pair<size_t, int> FitJoined(std::wstring_view text, int width) const;  // how many, and their width
 
   int height_, ascent_;
   std::unique_ptr<QFont> qt_;

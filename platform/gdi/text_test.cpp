@@ -120,7 +120,7 @@ TEST_F(Text, AsManyLettersFitAsAreDrawn) {
   UseFont(20);
   const gdi::Typeface face(LOGFONT{.lfHeight = 20});
   for (const std::wstring text :
-       {L"plain text", L"ab\tcd\te", L"a\u0301e\u0301i\u0301o\u0301u\u0301", L"سلام عليكم", L"\u200B\u200Bab"}) {
+       {L"plain text", L"ab\tcd\te", L"a\u0301e\u0301i\u0301o\u0301u\u0301", L"مكتب جديد", L"\u200B\u200Bab"}) {
     for (size_t count = 1; count <= text.size(); ++count) {
       const int width = face.Width(text.substr(0, count));
       const size_t fitting = face.Fit(text, width);
