@@ -252,11 +252,13 @@ void CMyTracker::AdjustRect(int hit, RECT*) {
 BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) {
   if (::GetCapture()) return FALSE;
   const CRect before = m_rect;
+  const HWND handle = window->m_hWnd;
   window->SetCapture();
   window->UpdateWindow();
   if (clipTo) clipTo->UpdateWindow();
   CWnd* const canvas = clipTo ? clipTo : window;
-  CDC* const dc = canvas->GetDC();
+  const HDC painted = ::GetDC(canvas->m_hWnd);
+  CDC* const dc = CDC::FromHandle(painted);
 
   int *x, *y;
   CPoint start;
@@ -275,7 +277,7 @@ BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) 
     if (!erase || drawn) DrawTrackerRect(rect, clipTo, dc, window);
   };
 
-  for (bool dragging = true; dragging && ::GetCapture() == window->m_hWnd;) {
+  for (bool dragging = true; dragging && ::GetCapture() == handle;) {
     MSG message;
     if (!GetMessage(&message)) {
       m_rect = before;
@@ -296,7 +298,7 @@ BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) 
         follow(CPoint(message.lParam));
         draw(old, true, true);
         OnChangedRect(old);
-        if (message.hwnd == window->m_hWnd) DispatchMessage(&message);
+        if (message.hwnd == handle) DispatchMessage(&message);
         dragging = false;
         break;
       case WM_KEYDOWN:
@@ -310,9 +312,10 @@ BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) 
         DispatchMessage(&message);
     }
   }
-  if (m_sizeLast != CSize()) draw(m_rect, true, true);  // the frame is still there
-  canvas->ReleaseDC(dc);
-  if (::GetCapture() == window->m_hWnd) ReleaseCapture();
+  if (IsWindow(handle) && m_sizeLast != CSize()) draw(m_rect, true, true);  // the frame is still there
+  ::ReleaseDC(handle, painted);
+  if (!IsWindow(handle)) return FALSE;  // closed meanwhile, and what it owned has gone with it: this tracker, too
+  if (::GetCapture() == handle) ReleaseCapture();
   if (!drawn) m_rect = before;
   m_bErase = m_bFinalErase = FALSE;
   return m_rect != before;

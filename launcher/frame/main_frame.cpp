@@ -26,6 +26,7 @@ namespace {
 const PictureId kGround = 7176;  // the outermost pixels are marks
 const CSize kSizeWithoutSkin(1031, 760);
 constexpr DWORD kFrameStyle = WS_POPUP | WS_CLIPSIBLINGS | WS_SYSMENU | WS_MINIMIZEBOX;
+constexpr DWORD kFadeOut = 800;                       // milliseconds
 constexpr int kHeader = 120;                          // by which the window is moved
 const CPoint kBarPlace(20, 33), kMenuPlace(144, 64);  // the second one counts from the right edge
 constexpr UINT kBarId = 9101;
@@ -169,15 +170,18 @@ int CMainFrame::OnCreate(CREATESTRUCT* create) {
 
 void CMainFrame::OnClose() {
   if (HasDialog()) return;
-  const HWND field = ::SetFocus(m_hWnd);  // some take in what was typed only when they lose the focus
-  if (editor_.MayLeave()) return CFrameWnd::OnClose();
-  ::SetFocus(field);
+  const HWND field = ::GetFocus();
+  if (field) SetFocus();  // some take in what was typed only when they lose the focus
+  if (editor_.MayLeave()) {
+    if (!manager_) AnimateWindow(kFadeOut, AW_BLEND | AW_HIDE);  // that one would stay meanwhile
+    return CFrameWnd::OnClose();
+  }
+  if (field) ::SetFocus(field);
 }
 
 void CMainFrame::OnDestroy() {
   CFrameWnd::OnDestroy();
   skins_.SaveChoice();
-  AnimateWindow(800, AW_BLEND | AW_HIDE);
   if (editor_.GetModule().DestroyPlayerWnd) editor_.GetModule().DestroyPlayerWnd();
   account_.End();
 }
@@ -242,8 +246,17 @@ BOOL CMainFrame::OnSetCursor(CWnd* under, UINT hit, UINT message) {
 }
 
 void CMainFrame::OnLButtonDown(UINT flags, CPoint point) {
-  if (edges_.HitTestForNoHandle(point) >= 0) edges_.TrackForNoHandle(this, point);
+  if (edges_.HitTestForNoHandle(point) >= 0 && !SizeByEdges(point)) return;
   CFrameWnd::OnLButtonDown(flags, point);
+}
+
+// False when the window was closed meanwhile.
+bool CMainFrame::SizeByEdges(CPoint point) {
+  const HWND window = m_hWnd;
+  CRect place;
+  GetWindowRect(&place);
+  if (!edges_.TrackForNoHandle(this, point)) ::MoveWindow(window, place.left, place.top, place.Width(), place.Height());
+  return IsWindow(window);
 }
 
 void CMainFrame::Edges::OnChangedRect(const CRect&) {

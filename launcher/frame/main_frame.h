@@ -90,6 +90,7 @@ class CMainFrame : public CFrameWnd {
 
   bool HasDialog() const;  // then code of the module may be running, and nothing changes
   bool IsBusy() const;     // or the module manager is open: only that changes something
+  bool SizeByEdges(CPoint point);
   void CreateTitleButtons();
   void CreateMenus();
   void FillSkinsMenu(controls::CMenuWnd* menu);

@@ -214,6 +214,41 @@ TEST_F(MainFrame, TitleButtonsLeaveTheKeyboardToItsField) {
   Click(GetDlgItem(window_, kCommandClose), {5, 5});
   ASSERT_TRUE(IsWindow(window_));
   EXPECT_EQ(GetFocus(), field);
+
+  SetFocus(nullptr);  // somebody works in another program, and closes this one by the desktop's bar
+  frame_->SendMessage(WM_CLOSE);
+  SetActiveWindow(window_);
+  EXPECT_EQ(GetFocus(), field);
+}
+
+TEST_F(MainFrame, IsSizedByItsEdges) {
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  CRect start;
+  frame_->GetWindowRect(&start);
+  const CRect wider(start.left, start.top, start.right + 50, start.bottom);
+  // From the middle of its right edge, as far as the window has come by then.
+  const auto drag = [&](int distance, UINT last, WPARAM key = 0) {
+    CRect place;
+    frame_->GetWindowRect(&place);
+    const CPoint edge(place.Width() - 1, 400);
+    frame_->PostMessage(WM_MOUSEMOVE, MK_LBUTTON, MAKELPARAM(edge.x + distance, edge.y));
+    frame_->PostMessage(last, key, MAKELPARAM(edge.x + distance, edge.y));
+    SendMessage(window_, WM_LBUTTONDOWN, MK_LBUTTON, MAKELPARAM(edge.x, edge.y));
+  };
+  const auto getPlace = [&] {
+    CRect place;
+    GetWindowRect(window_, &place);
+    return place;
+  };
+  drag(50, WM_LBUTTONUP);
+  EXPECT_EQ(getPlace(), wider);
+  drag(30, WM_KEYDOWN, VK_ESCAPE);
+  EXPECT_EQ(getPlace(), wider);
+  drag(-50, WM_LBUTTONUP);
+  EXPECT_EQ(getPlace(), start);
+  drag(50, WM_CLOSE);
+  EXPECT_FALSE(IsWindow(window_));
 }
 
 TEST_F(MainFrame, ABrokenModelLetsTheOldOneComeBack) {

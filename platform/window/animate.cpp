@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "platform/base/clock.h"
 #include "platform/qt/host.h"
 #include "platform/thread/thread.h"
 #include "platform/window/wnd.h"
@@ -20,9 +21,11 @@ BOOL AnimateWindow(HWND window, DWORD time, DWORD flags) {
     if (bool(wnd.IsVisible()) != hides) return FALSE;
     if (IsAnimationOff() || !(flags & AW_BLEND)) time = 0;
     if (!hides) ShowWindow(window, flags & AW_ACTIVATE ? SW_SHOW : SW_SHOWNA);
-    for (DWORD passed = 0; passed < time && IsWindow(window) && wnd.host; passed += kStep) {
+    const DWORD start = GetTickCount();
+    for (DWORD passed = 0; passed < time && IsWindow(window) && wnd.host; passed = GetTickCount() - start) {
       const double share = static_cast<double>(passed) / time;
       wnd.host->UpdateOpacity(hides ? 1 - share : share);
+      wnd.host->AddDirty(CRect(wnd.rect.CenterPoint(), CSize(1, 1)));  // the desktop hears of it with the next pixels
       Sleep(kStep);
     }
     if (hides) ShowWindow(window, SW_HIDE);
