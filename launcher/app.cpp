@@ -4,16 +4,19 @@
 
 #include "companions/skarda/skarda.h"
 #include "controls/base/skin.h"
+#include "launcher/account/account_binding.h"
 #include "launcher/base/commands.h"
 #include "launcher/base/program.h"
 #include "launcher/base/resource.h"
 #include "launcher/frame/main_frame.h"
 #include "launcher/install/upgrade.h"
 #include "launcher/splash/splash_dlg.h"
+#include "platform/base/clock.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
 #include "platform/files/path.h"
 #include "platform/files/tree.h"
+#include "platform/thread/thread.h"
 
 namespace tavrix {
 namespace {
@@ -26,14 +29,32 @@ void RemoveLeftUpdate() {
   DeleteDirectoryTree(gone, true);
 }
 
+// Never seen. It hears of later starts, and brings forward what the user has of this one: its window, or what it asks
+// before there is one.
+class CallsWnd : public CWnd {
+ public:
+  CallsWnd() { CreateEx(0, nullptr, L"", WS_POPUP, CRect(), nullptr, 0); }
+
+ protected:
+  afx_msg LRESULT OnStartedAgain(WPARAM, LPARAM) {
+    if (CWnd* const frame = AfxGetMainWnd()) return frame->SendMessage(WM_STARTED_AGAIN);
+    CWnd* top = GetWindow(GW_HWNDFIRST);
+    while (top && !top->IsWindowVisible()) top = top->GetNextWindow();
+    return top && top->SetForegroundWindow();
+  }
+  DECLARE_MESSAGE_MAP()
+};
+
+BEGIN_MESSAGE_MAP(CallsWnd, CWnd)
+  ON_MESSAGE(WM_STARTED_AGAIN, &CallsWnd::OnStartedAgain)
+END_MESSAGE_MAP()
+
 }  // namespace
 
 BOOL CTavrixApp::InitInstance() {
-  if (!instance_.IsFirst()) {
-    instance_.CallFirst();
-    return FALSE;
-  }
-  if (!TakeProgramFolder()) return FALSE;
+  if (!IsFirst() || !TakeProgramFolder()) return FALSE;
+  calls_ = std::make_unique<CallsWnd>();
+  instance_->AnswerCalls([window = calls_->m_hWnd] { PostMessage(window, WM_STARTED_AGAIN); });
   controls::CResourceHandle::SetResourceHandle(AfxLoadLibrary(L"resourceDll.dll"));
 
   const CString style = GetProgramFolder() + L"\\skin\\skin-Tavrix\\config.xml";
@@ -54,15 +75,27 @@ BOOL CTavrixApp::InitInstance() {
     m_pMainWnd = frame;
     return frame;
   }).DoModal();
-  if (!m_pMainWnd) return FALSE;
-  instance_.AnswerCalls([window = frame->m_hWnd] { PostMessage(window, WM_STARTED_AGAIN); });
-  return TRUE;
+  return m_pMainWnd != nullptr;
 }
 
-// Before anything works there. False: the user was told why not.
+// False: the user sees the first one now. If its window was just fading out, this one takes its place.
+bool CTavrixApp::IsFirst() {
+  constexpr DWORD kLongestFade = 1500, kStep = 20;  // milliseconds
+  if (instance_->IsFirst()) return true;
+  instance_->CallFirst();
+  for (const DWORD start = GetTickCount(); !instance_->IsFirst() && GetTickCount() - start < kLongestFade;) {
+    Sleep(kStep);
+    instance_.emplace("Tavrix");
+  }
+  return instance_->IsFirst();
+}
+
+// Before anything works there. False: the user was told why not, while a later start may already work.
 bool CTavrixApp::TakeProgramFolder() {
   const CString folder = GetProgramFolder();
-  switch (folderLock_.Take(ToMachinePath(folder), FolderUse::kWork)) {
+  const FolderState state = folderLock_.Take(ToMachinePath(folder), FolderUse::kWork);
+  if (state != FolderState::kOurs) instance_.reset();
+  switch (state) {
     case FolderState::kOurs:
       RemoveLeftUpdate();
       TakeBackKilledUpgrade();
@@ -83,6 +116,11 @@ bool CTavrixApp::TakeProgramFolder() {
 int CTavrixApp::ExitInstance() {
   if (skins_) ReleaseStyle(skins_);
   skins_ = nullptr;
+  // Whoever starts the suite again at once finds it free.
+  folderLock_.Release();
+  instance_.reset();
+  calls_.reset();
+  LogOutAtEnd();
   return CWinApp::ExitInstance();
 }
 

@@ -1,6 +1,9 @@
 // `Tavrix`: the program that a theme designer starts. It shows one window and lets the editor module work in it.
 #pragma once
 
+#include <memory>
+#include <optional>
+
 #include "platform/classes/app.h"
 #include "platform/process/folder_lock.h"
 #include "platform/process/single_instance.h"
@@ -15,10 +18,12 @@ class CTavrixApp : public CWinApp {
   int ExitInstance() override;
 
  private:
+  bool IsFirst();
   bool TakeProgramFolder();
 
-  SingleInstance instance_{"Tavrix"};
+  std::optional<SingleInstance> instance_{"Tavrix"};
   FolderLock folderLock_;
+  std::unique_ptr<CWnd> calls_;       // hears of later starts
   duWindowManager* skins_ = nullptr;  // all skinned windows, those of the editor module too
 };
 

@@ -5,14 +5,46 @@
 #include <fstream>
 
 #include "platform/files/path.h"
+#include "platform/process/folder_lock.h"
 #include "platform/testing/desktop.h"
 #include "platform/testing/folder.h"
 
 namespace fs = std::filesystem;
 
+namespace {
+
+const std::string module = "model/morvane/morvane.dll";
+
+// The suite as it is shipped, in a folder of its own.
+struct Suite {
+  explicit Suite(Desktop& itsDesktop) : desktop(itsDesktop) {
+    fs::copy(PROGRAM_FOLDER, program, fs::copy_options::recursive);
+    fs::remove(program / "suite.lock");  // is there when somebody has started the suite in the build's folder
+  }
+
+  pid_t Start(bool quick = true) const {
+    return desktop.Start({"env", quick ? "SUITE_QUICK=1" : "SUITE_QUICK=0", program / "Tavrix"});
+  }
+  bool HasBox() const { return !desktop.FindWindow("Tavrix").IsRectEmpty(); }
+  bool IsOpen() const { return desktop.FindWindow("Velmora").Size() == CSize(1031, 760); }
+  // Its key may come before the keyboard is there.
+  bool ConfirmBox(const std::function<bool()>& isDone) const {
+    return Desktop::WaitUntil([&] {
+      desktop.PressKey("Return");
+      return isDone();
+    });
+  }
+
+  Desktop& desktop;
+  const TestFolder folder;
+  const fs::path program = ToMachinePath(folder.GetPath()) + "/program";
+};
+
+}  // namespace
+
 // The launcher itself, when something in the program folder is missing or damaged.
 TEST(Launcher, SaysWhatIsWrongAtItsStart) {
-  const std::string config = "skin/skin-Tavrix/config.xml", module = "model/morvane/morvane.dll";
+  const std::string config = "skin/skin-Tavrix/config.xml";
   const struct {
     std::string file, content;  // what stands in its place; nothing when it is missing
     bool message, opens;
@@ -27,30 +59,22 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
   desktop.StartWindowManager();
   for (const auto& c : cases) {
     SCOPED_TRACE(c.file + " " + c.content);
-    const TestFolder folder;
-    const fs::path program = ToMachinePath(folder.GetPath()) + "/program";
-    fs::copy(PROGRAM_FOLDER, program, fs::copy_options::recursive);
-    fs::remove(program / "suite.lock");  // is there when somebody has started the suite in the build's folder
+    const Suite suite(desktop);
+    const fs::path& program = suite.program;
     fs::remove(program / c.file);
     fs::create_directories((program / c.file).parent_path());
     if (!c.content.empty()) std::ofstream(program / c.file) << c.content;
 
     const pid_t launcher =
         desktop.Start({"env", "SUITE_QUICK=1", "sh", "-c", "exec \"$0\" 2> \"$0.errors\"", program / "Tavrix"});
-    const auto box = [&] { return !desktop.FindWindow("Tavrix").IsRectEmpty(); };
-    const auto window = [&] { return !desktop.FindWindow("Velmora").IsRectEmpty(); };
     if (c.message) {
-      ASSERT_TRUE(Desktop::WaitUntil(box));
-      EXPECT_TRUE(Desktop::WaitUntil([&] {
-        desktop.PressKey("Return");
-        return window() || !Desktop::IsRunning(launcher);
-      }));
+      ASSERT_TRUE(Desktop::WaitUntil([&] { return suite.HasBox(); }));
+      EXPECT_TRUE(suite.ConfirmBox([&] { return suite.IsOpen() || !Desktop::IsRunning(launcher); }));
     }
     if (c.opens) {
-      ASSERT_TRUE(Desktop::WaitUntil(window));
-      EXPECT_FALSE(box());
+      ASSERT_TRUE(Desktop::WaitUntil([&] { return suite.IsOpen(); }));
+      EXPECT_FALSE(suite.HasBox());
       const CRect frame = desktop.FindWindow("Velmora");
-      EXPECT_EQ(frame.Size(), CSize(1031, 760));
       // The close button works without its picture, too.
       c.file == "resourceDll.dll" ? desktop.Click({frame.right - 25, frame.top + 13}) : desktop.PressKey("alt+F4");
     }
@@ -63,13 +87,58 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
   }
 }
 
+// With all that moves: the picture at the start, and the fading out.
+TEST(Launcher, NothingStopsItsStart) {
+  Desktop desktop;
+  desktop.StartWindowManager();
+  const Suite suite(desktop);
+  const pid_t first = suite.Start(false);
+  ASSERT_TRUE(Desktop::WaitUntil([&] { return !desktop.FindWindow("Velmora").IsRectEmpty(); }));
+  EXPECT_FALSE(suite.IsOpen());
+  for (const char* key : {"Return", "Escape", "alt+F4"}) desktop.PressKey(key);
+  ASSERT_TRUE(Desktop::WaitUntil([&] { return suite.IsOpen(); }));
+
+  desktop.PressKey("alt+F4");
+  const pid_t second = suite.Start();
+  EXPECT_EQ(Desktop::WaitForEnd(first), 0);
+  EXPECT_TRUE(Desktop::WaitUntil([&] { return suite.IsOpen(); })) << "started while the first one faded out";
+  EXPECT_TRUE(Desktop::IsRunning(second));
+}
+
+TEST(Launcher, StartsAfterAnUpdateThoughTheAnswerToAnEarlierStartIsStillThere) {
+  Desktop desktop;
+  desktop.StartWindowManager();
+  const Suite suite(desktop);
+  FolderLock updater;
+  ASSERT_EQ(updater.Take(suite.program, FolderUse::kUpdate), FolderState::kOurs);
+  suite.Start();
+  ASSERT_TRUE(Desktop::WaitUntil([&] { return suite.HasBox(); }));
+  updater.Release();
+  suite.Start();
+  EXPECT_TRUE(Desktop::WaitUntil([&] { return suite.IsOpen(); }));
+  EXPECT_TRUE(suite.HasBox());
+}
+
+TEST(Launcher, StartedAgainShowsWhatItAsks) {
+  Desktop desktop;
+  desktop.StartWindowManager();
+  const Suite suite(desktop), other(desktop);
+  fs::remove(suite.program / module);
+  suite.Start();
+  ASSERT_TRUE(Desktop::WaitUntil([&] { return suite.HasBox(); }));
+  // Another program lies over it.
+  desktop.Start({"env", "SUITE_QUICK=1", "XDG_RUNTIME_DIR=" + other.program.string(), other.program / "Tavrix"});
+  ASSERT_TRUE(Desktop::WaitUntil([&] { return other.IsOpen(); }));
+  suite.Start();
+  EXPECT_TRUE(suite.ConfirmBox([&] { return !suite.HasBox(); }));
+}
+
 // One from another display would empty the working folders of the first.
 TEST(Launcher, RunsOnceInItsProgramFolder) {
   Desktop desktops[2];
   for (Desktop& desktop : desktops) desktop.StartWindowManager();
-  const TestFolder folder;
-  const fs::path program = ToMachinePath(folder.GetPath()) + "/program";
-  fs::copy(PROGRAM_FOLDER, program, fs::copy_options::recursive);
+  const Suite suite(desktops[0]);
+  const fs::path& program = suite.program;
   const auto start = [&](Desktop& desktop) { return desktop.Start({"env", "SUITE_QUICK=1", program / "Tavrix"}); };
   const auto has = [](const Desktop& desktop, const char* window) {
     return Desktop::WaitUntil([&] { return !desktop.FindWindow(window).IsRectEmpty(); });
@@ -77,10 +146,10 @@ TEST(Launcher, RunsOnceInItsProgramFolder) {
 
   fs::create_directories(program / "update/new");
   std::ofstream(program / "update/stand_in") << "left by an updater that was killed";
-  const fs::path module = program / "model/morvane/morvane.dll";
-  fs::rename(module, module.string() + ".bak");
-  std::ofstream(module) << "half";
-  std::ofstream(program / "model/upgrade.list") << "=" << module.string() << '\0';  // left by a launcher that was
+  const fs::path library = program / module;
+  fs::rename(library, library.string() + ".bak");
+  std::ofstream(library) << "half";
+  std::ofstream(program / "model/upgrade.list") << "=" << library.string() << '\0';  // left by a launcher that was
   const pid_t first = start(desktops[0]);
   ASSERT_TRUE(has(desktops[0], "Velmora"));
   EXPECT_FALSE(fs::exists(program / "update"));

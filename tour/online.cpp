@@ -454,14 +454,19 @@ TEST(Tour, Online) {
     Tour::Expect(walk.Setting(L"autoLogin", L"UserName").IsEmpty(), "the name is forgotten, too");
   });
 
-  walk.Step("end", [&] {
+  walk.Step("closed and started again at once", [&] {
     walk.OpenLogin();
     walk.Bind();
     const int before = walk.Count("/logout");
+    walk.service_.isSilent = true;  // the log-out waits for it
     walk.Click(kClose);
     walk.Answer("ririv", "n");
-    Tour::WaitForGoodEnd(walk.launcher_);
+    Tour::WaitFor("the end of the window", [&] { return walk.FindWindow("Velmora").IsRectEmpty(); });
+    const pid_t former = walk.launcher_;
+    walk.Open();
+    Tour::WaitForGoodEnd(former);
     Tour::Expect(walk.Count("/logout") == before + 1, "the server has seen the log-out");
+    walk.Close();
   });
 
   ExpectNowhere(WebService::kPassword, walk.GetProgramFolder());

@@ -1,5 +1,7 @@
 #include "launcher/account/account_binding.h"
 
+#include <utility>
+
 #include "controls/dialogs/zolt_message_box.h"
 #include "controls/online/exchange.h"
 #include "controls/online/login_controller.h"
@@ -18,6 +20,8 @@ namespace {
 
 constexpr int kRightOfButton = 139, kTextHeight = 18, kMenuWidth = 80;
 constexpr std::chrono::seconds kLongestEnd(2);
+
+bool isLogOutDue = false;  // the main window has gone with an account
 
 bool LogoutWebAccount(const TransferControl& control = {}, TimeLimits limits = {}) {
   return CLoginController().Logout(GetServiceAddress(L"LogoutUrl"), control, limits);
@@ -123,7 +127,11 @@ void AccountBinding::OnLoginResult(const CString& user) {
 
 void AccountBinding::End() {
   autoLogin_.reset();
-  if (isBound_) LogoutWebAccount({}, {kLongestEnd, kLongestEnd, kLongestEnd});
+  isLogOutDue = isBound_;
+}
+
+void LogOutAtEnd() {
+  if (std::exchange(isLogOutDue, false)) LogoutWebAccount({}, {kLongestEnd, kLongestEnd, kLongestEnd});
 }
 
 }  // namespace tavrix

@@ -23,7 +23,7 @@ class AccountBinding {
   void OnSwitch();
   void OnLoginResult(const CString& user);  // WM_ACCOUNT_LOGIN_RESULT
 
-  void End();  // of the main window: logs out, and takes two seconds at most
+  void End();  // of the main window; the log-out is left to LogOutAtEnd
 
  private:
   class AutoLogin;
@@ -39,5 +39,8 @@ class AccountBinding {
   bool isBound_ = false;
   std::unique_ptr<AutoLogin> autoLogin_;  // after a switch that was cancelled
 };
+
+// The program's last work, since a silent server costs two seconds. Nothing without a bound account.
+void LogOutAtEnd();
 
 }  // namespace tavrix

@@ -159,6 +159,7 @@ TEST_F(Account, ACancelledSwitchBringsTheFormerOneBack) {
   EXPECT_TRUE(PumpUntil([&] { return Count("/login") == 2; }));
   const DWORD start = GetTickCount();
   account.End();
+  LogOutAtEnd();
   EXPECT_LT(GetTickCount() - start, 1900u) << "there is nobody to log out";
 }
 
@@ -167,6 +168,8 @@ TEST_F(Account, TheEndWaitsTwoSecondsAtMost) {
   service.isSilent = true;
   const DWORD start = GetTickCount();
   account.End();
+  EXPECT_EQ(Count("/logout"), 0) << "whoever starts the suite again at once has to wait";
+  LogOutAtEnd();
   EXPECT_GE(GetTickCount() - start, 1900u);
   EXPECT_LT(GetTickCount() - start, 2000 + kAtOnce);
   EXPECT_EQ(Count("/logout"), 1);

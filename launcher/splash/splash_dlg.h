@@ -16,6 +16,8 @@ class CSplashDialog : public CDialog {
 
  protected:
   BOOL OnInitDialog() override;
+  void OnOK() override {}  // nothing closes it but its time: the suite is starting
+  void OnCancel() override {}
   afx_msg void OnTimer(UINT_PTR id);
   afx_msg void OnPaint();
   afx_msg BOOL OnEraseBkgnd(CDC*) { return TRUE; }
