@@ -133,6 +133,20 @@ TEST(Launcher, StartedAgainShowsWhatItAsks) {
   EXPECT_TRUE(suite.ConfirmBox([&] { return !suite.HasBox(); }));
 }
 
+TEST(Launcher, OpensWithoutAModelThatCrashesIt) {
+  Desktop desktop;
+  desktop.StartWindowManager();
+  const Suite suite(desktop);
+  const fs::path modules = fs::read_symlink("/proc/self/exe").parent_path() / "modules";
+  fs::copy(modules / "crashes.dll", suite.program / module, fs::copy_options::overwrite_existing);
+  EXPECT_NE(Desktop::WaitForEnd(suite.Start()), 0);
+  const pid_t next = suite.Start();
+  ASSERT_TRUE(Desktop::WaitUntil([&] { return suite.HasBox(); }));
+  EXPECT_TRUE(suite.ConfirmBox([&] { return suite.IsOpen(); }));
+  desktop.PressKey("alt+F4");
+  EXPECT_EQ(Desktop::WaitForEnd(next), 0);
+}
+
 // One from another display would empty the working folders of the first.
 TEST(Launcher, RunsOnceInItsProgramFolder) {
   Desktop desktops[2];

@@ -82,6 +82,9 @@ enum LauncherText : unsigned {
   kBeingUpdated,
   kCannotWrite,
   kNoUpdater,
+  kEditorFails,
+  kInstallAgain,
+  kEditorCrashed,
   // Commands have the text of their number: "caption\nhint" for those of the button bar.
 };
 enum LauncherDialog : unsigned {

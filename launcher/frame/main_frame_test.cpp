@@ -112,6 +112,7 @@ TEST_F(MainFrame, OpensWithoutAModelThatDoesNotWork) {
       {L"err is 126", [&] { DeleteFile(PathOf(L"first")); }},
       {L"err is 193", [&] { folder_.Write(L"model\\first\\first.dll", ""); }},
       {L"CreateThisWnd 失败", [&] { Replace(L"first", "refuses.dll"); }},
+      {L"上次打开first的编辑器时，", [&] { folder_.Write(L"model\\first\\first.dll.loading", ""); }},
   };
   for (const auto& c : cases) {
     CModelListTable().SetCurrentModel(L"first");

@@ -1,11 +1,33 @@
 #include "launcher/module/editor_host.h"
 
 #include "controls/base/look_config.h"
+#include "launcher/base/program.h"
+#include "launcher/base/resource.h"
 #include "model/model_list.h"
-#include "platform/classes/message_box.h"
-#include "platform/files/path.h"
+#include "platform/files/file.h"
 
 namespace tavrix {
+namespace {
+
+// An empty file beside a library, as long as that is being loaded. One that was left there tells that the library has
+// taken the program along: loaded at each start, it would lock the user out.
+class LoadingMark {
+ public:
+  explicit LoadingMark(const CString& library) : path_(library + L".loading"), wasLeft_(DeleteFile(path_)) {
+    if (!wasLeft_) CFile().Open(path_, CFile::modeCreate | CFile::modeWrite);
+  }
+  LoadingMark(const LoadingMark&) = delete;
+  LoadingMark& operator=(const LoadingMark&) = delete;
+  ~LoadingMark() { DeleteFile(path_); }
+
+  bool WasLeft() const { return wasLeft_; }
+
+ private:
+  const CString path_;
+  const bool wasLeft_;
+};
+
+}  // namespace
 
 void EditorHost::Place(const CRect& place) {
   place_ = place;
@@ -33,12 +55,18 @@ void EditorHost::Open() {
 bool EditorHost::Load(const CString& path, const CString& model) {
   path_ = path;
   model_ = model;
-  if (!module_.Load(path)) return false;
-  const auto fail = [&](const wchar_t* reason) {
+  const auto fail = [&](const CString& reason) {
     Unload();
-    AfxMessageBox(ToShownPath(path) + L"\n\n" + reason);
+    ShowModuleFault(ToShownPath(path) + L"\n\n" + reason);
     return false;
   };
+  const LoadingMark mark(path);
+  if (mark.WasLeft()) {
+    CString reason;
+    reason.Format(LoadAppString(kEditorCrashed), model);
+    return fail(reason);
+  }
+  if (!module_.Load(path)) return false;
   if (!module_.CreateThisWnd) return fail(L"CreateThisWnd 不存在");
   if (!module_.CreateThisWnd(nullptr, model_, WS_CHILD | WS_VISIBLE, &place_, &frame_, &editor_, &look_)) {
     return fail(L"CreateThisWnd 失败");

@@ -4,6 +4,7 @@
 
 #include "controls/base/skin.h"
 #include "launcher/base/program.h"
+#include "launcher/base/resource.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/names.h"
 
@@ -45,12 +46,18 @@ CString GetModelDllPath(const CString& model) {
   return GetProgramFolder() + L"\\model\\" + model + L"\\" + model + L".dll";
 }
 
+void ShowModuleFault(const CString& fault) {
+  CString advice = LoadAppString(kEditorFails);
+  if (!GetServerDocument(L"phoneList.xml").IsEmpty()) advice += LoadAppString(kInstallAgain);
+  AfxMessageBox(fault + L"\n\n" + advice);
+}
+
 bool EditorModuleTable::Load(const CString& path) {
   module_ = AfxLoadLibrary(path);
   if (!module_) {
     CString text;
     text.Format(L"err is %ld\n\n%s", GetLastError(), GetModuleError());
-    AfxMessageBox(text);
+    ShowModuleFault(text);
     return false;
   }
   EditorModuleEntries::operator=(FindEntries(module_));

@@ -8,6 +8,9 @@ namespace tavrix {
 // Where the module of a model lies; empty for a name that leads elsewhere.
 CString GetModelDllPath(const CString& model);
 
+// Tells the user why a module does not work, and what he can do.
+void ShowModuleFault(const CString& fault);
+
 // What a module offers; null where it lacks something.
 struct EditorModuleEntries {
   decltype(&::CreateThisWnd) CreateThisWnd = nullptr;

@@ -1,5 +1,7 @@
 // Small editor modules for the tests. NAME tells them apart, WITHOUT… says what one lacks, REFUSES that it makes no
-// window.
+// window, CRASHES that it ends whoever loads it.
+#include <cstdlib>
+
 #include "model/entry_points.h"
 
 namespace {
@@ -19,6 +21,10 @@ HWND OpenPage(UINT id) {
   page->Create(nullptr, text, WS_VISIBLE, CRect(0, 0, 10, 10), host, id);
   return page->m_hWnd;
 }
+
+#ifdef CRASHES
+[[maybe_unused]] const int end = (std::_Exit(1), 0);
+#endif
 
 }  // namespace
 
