@@ -76,7 +76,7 @@ LRESULT CLoginDlg::OnDirectUiNotify(WPARAM element, LPARAM event) {
 
 LRESULT CLoginDlg::OnRegister(duPlugin*, uintptr_t, uintptr_t) {
   OpenWebAddress(registerAddress_,
-                 [address = registerAddress_] { AfxMessageBox(L"无法打开浏览器。注册网址：\n" + address); });
+                 [address = registerAddress_] { AfxMessageBox(L"无法打开浏览器，请手动打开注册网址：\n" + address); });
   return 0;
 }
 

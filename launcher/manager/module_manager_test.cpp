@@ -230,7 +230,7 @@ TEST_F(ModuleManager, TellsWhatARemovalLeaves) {
             [&] { told = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
   Click(GetRows()[1]->GetDlgItem(kUninstallModel)->m_hWnd, {5, 5});
   ASSERT_TRUE(PumpUntil([&] { return !told.IsEmpty() && manager_.IsWindowEnabled(); }));
-  EXPECT_EQ(told, L"dorvane组件的一些文件无法删除");
+  EXPECT_EQ(told, L"dorvane组件已卸载，但有些文件无法删除");
   EXPECT_TRUE(GetRows()[1]->GetDlgItem(kInstallModel));
 }
 
