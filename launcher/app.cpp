@@ -66,6 +66,7 @@ BOOL CTavrixApp::InitInstance() {
   controls::CLoadSkarda::SetWinManager(skins_);
   if (!skins_) {
     std::fprintf(stderr, "Tavrix: %s is damaged, log/Tavrix.log says where\n", ToMachinePath(style).c_str());
+    AfxMessageBox(LoadAppString(kStyleDamaged) + L"\n" + ToShownPath(style));
     return FALSE;
   }
 

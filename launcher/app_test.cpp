@@ -49,7 +49,7 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     std::string file, content;  // what stands in its place; nothing when it is missing
     bool message, opens;
   } cases[] = {
-      {config, "", true, false},          {config, "<style><window", false, false},
+      {config, "", true, false},          {config, "<style><window", true, false},
       {module, "", true, true},           {module, "no library", true, true},
       {"phoneList.db", "", true, true},   {"phoneList.db", "no database", true, true},
       {"themeList.xml", "", false, true}, {"resourceDll.dll", "", false, true},
@@ -81,7 +81,7 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     EXPECT_EQ(Desktop::WaitForEnd(launcher), 0);
     std::ifstream errors(program / "Tavrix.errors");
     const std::string said((std::istreambuf_iterator<char>(errors)), {});
-    EXPECT_EQ(said.find(config) != said.npos, c.file == config && !c.message) << said;
+    EXPECT_EQ(said.find(config) != said.npos, c.file == config && !c.content.empty()) << said;
     const bool made = c.content.empty() && fs::exists(program / c.file);
     EXPECT_EQ(made, c.file == "Ostrele.ini");  // the choice of a skin is kept there
   }

@@ -85,6 +85,7 @@ enum LauncherText : unsigned {
   kEditorFails,
   kInstallAgain,
   kEditorCrashed,
+  kStyleDamaged,
   // Commands have the text of their number: "caption\nhint" for those of the button bar.
 };
 enum LauncherDialog : unsigned {
