@@ -9,7 +9,7 @@ enum FrameCommand : UINT {
   kCommandMenuStyle = 138,
   kCommandSkins = 151,
   kCommandSkin = 7750,  // and the next ones, one for each skin
-  kCommandLastSkin = 7753,
+  kCommandLastSkin = 7999,
   kCommandClose = 8000,
   kCommandMainMenu = 8001,
   kCommandChangeModel,

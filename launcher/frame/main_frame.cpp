@@ -157,6 +157,7 @@ BOOL CMainFrame::PreCreateWindow(CREATESTRUCT& create) {
 int CMainFrame::OnCreate(CREATESTRUCT* create) {
   skins_.Load();
   skins_.Apply(0);
+  library_.SetPageSkin(skins_.GetStyle() + 1);
   if (updates_.CheckAtStartup() || CFrameWnd::OnCreate(create) == -1) return -1;
   SetIcon(AfxGetApp()->LoadIcon(kProgramIcon), FALSE);
   edges_.m_sizeMin = SizeOfGround();

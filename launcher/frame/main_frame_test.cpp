@@ -376,14 +376,15 @@ TEST_F(MainFrame, WearsASkinFromAnyFolder) {
   fs::create_directories(own.parent_path());
   fs::copy(shipped / "resourceMorning.dll", own);
   std::string skins = "<Themes>";
-  for (const std::string& library : {std::string("resourceDll.dll"), std::string("skin\\mine\\RES.dll"), own.string()})
+  const std::string night = "resourceDll.dll";
+  for (const std::string& library : {night, std::string("skin\\mine\\RES.dll"), own.string(), night, own.string()})
     skins += "<Theme><Desciption>x</Desciption><XmlPath>config2.xml</XmlPath><ResourceDll>" + library +
              "</ResourceDll></Theme>";
   fs::remove(top / "themeList.xml");
   folder_.Write(L"themeList.xml", skins + "</Themes>");
   ASSERT_TRUE(Open());
   const auto getSkin = [] { return GetModuleFileName(controls::CResourceHandle::GetResourceHandler()); };
-  for (const UINT skin : {1, 2}) {
+  for (const UINT skin : {1, 2, 4}) {
     frame_->SendMessage(WM_COMMAND, kCommandSkin);
     EXPECT_NE(getSkin(), ToInnerPath(own.string()));
     frame_->SendMessage(WM_COMMAND, kCommandSkin + skin);
