@@ -72,7 +72,7 @@ class CMainFrame : public CFrameWnd {
   afx_msg LRESULT OnConfirmModelChange(WPARAM model, LPARAM);
   afx_msg LRESULT OnOpenModuleManager(WPARAM model, LPARAM);
   afx_msg LRESULT OnModuleManagerClosed(WPARAM, LPARAM);
-  afx_msg LRESULT OnIntroductionDone(WPARAM, LPARAM) { return views_.ShowNextView(), 0; }
+  afx_msg LRESULT OnIntroductionDone(WPARAM, LPARAM) { return views_.Hide(), OnOpenModuleManager(0, 0); }
   afx_msg LRESULT OnShowChangeModelMenu(WPARAM, LPARAM);
   afx_msg LRESULT OnNewTheme(WPARAM, LPARAM);
   afx_msg LRESULT OnStartedAgain(WPARAM, LPARAM);

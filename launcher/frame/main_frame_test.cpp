@@ -7,6 +7,7 @@
 
 #include "controls/base/skin.h"
 #include "controls/testing/person.h"
+#include "controls/util/settings.h"
 #include "launcher/base/commands.h"
 #include "launcher/testing/memory.h"
 #include "model/model_list.h"
@@ -442,6 +443,14 @@ TEST_F(MainFrame, AModelThatDoesNotWorkIsGivenUpWhenTheManagerCloses) {
   SendMessage(manager, WM_CLOSE);
   PumpMessages();
   EXPECT_EQ(PageText(), L"first, page 1");
+}
+
+// On a full disk they still name its last page.
+TEST_F(MainFrame, TheIntroductionLeadsOnWhateverTheSettingsSay) {
+  controls::CFileOperate::WriteIniFileInfo(L"Config", L"ReadIntroduce", L"ThemeUploadPage");
+  ASSERT_TRUE(Open());
+  frame_->SendMessage(WM_INTRODUCTION_DONE);
+  EXPECT_NE(GetActiveWindow(), window_) << "no module manager";
 }
 
 // The list of models may be written by others.
