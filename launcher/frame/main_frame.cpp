@@ -45,7 +45,10 @@ const struct ModuleCommand {
     {kCommandPreview, &EditorModuleEntries::OnExplorePic, 7126, 7127, 9229, 9323},
     {kCommandMenuStyle, &EditorModuleEntries::OnChangeMainMenuStyle, 0, 0, 0, 0},
 };
-constexpr int kWithoutEditor = 2;  // so many buttons make sense before there is a theme
+
+bool NeedsTheme(UINT command) {
+  return command != kCommandNew && command != kCommandOpen;
+}
 
 CRect WorkArea() {
   CRect area;
@@ -315,7 +318,7 @@ void CMainFrame::RebuildButtonBar() {
   for (const ModuleCommand& c : kModuleCommands) {
     if (isLibraryShown_ || !c.normal || !(editor_.GetModule().*c.entry)) continue;
     const int index = bar_.AddButton(c.id, c.normal, c.hover, c.pressed, c.disabled, LoadAppString(c.id));
-    if (index >= kWithoutEditor && !editor_.HasEditor()) bar_.SetBtnState(index, CButtonListCtrl::kDisabled);
+    if (NeedsTheme(c.id) && !editor_.HasEditor()) bar_.SetBtnState(index, CButtonListCtrl::kDisabled);
   }
   bar_.SetWindowPos(&wndBottom, kBarPlace.x, kBarPlace.y, bar_.GetWidth(), bar_.GetHeight(), 0);
   back_.ShowWindow(isLibraryShown_ ? SW_SHOW : SW_HIDE);
