@@ -66,7 +66,7 @@ CSize SizeOf(const CImageButton& button, CSize withoutSkin) {
   return button.GetImageWidth() ? CSize(button.GetImageWidth(), button.GetImageHeight()) : withoutSkin;
 }
 
-// What the last run left there. Folders stay; of a link only the link goes.
+// What this run has left there. Folders stay; of a link only the link goes.
 void CleanTempFolder() {
   const CString folder = GetProgramFolder() + L"\\temp\\";
   for (const FileInfo& file : ListFolder(folder)) {
@@ -129,7 +129,6 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_MESSAGE(WM_NEW_THEME, &CMainFrame::OnNewTheme)
   ON_MESSAGE(WM_STARTED_AGAIN, &CMainFrame::OnStartedAgain)
   ON_MESSAGE(WM_EDITOR_CREATED, &CMainFrame::OnEditorCreated)
-  ON_MESSAGE(WM_THEME_SAVED_CHANGED, &CMainFrame::OnThemeSavedChanged)
   ON_MESSAGE(WM_ACCOUNT_LOGIN_RESULT, &CMainFrame::OnAccountLoginResult)
 END_MESSAGE_MAP()
 
@@ -516,14 +515,6 @@ LRESULT CMainFrame::OnStartedAgain(WPARAM, LPARAM) {
 LRESULT CMainFrame::OnEditorCreated(WPARAM, LPARAM) {
   for (int i = 0; i < bar_.GetButtonCount(); ++i) bar_.SetBtnState(static_cast<UINT>(i), CButtonListCtrl::kNormal);
   editor_.Place(GetEditorRect());
-  return 0;
-}
-
-// Above the module's window there is room for the theme's name.
-LRESULT CMainFrame::OnThemeSavedChanged(WPARAM, LPARAM) {
-  CRect client;
-  GetClientRect(&client);
-  InvalidateRect(CRect(30, kHeader - 20, client.right - 200 - bar_.GetWidth(), kHeader), FALSE);
   return 0;
 }
 

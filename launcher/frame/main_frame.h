@@ -77,7 +77,6 @@ class CMainFrame : public CFrameWnd {
   afx_msg LRESULT OnNewTheme(WPARAM, LPARAM);
   afx_msg LRESULT OnStartedAgain(WPARAM, LPARAM);
   afx_msg LRESULT OnEditorCreated(WPARAM, LPARAM);
-  afx_msg LRESULT OnThemeSavedChanged(WPARAM, LPARAM);
   afx_msg LRESULT OnAccountLoginResult(WPARAM user, LPARAM);
   DECLARE_MESSAGE_MAP()
 
