@@ -1,9 +1,9 @@
 #include "skins/draw/icon_file.h"
 
 #include <QDataStream>
-#include <QFile>
+#include <QIODevice>
 
-#include "skins/draw/fault.h"
+#include "skins/draw/file.h"
 
 namespace draw {
 namespace {
@@ -30,9 +30,8 @@ void WriteBitmap(QDataStream& out, const QImage& picture) {
 }
 
 void WriteAll(const std::vector<QImage>& pictures, quint16 kind, QPoint tip, const QString& file) {
-  QFile target(file);
-  if (!target.open(QIODevice::WriteOnly)) throw Fault(file + ": cannot be written");
-  QDataStream out(&target);
+  QByteArray bytes;
+  QDataStream out(&bytes, QIODevice::WriteOnly);
   out.setByteOrder(QDataStream::LittleEndian);
   out << quint16(0) << kind << quint16(pictures.size());
   int place = kFileHeader + kEntry * int(pictures.size());
@@ -44,6 +43,7 @@ void WriteAll(const std::vector<QImage>& pictures, quint16 kind, QPoint tip, con
     place += BitmapLength(picture);
   }
   for (const QImage& picture : pictures) WriteBitmap(out, picture);
+  WriteFile(file, bytes);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "skins/draw/picture.h"
 
+#include <QBuffer>
 #include <QFont>
 #include <QFontInfo>
 #include <QFontMetricsF>
@@ -9,6 +10,7 @@
 #include <vector>
 
 #include "skins/draw/fault.h"
+#include "skins/draw/file.h"
 
 namespace draw {
 namespace {
@@ -73,9 +75,15 @@ QImage ToEightBits(const QImage& canvas) {
   return picture;
 }
 
+QByteArray Encode(const QImage& picture, const char* format, int quality) {
+  QBuffer buffer;
+  picture.save(&buffer, format, quality);
+  return buffer.data();
+}
+
 void WritePng(const QImage& picture, const QString& file, Alpha alpha) {
   const auto format = alpha == Alpha::kKeep ? QImage::Format_ARGB32 : QImage::Format_RGB888;
-  if (!picture.convertToFormat(format).save(file, "PNG")) throw Fault(file + ": cannot be written");
+  WriteFile(file, Encode(picture.convertToFormat(format), "PNG"));
 }
 
 Pixels ToPixels(const QImage& picture) {

@@ -21,6 +21,8 @@ QImage Canvas(QSize size);
 // a fine noise, which hides the steps; flat colours stay flat. The same canvas always gives the same picture.
 QImage ToEightBits(const QImage& canvas);
 
+QByteArray Encode(const QImage& picture, const char* format, int quality = -1);
+
 // Writes the picture with its alpha channel, also when it is opaque; or without one. A Fault if that is not possible.
 enum class Alpha { kKeep, kDrop };
 void WritePng(const QImage& picture, const QString& file, Alpha alpha = Alpha::kKeep);

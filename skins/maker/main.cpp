@@ -8,17 +8,13 @@
 #include <set>
 
 #include "skins/draw/fault.h"
+#include "skins/draw/file.h"
 #include "skins/draw/picture.h"
 #include "skins/draw/run.h"
 #include "skins/maker/painter.h"
 #include "skins/maker/sheet.h"
 
 namespace {
-
-void WriteText(const QString& file, const QString& text) {
-  QFile out(file);
-  if (!out.open(QIODevice::WriteOnly) || out.write(text.toUtf8()) < 0) throw draw::Fault(file + ": cannot be written");
-}
 
 QString Numbers(QColor colour) {
   return QString("%1,%2,%3").arg(colour.red()).arg(colour.green()).arg(colour.blue());
@@ -27,7 +23,7 @@ QString Numbers(QColor colour) {
 void WritePalette(const draw::Palette& palette, const QString& file) {
   QString text;
   for (const QString& name : palette.Names()) text += name + " " + Numbers(palette[name]) + "\n";
-  WriteText(file, text);
+  draw::WriteFile(file, text.toUtf8());
 }
 
 void WriteLook(const QString& model, const draw::Palette& palette, const QString& file) {
@@ -36,7 +32,7 @@ void WriteLook(const QString& model, const draw::Palette& palette, const QString
   QString text = QString::fromUtf8(in.readAll());
   for (const QString& name : palette.Names()) text.replace("{" + name + "}", Numbers(palette[name]));
   if (text.contains('{')) throw draw::Fault(model + ": no colour " + text.section('{', 1).section('}', 0, 0));
-  WriteText(file, text);
+  draw::WriteFile(file, text.toUtf8());
 }
 
 void Paint(const QStringList& words) {
@@ -53,7 +49,7 @@ void Paint(const QStringList& words) {
     for (int number : std::set<int>(piece.numbers.begin(), piece.numbers.end()))
       script += QString("%1 %2 \"%3/%4\"\n").arg(number).arg(piece.type, out, FileName(piece, number));
   }
-  WriteText(out + "/pictures.rc", script);
+  draw::WriteFile(out + "/pictures.rc", script.toUtf8());
   WritePalette(palette, out + "/palette.txt");
   WriteLook(QFileInfo(table).path() + "/look.xml", palette, out + "/look.xml");
   draw::WritePng(PaintSheet(pieces, painter, QFileInfo(out).fileName()), out + ".png");

@@ -5,6 +5,7 @@
 
 #include "platform/picture/nine_patch.h"
 #include "skins/draw/fault.h"
+#include "skins/draw/file.h"
 #include "skins/draw/icon_file.h"
 #include "skins/draw/picture.h"
 
@@ -82,8 +83,11 @@ QImage PicturePainter::PaintState(const Piece& piece, int state) const {
   QImage picture = Draw(Find(piece), piece, state);
   const QSize inner = piece.size - (piece.kind == Kind::kFramed ? QSize(2, 2) : QSize(0, 0));
   if (picture.size() != inner) piece.row.Fail(QString("is drawn %1x%2").arg(picture.width()).arg(picture.height()));
-  if (piece.kind == Kind::kOpaque || piece.kind == Kind::kFramed)
-    picture = LayOn(Ground(piece, state, inner), picture, piece.kind == Kind::kOpaque);
+  if (piece.kind == Kind::kOpaque || piece.kind == Kind::kFramed) {
+    const QImage ground = Ground(piece, state, inner);
+    if (ground.size() != inner) piece.row.Fail("stands on a picture of another size");
+    picture = LayOn(ground, picture, piece.kind == Kind::kOpaque);
+  }
   if (piece.kind == Kind::kStretched && !AllColumnsAlike(picture))
     piece.row.Fail("is stretched, but has a detail along its long side");
   return picture;
@@ -104,7 +108,7 @@ void PicturePainter::Write(const Piece& piece, const QString& folder) const {
     else if (piece.type == "ICON")
       draw::WriteIcon({picture, Smaller(picture, 48), Smaller(picture, 32), Smaller(picture, 16)}, file);
     else if (piece.type == "BITMAP")
-      picture.convertToFormat(QImage::Format_RGB32).save(file, "BMP");
+      draw::WriteFile(file, draw::Encode(picture.convertToFormat(QImage::Format_RGB32), "BMP"));
     else if (piece.kind == Kind::kFramed)
       draw::WritePng(AddFrame(picture, piece.grows), file);
     else

@@ -58,6 +58,14 @@ TEST_F(PainterTest, StretchedPictureHasNoDetailAlongItsLongSide) {
   EXPECT_THROW(painter.Paint(ReadRow("7  20x20  S  -  card  disc")), draw::Fault);
 }
 
+TEST_F(PainterTest, WhatStandsOnAPictureIsAsLargeAsThat) {
+  const draw::Palette palette(folder_.filePath("palette.txt"));
+  PicturePainter painter(palette, {folder_.path()});
+  painter.Paint(ReadRow("7  20x20  O  -  card  disc"));
+  painter.Paint(ReadRow("8  20x20  O  -  7     disc"));
+  EXPECT_THROW(painter.Paint(ReadRow("9  20x24  O  -  7  disc")), draw::Fault);
+}
+
 // Steps of a slow gradient are hidden, but one colour stays one colour.
 TEST(ToEightBits, KeepsFlatColoursFlat) {
   QImage canvas = draw::Canvas({40, 40});

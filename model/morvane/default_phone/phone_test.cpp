@@ -202,6 +202,7 @@ TEST(Phone, EveryPictureIsThereAtBothSizes) {
 TEST(Phone, EveryCellChangesWhatItsScreenShows) {
   const XmlDocument editor = Load(L"ThemeEditWndInfo.xml"), map = Load(L"ControlMap.xml");
   const auto phones = LoadPhones();
+  std::set<CString> colours;
   for (const XmlNode& item : Select(editor, L"//EditModuleWnd/*")) {
     const bool isImage = item.GetAttribute(L"style") == L"image";
     const CString name = item.GetAttribute(L"name"), screen = item.GetAttribute(L"scrId");
@@ -211,6 +212,7 @@ TEST(Phone, EveryCellChangesWhatItsScreenShows) {
       const CString control = L"/Root/*/control[@controlName='" + id + L"']";
       const CString file = map.GetRoot().SelectSingleNode(control).GetAttribute(L"name");
       ASSERT_FALSE(file.IsEmpty()) << ToUtf8(id);
+      if (!isImage) colours.insert(id);
       if (!isImage) continue;
       const CString format = item.GetAttribute(L"imgFormat");
       EXPECT_EQ(file.Right(format.GetLength() + 1), L"." + format);
@@ -227,6 +229,7 @@ TEST(Phone, EveryCellChangesWhatItsScreenShows) {
       }
     }
   }
+  EXPECT_EQ(colours, Attributes(Load(L"colors.xml"), L"//color", L"name"));
 }
 
 TEST(Phone, EditorIsSortedAsItsProgramExpects) {

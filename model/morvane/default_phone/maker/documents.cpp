@@ -1,7 +1,6 @@
 #include "model/morvane/default_phone/maker/documents.h"
 
 #include <QDir>
-#include <QFile>
 #include <QXmlStreamWriter>
 #include <algorithm>
 #include <functional>
@@ -9,7 +8,7 @@
 #include <set>
 
 #include "model/morvane/default_phone/maker/phone_font.h"
-#include "skins/draw/fault.h"
+#include "skins/draw/file.h"
 
 namespace phone {
 namespace {
@@ -18,7 +17,7 @@ const QString kModel = "morvane";
 const QString kMenuStyle = "desktop";
 const QString kControlMap = "ControlMap.xml";
 
-// An XML file whose elements are written in one call each, and closed by themselves.
+// An XML document whose elements are written in one call each, and closed by themselves.
 class Document {
  public:
   struct Attribute {
@@ -28,13 +27,15 @@ class Document {
   };
   using Attributes = std::initializer_list<Attribute>;
 
-  explicit Document(const QString& path) : file_(path), xml_(&file_) {
-    if (!file_.open(QIODevice::WriteOnly)) throw draw::Fault(path + ": cannot be written");
+  Document() : xml_(&bytes_) {
     xml_.setAutoFormatting(true);
     xml_.setAutoFormattingIndent(2);
     xml_.writeStartDocument();
   }
-  ~Document() { xml_.writeEndDocument(); }
+  const QByteArray& Finish() {
+    xml_.writeEndDocument();
+    return bytes_;
+  }
 
   // An element with what `inner` writes into it.
   template <class Inner>
@@ -51,7 +52,7 @@ class Document {
   }
 
  private:
-  QFile file_;
+  QByteArray bytes_;
   QXmlStreamWriter xml_;
 };
 
@@ -283,14 +284,18 @@ void WriteModule(Document& xml, const Phone& all, const Module& module) {
                                 {"imgFormat", first.file.section('.', 1)},
                                 {"imgMaxSize", first.largest * 1024}});
   }
-  for (const Colour& colour : all.colours) {
-    if (!is_new(colour.cell)) continue;
+  for (const Colour& first : all.colours) {
+    if (!is_new(first.cell)) continue;
+    QStringList keys;
+    for (const Colour& colour : all.colours)
+      if (colour.cell == first.cell) keys << colour.key;
     QStringList screens;
     for (const Text& text : all.texts)
-      if (text.colour == colour.key) screens << text.screen;
-    xml.Element(
-        "EditCtrlWnd",
-        {{"name", colour.cell.name}, {"style", "color"}, {"id", colour.key}, {"scrId", ShownOn(all, module, screens)}});
+      if (text.colour == first.key) screens << text.screen;
+    xml.Element("EditCtrlWnd", {{"name", first.cell.name},
+                                {"style", "color"},
+                                {"id", keys.join(';')},
+                                {"scrId", ShownOn(all, module, screens)}});
   }
 }
 
@@ -321,8 +326,9 @@ void WriteDocuments(const Phone& phone, const QString& folder) {
   const QString data = folder + "/DataFiles/";
   QDir().mkpath(data);
   const auto write = [](const QString& path, auto content) {
-    Document xml(path);
+    Document xml;
     content(xml);
+    draw::WriteFile(path, xml.Finish());
   };
   write(data + "ScreenXML.txt", [](Document& xml) { WriteResolutions(xml); });
   for (const Resolution& one : kResolutions)

@@ -1,13 +1,12 @@
 #include "model/morvane/default_phone/maker/pictures.h"
 
-#include <QBuffer>
 #include <QDir>
-#include <QFile>
 #include <QFileInfo>
 
 #include "platform/picture/nine_patch.h"
 #include "skins/draw/drawing.h"
 #include "skins/draw/fault.h"
+#include "skins/draw/file.h"
 #include "skins/draw/picture.h"
 
 namespace phone {
@@ -34,9 +33,7 @@ bool IsOpaque(const QImage& image) {
 }
 
 std::string Png(const QImage& image, bool with_alpha) {
-  QBuffer buffer;
-  (with_alpha ? image : image.convertToFormat(QImage::Format_RGB888)).save(&buffer, "PNG");
-  return buffer.data().toStdString();
+  return draw::Encode(with_alpha ? image : image.convertToFormat(QImage::Format_RGB888), "PNG").toStdString();
 }
 
 }  // namespace
@@ -54,9 +51,7 @@ void WritePictures(const Phone& phone, const QString& drawings, const QString& f
 
       const QString path = folder + "/" + PathOf(picture, one).replace('\\', '/');
       QDir().mkpath(QFileInfo(path).path());
-      QFile out(path);
-      if (!out.open(QIODevice::WriteOnly) || out.write(png.data(), qint64(png.size())) < 0)
-        throw draw::Fault(path + ": cannot be written");
+      draw::WriteFile(path, QByteArray::fromStdString(png));
     }
   }
 }
@@ -66,8 +61,7 @@ void WriteStylePictures(const QString& drawings, const QString& folder) {
   QDir().mkpath(folder);
   for (const QString style : {"desktop", "Ravik"}) {
     const draw::Drawing drawing(drawings + "/style_" + style.toLower() + ".svg", palette);
-    const QString path = folder + "/" + style + ".jpg";
-    if (!drawing.Render().save(path, "JPG", 95)) throw draw::Fault(path + ": cannot be written");
+    draw::WriteFile(folder + "/" + style + ".jpg", draw::Encode(drawing.Render(), "JPG", 95));
   }
 }
 

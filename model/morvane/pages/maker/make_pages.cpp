@@ -4,13 +4,13 @@
 
 #include <QCoreApplication>
 #include <QDir>
-#include <QFile>
 #include <QTextStream>
 #include <algorithm>
 #include <cstdio>
 
 #include "model/morvane/pages/maker/layout.h"
 #include "skins/draw/fault.h"
+#include "skins/draw/file.h"
 
 namespace pages {
 namespace {
@@ -194,9 +194,7 @@ class Page {
 };
 
 void Write(const QString& path, const QString& text) {
-  QFile file(path);
-  if (!file.open(QIODevice::WriteOnly) || file.write(text.toUtf8()) < 0)
-    throw draw::Fault(path + ": cannot be written");
+  draw::WriteFile(path, text.toUtf8());
 }
 
 QString ListCategories(const QString& file) {
