@@ -160,6 +160,40 @@ TEST_F(Converters, CopiesThePicturesOfAllSizes) {
   EXPECT_EQ(bytes, "new");
 }
 
+// Its map and folders differ from those of the older format. What is written does not.
+TEST_F(Converters, APhoneOfTodayIsWrittenTheOldWay) {
+  phone.WriteData(L"ControlMap.xml", R"(<Root>
+    <image><control controlName='add_image' moduleName='com.a' name='add.png' screenType='Vertical'>
+      <Path>theme\com.a\</Path></control></image>
+    <color><control controlName='candidate_color' moduleName='com.a' name='colors.xml'>
+      <Path>theme\com.a\</Path></control></color></Root>)");
+  ASSERT_TRUE(ReloadControlMap());
+  const CString module = L"..\\UTFiles\\theme\\com.a\\";
+  phone.WriteData(module + L"assets\\colors.xml", "<resources><color name='candidate_color'>0</color></resources>");
+  for (const wchar_t* const size : {L"large", L"small"})
+    phone.WriteData(module + L"res\\" + size + L"\\add.png", "own");
+  phone.WriteData(L"PackgeTemp\\com.a\\res\\large\\add.png", "chosen");
+
+  CControlDetails image = MakeItem({CControlDetails::kImage, L"add_image"});
+  EXPECT_EQ(CXMLThemeGenerator().WriteItem(CControlDetails::kImage, L"add_image", image), kDone);
+  const auto read = [&](const wchar_t* size) {
+    std::string bytes;
+    ReadWholeFile(paths.packageTemp + L"com.a\\" + size + L"\\add.png", bytes);
+    return bytes;
+  };
+  EXPECT_EQ(read(L"large"), "chosen");
+  EXPECT_EQ(read(L"small"), "own");
+
+  CControlDetails color = MakeItem({CControlDetails::kColor, L"candidate_color"});
+  EXPECT_EQ(CXMLThemeGenerator(&document).WriteItem(CControlDetails::kColor, L"candidate_color", color), kDone);
+  const XmlNode entry = document.GetRoot().SelectSingleNode(L"candidate_color");
+  EXPECT_EQ(entry.GetAttribute(L"res_module"), L"com.a");
+  EXPECT_EQ(entry.GetAttribute(L"file_name"), L"colors.xml");
+  CXMLManager colors;
+  ASSERT_TRUE(colors.Load(paths.packageTemp + L"com.a\\asset\\colors.xml"));
+  EXPECT_EQ(colors.SelectSingleNode(L"/resources/color").GetText(), L"0x90a141e");
+}
+
 TEST_F(Converters, ABadNameLeavesOutItsItemOnly) {
   CreateDirectory(paths.temp);
   CFileRegeneration reader(WritePackage());
@@ -185,7 +219,6 @@ TEST_F(Converters, ABadNameLeavesOutItsItemOnly) {
 }
 
 TEST_F(Converters, AThemeForAnotherPhoneChangesNothing) {
-  const CString kept = phone.WriteData(L"PackgeTemp\\a.png", "x");
   const struct {
     const wchar_t *model, *version, *style;
     bool fits;
@@ -194,8 +227,10 @@ TEST_F(Converters, AThemeForAnotherPhoneChangesNothing) {
       {L"morvane", L"5.0.0.1", L"plain", false},
       {L"morvane", L"5.0.0.0", L"round", false},
       {L"MORVANE", L"", L"plain", true},
+      {L"morvane", L"", L"", true},  // older ones do not name it
   };
   for (const auto& c : cases) {
+    const CString kept = phone.WriteData(L"PackgeTemp\\a.png", "x");
     CFileRegeneration reader;
     reader.SetAttributes({{L"value", L"0xff102030"}});
     reader.RegenerateItem(CControlDetails::kColor, L"candidate_color");

@@ -152,7 +152,7 @@ bool CFileRegeneration::UnpackModule(const CString& module) {
 
 void CFileRegeneration::ReadThemeInfo() {
   const std::vector<CLCDSize> sizes = CScreenManager::LoadLCDSizes();
-  const CString style = GetAttribute(L"theme_style");
+  const CString named = GetAttribute(L"theme_style"), style = named.IsEmpty() ? GetMainMenuStyle() : named;
   const bool isNewer = GetAttribute(L"EditorVersion").CompareNoCase(L"5.0.0.0") > 0;
   const bool isForThisPhone = !sizes.empty() && !sizes[0].phoneModels.empty() &&
                               GetAttribute(L"model_ID").CompareNoCase(sizes[0].phoneModels[0].model) == 0;

@@ -23,6 +23,29 @@ bool SetColorInFile(const CString& file, const CString& key, const CString& valu
          colors.Save(file);
 }
 
+// A phone of the older format has the size's folder right in the module's, ours in "res\". There the designer's own
+// picture comes first. Empty when there is none.
+CString FindPictureFile(const ControlMapEntry& picture, const CString& sizeFolder) {
+  const ModulePaths& paths = GetModulePaths();
+  const CString file = sizeFolder + L"\\" + picture.name;
+  for (const CString& path :
+       {paths.workTree + picture.path + file, paths.packageTemp + picture.moduleName + L"\\res\\" + file,
+        paths.workTree + picture.path + L"res\\" + file})
+    if (PathFileExists(path)) return path;
+  return {};
+}
+
+// The older format's map calls the file with the colors `moduleName`, and the module `name`.
+struct ColorFile {
+  CString module, name, path;
+};
+ColorFile FindColorFile(const ControlMapEntry& color) {
+  const CString folder = GetModulePaths().workTree + color.path;
+  if (color.name.Right(4).CompareNoCase(L".xml") == 0)
+    return {color.moduleName, color.name, folder + L"assets\\" + color.name};
+  return {color.name, color.moduleName, folder + color.moduleName};
+}
+
 }  // namespace
 
 EntryResult CXMLThemeGenerator::WriteItem(CControlDetails::Type kind, const CString& key, CControlDetails& item) {
@@ -73,8 +96,8 @@ EntryResult CXMLThemeGenerator::CopyPictures(const ControlMapEntry& picture) con
   EntryResult result = kFailed;
   for (const _screenResolution& size : CScreenManager::GetResolutionList().GetResolutions()) {
     const CString folder = GetDrawableFolder(size, picture.screenType);
-    const CString source = paths.workTree + picture.path + folder + L"\\" + picture.name;
-    if (!PathFileExists(source)) return kFailed;
+    const CString source = FindPictureFile(picture, folder);
+    if (source.IsEmpty()) return kFailed;
     const CString targetFolder = paths.packageTemp + picture.moduleName + L"\\" + folder;
     if (CreateDirectoryPath(targetFolder) && CopyFile(source, targetFolder + L"\\" + picture.name, TRUE))
       result = kDone;
@@ -82,21 +105,19 @@ EntryResult CXMLThemeGenerator::CopyPictures(const ControlMapEntry& picture) con
   return result;
 }
 
-// The map calls the file with the colors `moduleName`, and the module `name`.
 EntryResult CXMLThemeGenerator::WriteColorEntry(const CControlDetails& item, const CString& key) {
-  const std::optional<ControlMapEntry> place = FindColorInControlMap(key);
-  if (!place) return kDone;
-  const ModulePaths& paths = GetModulePaths();
-  const CString folder = paths.packageTemp + place->name + L"\\asset", file = folder + L"\\" + place->moduleName;
-  const bool isThere = CreateDirectoryPath(folder) &&
-                       (PathFileExists(file) || CopyFile(paths.workTree + place->path + place->moduleName, file, TRUE));
+  const std::optional<ControlMapEntry> entry = FindColorInControlMap(key);
+  if (!entry) return kDone;
+  const ColorFile colors = FindColorFile(*entry);
+  const CString folder = GetModulePaths().packageTemp + colors.module + L"\\asset", file = folder + L"\\" + colors.name;
+  const bool isThere = CreateDirectoryPath(folder) && (PathFileExists(file) || CopyFile(colors.path, file, TRUE));
   if (!isThere) return kFailed;
 
   const CColor* color = item.GetValue<CColor>();
   if (!color || !m_themeResourceDoc) return kDone;
   const CString value = ColorToHex(color->m_strValue);
   SetColorInFile(file, key, value);  // not every phone's file has every color; the entry counts
-  return AppendEntry(key, {{L"file_name", place->moduleName}, {L"value", value}, {L"res_module", place->name}});
+  return AppendEntry(key, {{L"file_name", colors.name}, {L"value", value}, {L"res_module", colors.module}});
 }
 
 EntryResult CXMLThemeGenerator::AppendEntry(const CString& key, std::initializer_list<Attribute> attributes) {

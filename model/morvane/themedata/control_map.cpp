@@ -21,17 +21,19 @@ const AttributeOf<ControlMapEntry> kEntry[] = {
     {L"controlName", Text<&ControlMapEntry::controlName>},
     {L"moduleName", Text<&ControlMapEntry::moduleName>},
     {L"name", Text<&ControlMapEntry::name>},
-    {L"screenType", Text<&ControlMapEntry::screenType>},
 };
 
-Entries ReadEntries(const CXMLManager& file, const wchar_t* xpath) {
+enum class ScreenType { kNeeded, kOptional };
+
+Entries ReadEntries(const CXMLManager& file, const wchar_t* xpath, ScreenType type) {
   Entries entries;
   for (const XmlNode& element : file.SelectNodes(xpath)) {
     ControlMapEntry entry;
     const XmlNode path = element.SelectSingleNode(L"Path");
     entry.path = path.GetText();
     entry.imageID = element.GetAttribute(L"imageID");
-    if (ReadAttributes(element, kEntry, entry) && path) entries.push_back(entry);
+    const bool hasType = element.GetAttribute(L"screenType", entry.screenType) || type == ScreenType::kOptional;
+    if (ReadAttributes(element, kEntry, entry) && path && hasType) entries.push_back(entry);
   }
   return entries;
 }
@@ -73,8 +75,8 @@ bool ReloadControlMap() {
   ReleaseControlMap();
   CXMLManager file;
   if (!file.Load(mapPath.IsEmpty() ? GetModulePaths().controlMap : mapPath)) return false;
-  pictures = ReadEntries(file, L"/Root/image/control");
-  colors = ReadEntries(file, L"/Root/color/control");
+  pictures = ReadEntries(file, L"/Root/image/control", ScreenType::kNeeded);
+  colors = ReadEntries(file, L"/Root/color/control", ScreenType::kOptional);
   return true;
 }
 
