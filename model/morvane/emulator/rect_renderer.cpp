@@ -60,8 +60,8 @@ void CRectRenderer::DrawOutlineRect(HDC dc, const CRect& rect, const CString& co
   if (shape == kRound) FillRound(dc, rect, color);
 }
 
-void CRectRenderer::DrawSolidRect(HDC dc, const CRect& rect, const CString& color, int shape, bool force) {
-  if (shape == kSquare && (force || !IsNoColor(color))) Fill(dc, rect, color);
+void CRectRenderer::DrawSolidRect(HDC dc, const CRect& rect, const CString& color, int shape) {
+  if (shape == kSquare && !IsNoColor(color)) Fill(dc, rect, color);
   if (shape == kRound) FillRound(dc, rect, color);
 }
 

@@ -9,7 +9,7 @@ namespace morvane {
 // square corners, 1 round ones; any other draws nothing.
 struct CRectRenderer {
   static void DrawOutlineRect(HDC dc, const CRect& rect, const CString& color, int shape);  // filled when it is round
-  static void DrawSolidRect(HDC dc, const CRect& rect, const CString& color, int shape, bool force = false);
+  static void DrawSolidRect(HDC dc, const CRect& rect, const CString& color, int shape);
 
   // Blended over what is there, `percent` opaque. "No colour" makes round corners.
   static void DrawAlphaRect(HDC dc, const CRect& rect, const CString& color, int shape, int percent);

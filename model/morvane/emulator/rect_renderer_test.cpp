@@ -39,12 +39,10 @@ TEST(RectRenderer, FillersHaveColourPictureAndBorder) {
   EXPECT_EQ(canvas.Text(), "ggg\nggg\n...\n");
 }
 
-TEST(RectRenderer, NoColourDrawsOnlyWhenForced) {
+TEST(RectRenderer, NoColourDrawsNothing) {
   const Canvas canvas(1, 1);
   CRectRenderer::DrawSolidRect(canvas, {0, 0, 1, 1}, L"0,0,255,0", 0);
   EXPECT_EQ(canvas.Text(), ".\n");
-  CRectRenderer::DrawSolidRect(canvas, {0, 0, 1, 1}, L"0,0,255,0", 0, true);
-  EXPECT_EQ(canvas.Text(), "g\n");
 }
 
 TEST(RectRenderer, PercentBecomeOpacity) {

@@ -99,7 +99,9 @@ void LoadFullTheme(const TestFolder& folder) {
     const CString key = L"ic_launcher_" + name + L"_image";
     sections[StyleOwner::kMainMenu].push_back(MakeItem(folder, CControlDetails::kImage, key));
   }
-  for (const auto& [owner, section] : sections) LoadThemeItems(owner, section);
+  std::vector<StyleSection> all;
+  for (const auto& [owner, section] : sections) all.push_back({owner, section});
+  ReplaceThemeStyle(all);
 }
 
 PhoneSetup MakePhone() {

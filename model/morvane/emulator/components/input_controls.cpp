@@ -116,11 +116,11 @@ int CountSelected(int style, int length) {
   return style == kUnruled ? 1 : std::min(length, 3);
 }
 
-// From `y` down to the end of the box, but no more than fit on the screen.
+// From `y` down to the end of the box.
 void DrawRuling(const ScreenDrawing& screen, int y, int bottom) {
   const int left = screen.infoBar.left, right = screen.infoBar.right - GetScrollBarWidth(*screen.phone) - 2;
   const int spacing = screen.phone->lcdSize.cy / 12;
-  for (int i = 0; i < spacing && (i == 0 || y <= bottom); ++i, y += spacing) {
+  for (int i = 0; spacing > 0 && (i == 0 || y <= bottom); ++i, y += spacing) {
     if (i > 0) {
       CLineRender::DrawLine(screen.dc, {left, y}, {right, y}, kWhite);
       continue;

@@ -108,18 +108,6 @@ void ReleaseThemeStyle() {
   Replace({});
 }
 
-void LoadThemeItems(StyleOwner owner, const ThemeItems& section) {
-  ThemeStyle style = *GetThemeStyle();
-  StoreForComponent(style, owner, section);
-  Replace(std::move(style));
-}
-
-void LoadScreenItems(const ThemeItems& section) {
-  ThemeStyle style = *GetThemeStyle();
-  StoreForScreens(style, section);
-  Replace(std::move(style));
-}
-
 void ReplaceThemeStyle(const std::vector<StyleSection>& sections) {
   ThemeStyle style;
   for (const StyleSection& section : sections) {

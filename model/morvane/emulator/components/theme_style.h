@@ -38,7 +38,7 @@ struct ThemeStyle {
 std::shared_ptr<const ThemeStyle> GetThemeStyle();
 void ReleaseThemeStyle();
 
-// Each component knows its own keys and leaves the other items of a section alone. What a section lacks stays as it is.
+// Each component knows its own keys and leaves the other items of a section alone.
 enum class StyleOwner {
   kStatusBar,
   kTitleBar,
@@ -55,11 +55,9 @@ enum class StyleOwner {
   kDialScreen,
   kLockScreen,
 };
-void LoadThemeItems(StyleOwner owner, const ThemeItems& section);
-void LoadScreenItems(const ThemeItems& section);  // gives every screen its own, see item_vocabulary.h
 
 struct StyleSection {
-  std::optional<StyleOwner> owner;  // none: for the screens
+  std::optional<StyleOwner> owner;  // none: every screen gets its own items, see item_vocabulary.h
   const ThemeItems& items;
 };
 void ReplaceThemeStyle(const std::vector<StyleSection>& sections);  // in one step; nothing stays of the former one

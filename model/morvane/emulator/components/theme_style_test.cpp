@@ -36,13 +36,13 @@ TEST_F(ThemeStyleTest, EachComponentKnowsItsKeys) {
       {StyleOwner::kStatusBar, L"title_filler", nullptr},
   };
   for (const auto& c : cases) {
-    LoadThemeItems(c.owner, {MakeFiller(c.name, L"loaded")});
+    ReplaceThemeStyle({{c.owner, {MakeFiller(c.name, L"loaded")}}});
     const CString key = c.key ? CString(c.key) : CString(c.name).MakeLower();
     EXPECT_EQ(GetThemeStyle()->fillers[key].type, c.key ? L"loaded" : L"") << ToUtf8(c.name);
   }
 
-  LoadThemeItems(StyleOwner::kListSubMenu, {MakeColorItem(L"GRID_item_text_color", L"1"), MakeColorItem(L"x", L"2")});
-  LoadThemeItems(StyleOwner::kListSubMenu, {MakeColorItem(L"LIST_separator_color", L"1")});
+  ReplaceThemeStyle({{StyleOwner::kListSubMenu,
+                      {MakeColorItem(L"GRID_item_text_color", L"1"), MakeColorItem(L"LIST_separator_color", L"1")}}});
   EXPECT_EQ(GetThemeStyle()->colors[L"grid_item_text_color"], L"1");
   EXPECT_EQ(GetThemeStyle()->colors[L"list_separator_color"], L"");
 }
@@ -50,9 +50,8 @@ TEST_F(ThemeStyleTest, EachComponentKnowsItsKeys) {
 // The list menu has a picture under these keys, the cascade menu a filler.
 TEST_F(ThemeStyleTest, OneKeyMayStandForTwoKinds) {
   for (const wchar_t* key : {L"status_bar_background_filler", L"status_bar_close_on_filler"}) {
-    LoadThemeItems(StyleOwner::kListMenu, {MakeFiller(key, L"wrong"), MakePicture(key, L"a.png")});
-    EXPECT_EQ(GetThemeStyle()->fillers[key].type, L"");
-    LoadThemeItems(StyleOwner::kCascadeMenu, {MakeFiller(key, L"right"), MakePicture(key, L"b.png")});
+    ReplaceThemeStyle({{StyleOwner::kCascadeMenu, {MakeFiller(key, L"right"), MakePicture(key, L"b.png")}},
+                       {StyleOwner::kListMenu, {MakeFiller(key, L"wrong"), MakePicture(key, L"a.png")}}});
     EXPECT_EQ(GetThemeStyle()->fillers[key].type, L"right");
     EXPECT_EQ(GetThemeStyle()->pictures[key], L"a.png");
   }
@@ -64,19 +63,20 @@ TEST_F(ThemeStyleTest, OneKeyMayStandForTwoKinds) {
   }
 }
 
-TEST_F(ThemeStyleTest, WhatASectionLacksStays) {
-  LoadThemeItems(StyleOwner::kCascadeMenu, {MakeFiller(L"menu_background_filler", L"old")});
+TEST_F(ThemeStyleTest, NothingStaysButForADrawingThatGoesOn) {
+  const CString key = L"menu_background_filler";
+  ReplaceThemeStyle({{StyleOwner::kCascadeMenu, {MakeFiller(key, L"old")}}});
   const auto before = GetThemeStyle();
-  LoadThemeItems(StyleOwner::kCascadeMenu, {MakeFiller(L"highlight_pressed_filler", L"new")});
-  EXPECT_EQ(GetThemeStyle()->fillers[L"menu_background_filler"].type, L"old");
-  EXPECT_EQ(before->fillers[L"highlight_pressed_filler"].type, L"") << "a drawing that goes on";
+  ReplaceThemeStyle({});
+  EXPECT_EQ(GetThemeStyle()->fillers[key].type, L"");
+  EXPECT_EQ(before->fillers[key].type, L"old");
 }
 
 TEST_F(ThemeStyleTest, LauncherIconsAreThoseOfTheLastSection) {
   const ThemeItems section = {MakePicture(L"ic_launcher_clock_image", L"1.png"),
                               MakePicture(L"ic_launcher_unknown_image", L"2.png"),
                               MakePicture(L"ic_launcher_browser_image", L"3.png")};
-  for (int i = 0; i < 2; ++i) LoadThemeItems(StyleOwner::kMainMenu, section);
+  ReplaceThemeStyle({{StyleOwner::kMainMenu, section}, {StyleOwner::kMainMenu, section}});
   const auto style = GetThemeStyle();
   ASSERT_EQ(style->launcherIcons.size(), 2u);
   EXPECT_EQ(style->launcherIcons[0].imageid, L"IC_LAUNCHER_CLOCK_IMG_ID");
@@ -85,7 +85,7 @@ TEST_F(ThemeStyleTest, LauncherIconsAreThoseOfTheLastSection) {
 }
 
 TEST_F(ThemeStyleTest, PicturesOfTheLockScreenGoByTheirId) {
-  LoadThemeItems(StyleOwner::kLockScreen, {MakePicture(L"any name", L"a.png", L"lock_slider_bg_img")});
+  ReplaceThemeStyle({{StyleOwner::kLockScreen, {MakePicture(L"any name", L"a.png", L"lock_slider_bg_img")}}});
   EXPECT_EQ(GetThemeStyle()->pictures[L"lock_slider_bg_img"], L"a.png");
 }
 
@@ -97,7 +97,7 @@ TEST_F(ThemeStyleTest, ScreensGetTheirOwnItems) {
   EXPECT_EQ(GetScreensOfItem(L"idle_scr_time_color").size(), 18u);
   EXPECT_TRUE(GetScreensOfItem(L"IDLE_scr_time_color").empty());
 
-  for (const wchar_t* color : {L"1,2,3", L"4,5,6"}) LoadScreenItems({MakeColorItem(key, color)});
+  ReplaceThemeStyle({{{}, {MakeColorItem(key, L"1,2,3")}}, {{}, {MakeColorItem(key, L"4,5,6")}}});
   const auto style = GetThemeStyle();
   for (const CString& screen : screens) {
     const CScreenThemeInfo* const info = style->FindScreen(CString(screen).MakeLower());
