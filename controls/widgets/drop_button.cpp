@@ -203,6 +203,8 @@ void CDropList::OnKillFocus(CWnd* next) {
 // --- The button
 
 BEGIN_MESSAGE_MAP(CDropButton, CImageButton)
+  ON_WM_MOVE()
+  ON_WM_DESTROY()
   ON_WM_KEYDOWN()
   ON_WM_GETDLGCODE()
 END_MESSAGE_MAP()
@@ -266,6 +268,17 @@ void CDropButton::OnSelectionChange(int index) {
 BOOL CDropButton::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) {
   if (message == WM_COMMAND && HIWORD(wParam) == BN_CLICKED) listWnd_->Toggle();
   return CImageButton::OnChildNotify(message, wParam, lParam, result);
+}
+
+// The list would stay behind.
+void CDropButton::OnMove(int x, int y) {
+  CImageButton::OnMove(x, y);
+  listWnd_->Close();
+}
+
+void CDropButton::OnDestroy() {
+  listWnd_->DestroyWindow();  // it belongs to the main window, which may stay
+  CImageButton::OnDestroy();
 }
 
 // Up and down choose without opening the list.

@@ -33,6 +33,8 @@ class CDropButton : public CImageButton {
  protected:
   void DrawLook(CDC* dc, const CRect& client, Look look) override;
 
+  afx_msg void OnMove(int x, int y);
+  afx_msg void OnDestroy();
   afx_msg void OnKeyDown(UINT key, UINT repeat, UINT flags);
   afx_msg UINT OnGetDlgCode() { return DLGC_BUTTON | DLGC_WANTARROWS; }
   DECLARE_MESSAGE_MAP()

@@ -92,6 +92,22 @@ TEST_F(DropTest, EachChoiceIsToldOnce) {
   EXPECT_EQ(CWnd::GetFocus(), &button);
 }
 
+TEST_F(DropTest, AnOpenListStaysForItsBarAndNotWithoutItsButton) {
+  Fill(10);
+  Open(146);
+  CWnd& bar = *button.GetList()->GetNextWindow();
+  Click(bar, {5, 130});
+  EXPECT_TRUE(IsOpen());
+  EXPECT_EQ(button.GetList()->GetTopIndex(), 1);
+  PressKey(VK_DOWN);
+  PressKey(VK_RETURN);
+  EXPECT_EQ(button.GetCurSel(), 0) << "the list still has the keyboard";
+
+  Open(146);
+  button.SetWindowPos(nullptr, 20, 30, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+  EXPECT_FALSE(IsOpen()) << "its page has scrolled";
+}
+
 // --- Lists and their bar
 
 namespace {

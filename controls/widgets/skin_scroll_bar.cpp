@@ -160,7 +160,7 @@ void CSkinScrollBar::OnLButtonDown(UINT flags, CPoint point) {
   grabbedAt_ = Turn(point).x, grabbedPosition_ = info_.m_nPos;
   SetCapture();
   Invalidate();
-  CZoltWnd::OnLButtonDown(flags, point);
+  if (look_.notice) CZoltWnd::OnLButtonDown(flags, point);  // the bar of an open list leaves it the focus
 }
 
 // Of fast clicks, every second one comes as this.

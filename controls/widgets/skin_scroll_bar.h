@@ -11,7 +11,7 @@ namespace controls {
 // bar.
 struct ScrollBarLook {
   bool upright;
-  UINT notice;                       // message to the parent
+  UINT notice;                       // message to the parent; without one the bar does not take the focus
   int wheelUnits;                    // of the wheel for each pixel
   UINT firstArrow[3], lastArrow[3];  // at rest, under the mouse, pressed
   UINT groove;
