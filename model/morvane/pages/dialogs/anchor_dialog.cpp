@@ -13,6 +13,7 @@ BEGIN_MESSAGE_MAP(CAnchorDialog, CDialog)
 END_MESSAGE_MAP()
 
 void CAnchorDialog::AddAnchor(int id, int edges) {
+  std::erase_if(m_anchors, [id](const Anchor& anchor) { return anchor.id == id; });
   m_anchors.push_back({id, edges, CRect()});
 }
 

@@ -19,8 +19,6 @@ void CBaseDialog::Attach(const CString& screenId, CVQThemeManager* manager, CWnd
 }
 
 BOOL CBaseDialog::OnInitDialog() {
-  if (m_bInitialized) return TRUE;
-  m_bInitialized = true;
   CScrollDialog::OnInitDialog();
   CenterWindow();
   return TRUE;
@@ -90,7 +88,7 @@ void CBaseDialog::HighlightItemAtPoint(CPoint screen) {
   SetSelectedControlIndex(-1);
   SetSelectedImageIndex(-1);
   if (m_hasHighlight) HighlightAtPoint(screen);
-  TellPreview(WM_REFRESH_SCREEN_PREVIEW);
+  TellPreview(WM_SWITCH_PREVIEW_SCREEN);  // the other screens look as before
 }
 
 }  // namespace morvane

@@ -9,7 +9,7 @@
 enum : UINT {
   WM_CATEGORY_SCREEN = 1026,         // another page was chosen
   WM_SHOW_PREVIEW_ITEM = 1027,       // lParam: another icon was selected
-  WM_SWITCH_PREVIEW_SCREEN = 1028,   // the same page goes on with another screen
+  WM_SWITCH_PREVIEW_SCREEN = 1028,   // the page goes on with this screen, or marks something else on it
   WM_REFRESH_SCREEN_PREVIEW = 1031,  // the theme looks different now
 
   WM_PREVIEW_ITEM_SELECTED = 1030,  // to the page; wParam: the icon that was clicked on the phone
@@ -53,7 +53,7 @@ class CBaseDialog : public CScrollDialog {
 
  private:
   CWnd* m_preview = nullptr;
-  bool m_bInitialized = false, m_hasHighlight = false;
+  bool m_hasHighlight = false;
 };
 
 }  // namespace morvane

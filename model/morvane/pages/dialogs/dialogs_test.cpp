@@ -3,6 +3,7 @@
 #include "controls/base/messages.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
+#include "controls/widgets/my_list_box.h"
 #include "model/morvane/pages/dialogs/base_dialog.h"
 #include "model/morvane/pages/dialogs/category_dialog_base.h"
 #include "model/morvane/pages/dialogs/dialog_controls_map.h"
@@ -93,6 +94,27 @@ TEST_F(AnchoredDialogs, ContentScrollsWithTheBar) {
   EXPECT_EQ(page.PlaceOf(CScrollDialog::kScrollBarId), CRect(298, 0, 320, 250));
   page.MoveWindow(0, 0, 320, 500);
   EXPECT_FALSE(bar.IsWindowVisible());
+}
+
+// Its frame is a window of its own, which goes where the list goes.
+TEST_F(AnchoredDialogs, AListKeepsItsFrameWhenThePageScrolls) {
+  Page<CScrollDialog> page;
+  page.Open(host, {300, 500}, {10, 460, 60, 500});
+  controls::CMyListBox list;
+  list.Create(WS_VISIBLE | LBS_OWNERDRAWFIXED | LBS_HASSTRINGS, CRect(20, 300, 140, 400), &page, 7);
+  page.ShowWindow(SW_SHOW);
+  page.MoveWindow(0, 0, 300, 200);
+  MoveMouse(page, {20, 20});
+  for (int turns = 0; turns < 3; ++turns) {
+    TurnWheel(-1);
+    PumpMessages();
+  }
+  CRect frame;
+  list.GetNextWindow()->GetWindowRect(frame);
+  page.ScreenToClient(frame);
+  const CRect place = page.PlaceOf(7);
+  EXPECT_LT(place.top, 300);
+  EXPECT_EQ(frame.TopLeft(), place.TopLeft() - CSize(3, 3));
 }
 
 struct WallpaperPage : CBaseDialog {

@@ -18,6 +18,7 @@ END_MESSAGE_MAP()
 
 BOOL CScrollDialog::OnInitDialog() {
   constexpr int kBarWidth = 22;
+  m_contentHeight = m_position = 0;
   CRect client;
   GetClientRect(client);
   m_bar.Create(WS_CHILD, CRect(client.right - kBarWidth, client.top, client.right, client.bottom), this, kScrollBarId);
@@ -72,12 +73,15 @@ BOOL CScrollDialog::OnMouseWheel(UINT flags, short delta, CPoint screen) {
 void CScrollDialog::ScrollTo(int position) {
   const int up = position - std::exchange(m_position, position);
   if (up == 0) return;
+  HDWP batch = BeginDeferWindowPos(64);  // some controls take others along: all places are read before the first moves
   for (CWnd* const control : GetContent()) {
     CRect rect;
     control->GetWindowRect(rect);
     ScreenToClient(rect);
-    control->SetWindowPos(nullptr, rect.left, rect.top - up, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+    batch = DeferWindowPos(batch, *control, nullptr, rect.left, rect.top - up, 0, 0,
+                           SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
   }
+  EndDeferWindowPos(batch);
 }
 
 void CScrollDialog::OnSetFocus(CWnd* former) {

@@ -13,7 +13,7 @@ bool IsNone(const CString& color) {
 }  // namespace
 
 BorderTick::BorderTick(const PageRow& row, ItemField& value, CVQThemeManager* manager, CWnd* page)
-    : m_row(row), m_value(value), m_manager(manager), m_first(GetColor()), m_color(m_first) {
+    : m_row(row), m_value(value), m_manager(manager), m_first(GetColor()), m_color(m_first), m_known(m_first) {
   m_tick.CreateFromDlgItem(static_cast<UINT>(row.tick), page);
   Show();
 }
@@ -26,6 +26,7 @@ CString BorderTick::GetColor() const {
 void BorderTick::SetColor(const CString& color) {
   const ValuePart part = m_row.border ? ValuePart::kBorderColor : ValuePart::kFillColor;
   ItemEdit(*m_manager, m_row.section, {m_row.keys}).Keep(color, part);
+  m_known = GetColor();
 }
 
 void BorderTick::Show() {
@@ -42,7 +43,14 @@ void BorderTick::Switch() {
 }
 
 void BorderTick::Remember() {
-  m_color = GetColor();
+  m_color = m_known = GetColor();
+}
+
+void BorderTick::Follow() {
+  const CString color = GetColor();
+  if (color == m_known) return;
+  m_first = m_color = m_known = color;
+  Show();
 }
 
 void BorderTick::Reset() {

@@ -16,6 +16,7 @@ class BorderTick {
 
   void Switch();    // after a click on the box
   void Remember();  // the colour was edited
+  void Follow();    // another theme may be open
   void Reset();     // a filler's border is as it was when the page opened; other colours stay
 
  private:
@@ -27,8 +28,9 @@ class BorderTick {
   ItemField& m_value;
   CVQThemeManager* const m_manager;
   CCheck m_tick;
-  const CString m_first;
-  CString m_color;
+  CString m_first;  // of this theme
+  CString m_color;  // for the next tick
+  CString m_known;  // the theme's, as far as this box knows
 };
 
 }  // namespace morvane

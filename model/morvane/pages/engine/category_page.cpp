@@ -23,6 +23,7 @@ void CCategoryPage::Attach(CVQThemeManager* manager, CWnd* preview) {
 
 BOOL CCategoryPage::OnInitDialog() {
   constexpr int kWidth = 620;
+  m_sheet.ResetPageNumber(), m_tabs.ClearTabItem();  // of a window that was destroyed
   CCategoryDialogBase::OnInitDialog();
   m_sheet.Create(WS_VISIBLE, CRect(0, kTabsHeight, kWidth, kTabsHeight), this, kSheetId);
   controls::tagTabInfo look = controls::kCategoryTabs;

@@ -10,6 +10,7 @@ BEGIN_MESSAGE_MAP(ItemField, CFillerStatic)
   ON_WM_PAINT()
   ON_WM_MOUSEHOVER()
   ON_WM_MOUSELEAVE()
+  ON_WM_DESTROY()
 END_MESSAGE_MAP()
 
 namespace {
@@ -79,6 +80,11 @@ void ItemField::OnMouseHover(UINT flags, CPoint point) {
   CFillerStatic::OnMouseHover(flags, point);
   ClientToScreen(&point);
   if (auto* page = DYNAMIC_DOWNCAST(CBaseDialog, GetParent())) page->HighlightItemAtPoint(point);
+}
+
+void ItemField::OnDestroy() {
+  m_picture = nullptr, m_color = CLR_INVALID;
+  CFillerStatic::OnDestroy();
 }
 
 void ItemField::OnMouseLeave() {

@@ -19,6 +19,7 @@ class ItemField : public controls::CFillerStatic {
   afx_msg void OnPaint();                               // nothing, as long as it has nothing to show
   afx_msg void OnMouseHover(UINT flags, CPoint point);  // the phone shows where the item is
   afx_msg void OnMouseLeave();
+  afx_msg void OnDestroy();
   DECLARE_MESSAGE_MAP()
 
  private:

@@ -91,14 +91,15 @@ CItemPage::Row::Row(const PageRow& about)
 }
 
 BOOL CItemPage::OnInitDialog() {
+  m_rows.clear(), m_texts.clear(), m_groups.clear();  // of a window that was destroyed
   CBaseDialog::OnInitDialog();
+  for (const PageRadio& radio : m_table.radios)
+    if (radio.start) radio.state.TurnOn();
+  TakeScreen();
   OfferScreens();
   for (const int group : m_table.groups) m_groups[group].CreateFormGroupBox(static_cast<UINT>(group), this);
   for (const PageRow& about : m_table.rows)
     if (IsForThisPhone(about)) Bind(*m_rows.emplace_back(std::make_unique<Row>(about)));
-  for (const PageRadio& radio : m_table.radios)
-    if (radio.start) radio.state.TurnOn();
-  TakeScreen();
   ShowStates();
   ApplyScreenEditRules();
   return TRUE;
@@ -116,9 +117,6 @@ void CItemPage::Bind(Row& row) {
   row.picture.emplace(m_csScreenId, about.controlType, !about.ownScreen);
   if (!about.phonesOwn) row.imageId = row.picture->GetImageId();
   if (row.imageId.IsEmpty()) row.keys.clear();
-  if (!about.ofControl || row.keys.empty()) return;
-  const ThemeItems items = GetSection(about.section);
-  if (const CControlDetails* const item = FindItem(items, row.keys.front())) row.first = {*item};
 }
 
 // Rows of different states may have the same ones.
@@ -153,7 +151,7 @@ void CItemPage::FillIcons(Row& row) {
   for (const CControlSet& set : CScreenManager::LoadScreenDetails(m_csScreenId).controlSets) {
     if (set.kind != ControlSetKind::MENU_CONTROL_SET) continue;
     for (const CControl& control : set.controlList)
-      if (control.type == row.about.controlType) texts = control.strings;
+      if (control.type == GetControlType(row.about)) texts = control.strings;
   }
   for (const CString_List& text : texts) row.icons.AddString(text.value);
   row.icons.SetCurSel(0);
@@ -194,6 +192,7 @@ void CItemPage::LoadSections() {
 
 void CItemPage::Show(Row& row, const ThemeItems& section) {
   const PageRow& about = row.about;
+  if (row.tick && !m_try) row.tick->Follow();
   if (!about.state.IsOn() || !row.value->m_hWnd) return;
   if (about.kind == PageRow::launcherIcons) TakeIcon(row);
   const CString key = row.keys.empty() ? CString() : about.cut[0] ? row.keys.back() : row.keys.front();
@@ -373,8 +372,8 @@ bool CItemPage::EditPicture(Row& row) {
   const std::optional<NewValue> value = AskForValue(row, GetOffer(row.about, false));
   m_try = nullptr;
   const bool hasTried = picture.GetPath() != former;
-  value ? picture.Keep(value->text) : picture.Show(former);
-  if (value) OnScreenPictureChanged(row.about);
+  if (value) picture.Keep(value->text), OnScreenPictureChanged(row.about);
+  if (!value && hasTried) picture.Show(former);
   return value || hasTried;
 }
 
@@ -400,8 +399,10 @@ bool CItemPage::EditParts(const Row& row) {
   PickerRequest request;
   request.files = true;
   SetNeeds(request, needs);
+  m_try = [](const CString&, ValuePart) {};  // the phone stays as it is: a draft is not cut yet
   const std::optional<PickedValue> picked = GetPageServices().pick(request, this);
   const std::string whole = picked ? MakeItemPicture(*picked, needs, this) : std::string();
+  m_try = nullptr;
   if (whole.empty()) return false;
   const std::vector<CString> paths = StorePictureParts(whole, row.keys, heights);
   ThemeItems items = GetSection(about.section);
@@ -422,9 +423,8 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
   }
   const std::optional<PickedValue> picked = GetPageServices().pick(request, this);
   if (!picked) return {};
-  const bool isSame = !request.files && picked->color == request.color;
-  if (isSame && !GetItemImagePath(GetSection(about.section), row.keys.front()).IsEmpty()) return {};  // it stays
   if (!request.files) {
+    if (picked->color == request.color) return {};
     ReleaseBudgetImage(row.imageId);  // the colour comes in place of the picture
     return NewValue{Format(*picked->color) + alpha, GetColorPart(about)};
   }
@@ -437,18 +437,18 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
 void CItemPage::Reset(Row& row) {
   const PageRow& about = row.about;
   if (about.kind == PageRow::screen) {
-    row.picture->Reset();
+    const CString path = row.picture->RestoreFile();
+    if (!path.IsEmpty()) row.picture->Keep(path);
     OnScreenPictureChanged(about);
   }
   if (about.clear) ItemEdit(*m_pThemeManager, about.section, row.keys).Keep(L"", ValuePart::kBitmapPath);
-  if (!row.first.empty()) m_pThemeManager->UpdateItems(about.section, row.first);
   if (row.tick) row.tick->Reset();
 
   std::vector<CString> keys = row.keys;  // that get the phone's own picture
-  if (about.border || about.clear || about.ofControl) keys.clear();
+  if (about.border || about.clear) keys.clear();
   if (*about.alsoReset) keys.emplace_back(about.alsoReset);
   for (const CString& key : keys) {
-    const CString path = RestoreDefaultImage(key);
+    const CString path = about.ofControl ? row.picture->RestoreFile() : RestoreDefaultImage(key);
     if (!path.IsEmpty()) ItemEdit(*m_pThemeManager, about.section, {key}).Keep(path, ValuePart::kBitmapPath);
   }
   NotifyPreview();

@@ -60,7 +60,6 @@ class CItemPage : public CBaseDialog, public ScreenPage {
     std::vector<CString> keys;  // of a list of icons: the selected one's, or none
     CString imageId;
     std::optional<ScreenPicture> picture;  // in place of an item
-    ThemeItems first;                      // as the page found it, where it goes back to that
     std::shared_ptr<ItemField> value;      // pictures have a hint here, and on the button
     std::shared_ptr<controls::ZoltImportButton> button;
     controls::ZoltDeleteButton reset;
@@ -83,7 +82,8 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   void TakeIcon(Row& row);
 
   void Edit(Row& row, bool isValue);
-  bool EditItems(const Row& row, PickerRequest request);  // these two: whether the phone looks different now
+  // These four tell whether the phone looks different now.
+  bool EditItems(const Row& row, PickerRequest request);
   bool EditPicture(Row& row);
   bool EditParts(const Row& row);
   bool EditFont(const Row& row);

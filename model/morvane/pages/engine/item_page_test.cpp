@@ -14,6 +14,7 @@
 #include "model/morvane/pages/testing/page_phone.h"
 #include "model/morvane/themedata/editor_services.h"
 #include "platform/files/files.h"
+#include "platform/picture/testing/photo.h"
 #include "platform/picture/testing/samples.h"
 #include "platform/testing/writes.h"
 
@@ -247,6 +248,33 @@ TEST_F(ItemPageTest, PictureOfAnotherSizeIsAskedAbout) {
   EXPECT_EQ(CSize(scaled->width, scaled->height), CSize(480, 140));
 }
 
+TEST_F(ItemPageTest, APhotoCountsAsItsPhotographerSawIt) {
+  PictureNeeds needs;
+  needs.size = {60, 40};
+  const CString photo = folder.Write(L"x.jpg", PhotoOf(MakePicture(60, 40, 0xFF00FF00), 6));
+  EXPECT_FALSE(MakeItemPicture({photo, {}}, needs, nullptr).empty());
+  EXPECT_EQ(questions, kNone);
+}
+
+// Also where one picture is cut for several items.
+TEST_F(ItemPageTest, ThePictureEditorShowsThePhone) {
+  const auto page = Open<CScreenPopupBrightDlg>();
+  const CString large = folder.Write(L"large.png", PngOf(MakePicture(90, 90, 0xFF0000FF)));
+  GetPageServices().pick = [&](const PickerRequest&, CWnd*) { return PickedValue{large, {}}; };
+  answer = IDYES;
+  int shown = 0;
+  GetPageServices().editPicture = [&](const CString& path, const PictureNeeds&, CWnd* editing) {
+    host.notices.clear();
+    editing->SendMessage(WM_IMAGE_EDIT_REDRAW, reinterpret_cast<WPARAM>(&path), reinterpret_cast<LPARAM>(host.m_hWnd));
+    shown = static_cast<int>(
+        std::ranges::count(host.notices, UINT{WM_IMAGE_EDIT_REDRAW_DONE}, &controls::TestHost::Notice::message));
+    return CString();
+  };
+  page->SendMessage(WM_COMMAND, 1788);
+  EXPECT_EQ(shown, 1);
+  EXPECT_EQ(GetChanges(), kNone);
+}
+
 TEST_F(ItemPageTest, AnimationsAreSpokenOf) {
   const CString animation = folder.Write(L"x.gif", GetPictureSample("gif").Text());
   PictureNeeds needs;
@@ -368,6 +396,10 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
     return row.kind == PageRow::filler ? folder.Write(L"x.9.png", MakeNinePatch(size))
                                        : folder.Write(L"x.png", MakeGreenPicture(size));
   };
+  decltype(PageServices::pick) keepColor = [](const PickerRequest& request, CWnd*) -> std::optional<PickedValue> {
+    if (request.files) return {};
+    return PickedValue{{}, request.color};
+  };
   theme.RefreshAllScreens();
   const CVQThemeManager fresh = theme;
   for (const PageTable& table : GetPageTables()) {
@@ -403,6 +435,10 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
         };
         page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
         EXPECT_EQ(GetChanges(), kNone) << "cancelled";
+        GetPageServices().pick.swap(keepColor);
+        page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
+        EXPECT_EQ(GetChanges(), kNone) << "the colour that is there, half clear or below a picture";
+        GetPageServices().pick.swap(keepColor);
         takes = true;
         page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
         EXPECT_EQ(GetChanges().size(), keys.size());
@@ -585,6 +621,11 @@ TEST_F(ItemPageTest, TheBorderOfTheTimeComesBackAsItWas) {
   Press(*next, 1503);
   EXPECT_EQ(GetChanges(), none) << "no colour is known yet";
   EXPECT_TRUE(next->GetDlgItem(1027)->IsWindowEnabled());
+
+  theme = PagePhone::MakeTheme();
+  next->LoadSections();
+  Press(*next, 1503);
+  EXPECT_EQ(GetChanges(), none) << "another theme was opened, and the box had a tick";
 }
 
 TEST_F(ItemPageTest, AnIconIsChosenFromTheList) {
@@ -620,6 +661,76 @@ TEST_F(ItemPageTest, PicturesOfThePhonesScreensChangeToo) {
   EXPECT_TRUE(!isSaved && CountNotices() == 1);
   page->SendMessage(WM_COMMAND, 1397);
   EXPECT_EQ(CScreenManager::GetImagePath(L"TAB_ICON_HILIT"), own);
+}
+
+// While the page is open. Its pictures have the same names.
+TEST_F(ItemPageTest, AnotherThemeKeepsItsOwnPictures) {
+  const auto page = Open<CTabIconBar>();
+  const CString key = L"TAB_ICON_HILIT", path = GetItemPathInPackageTemp(key), opened = GetItemPathInOpenTemp(key);
+  const std::string theirs = PngOf(MakePicture(45, 31, 0xFFFF0000));
+  for (const CString& file : {path, opened}) {
+    CreateDirectoryPath(file.Left(file.ReverseFind(L'\\')));
+    ASSERT_TRUE(ReplaceWholeFile(file, theirs, false));
+  }
+  CScreenManager::SetImagePath(key, path);
+
+  const CString draft = folder.Write(L"x.png", MakeGreenPicture({45, 31}));
+  bool takes = false;
+  GetPageServices().pick = [&](const PickerRequest&, CWnd* owner) -> std::optional<PickedValue> {
+    owner->SendMessage(WM_IMAGE_EDIT_REDRAW, reinterpret_cast<WPARAM>(&draft));
+    EXPECT_EQ(CScreenManager::GetImagePath(key), draft);
+    if (!takes) return {};
+    return PickedValue{draft, {}};
+  };
+  const auto read = [&] {
+    std::string bytes;
+    EXPECT_EQ(CScreenManager::GetImagePath(key), path);
+    EXPECT_TRUE(ReadWholeFile(path, bytes));
+    return bytes;
+  };
+  page->SendMessage(WM_COMMAND, 1396);
+  EXPECT_TRUE(read() == theirs) << "cancelled";
+  takes = true;
+  page->SendMessage(WM_COMMAND, 1396);
+  EXPECT_FALSE(read() == theirs);
+  page->SendMessage(WM_COMMAND, 1397);
+  EXPECT_TRUE(read() == theirs) << "taken back";
+}
+
+// Windows come and go, the page stays.
+TEST_F(ItemPageTest, APageCanBeCreatedAgain) {
+  using controls::operator==;
+  const auto check = [&](CDialog& page, UINT number) {
+    const auto open = [&] {
+      EXPECT_TRUE(page.Create(number, &host));
+      page.MoveWindow(0, 0, 620, 300);
+      page.ShowWindow(SW_SHOW);
+      PumpMessages();
+      return Look(page.m_hWnd);
+    };
+    const Surface first = open();
+    page.DestroyWindow();
+    EXPECT_TRUE(open() == first) << page.GetRuntimeClass()->m_lpszClassName;
+  };
+  for (const wchar_t* const name : {L"CSubMenuListDlg", L"CMainMenuThirdDlg", L"CTabBarDlg1", L"CTabToneDlg",
+                                    L"CTabExtraCompDlg", L"CTabThemeMiniatureIconlDlg"}) {
+    const auto page = MakeItemPage(name);
+    page->Attach(PagePhone::GetScreen(page->GetTable()), &theme, nullptr);
+    check(*page, page->GetDialog());
+  }
+  for (const CRuntimeClass* const category : {RUNTIME_CLASS(CTabDialScreenDlg), RUNTIME_CLASS(CTabInputBoxDlg)}) {
+    const std::unique_ptr<CCategoryPage> page(static_cast<CCategoryPage*>(category->CreateObject()));
+    page->Attach(&theme, nullptr);
+    check(*page, page->GetDialog());
+  }
+}
+
+TEST_F(ItemPageTest, PagesOpenUprightOrWithTheIconsOfTheirScreen) {
+  SetPreviewSwitches({.IdleLandscape = 1, .MainMenuLandscape = 1});
+  EXPECT_EQ(Open<CTabGeneralDlg>()->GetScreenId(), L"MMI_SCRCATEGORY33_ID");
+  const auto menu = Open<CMainMenuMatrixDlg>();
+  EXPECT_EQ(menu->GetScreenId(), L"MMI_SCRCATEGORY_MAINMENU_LAND_ID");
+  EXPECT_GT(menu->SendDlgItemMessage(1112, LB_GETCOUNT), 0);
 }
 
 TEST_F(ItemPageTest, APictureCanBeTakenAway) {

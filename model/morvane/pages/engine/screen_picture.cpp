@@ -1,5 +1,7 @@
 #include "model/morvane/pages/engine/screen_picture.h"
 
+#include "model/morvane/pages/import/item_pictures_import.h"
+#include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/editor_services.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/screen_vocabulary.h"
@@ -7,27 +9,42 @@
 namespace morvane {
 
 ScreenPicture::ScreenPicture(const CString& screenId, int controlType, bool onAllScreens)
-    : m_screenId(screenId), m_controlName(GetControlTypeName(controlType)), m_onAllScreens(onAllScreens) {
-  if (!controlType) return;  // all that are unknown have that one
-  for (const CControlSet& set : CScreenManager::LoadScreenDetails(screenId).controlSets) {
+    : m_screenId(screenId),
+      m_controlName(GetControlTypeName(controlType)),
+      m_controlType(controlType),
+      m_onAllScreens(onAllScreens) {
+  const VqCompImage found = Find();
+  m_imageId = found.imageid, m_first = found.path;
+}
+
+VqCompImage ScreenPicture::Find() const {
+  VqCompImage found;
+  if (!m_controlType) return found;  // all that are unknown have that one
+  for (const CControlSet& set : CScreenManager::LoadScreenDetails(m_screenId).controlSets) {
     if (set.kind != ControlSetKind::BASE_CONTROL_SET) continue;
-    for (const CControl& control : set.controlList) {
-      if (control.type != controlType || control.images.empty()) continue;
-      m_imageId = control.images.front().imageid;
-      m_path = m_first = control.images.front().path;
-    }
+    for (const CControl& control : set.controlList)
+      if (control.type == m_controlType && !control.images.empty()) found = control.images.front();
   }
+  return found;
+}
+
+CString ScreenPicture::GetPath() const {
+  return Find().path;
 }
 
 void ScreenPicture::Show(const CString& path) {
   if (m_imageId.IsEmpty()) return;
-  m_path = path;
   CScreenManager::SetResourcePath(m_screenId, m_imageId, path, m_controlName, m_onAllScreens);
 }
 
 void ScreenPicture::Keep(const CString& path) {
   Show(path);
   if (!m_imageId.IsEmpty()) MarkThemeUnsaved();
+}
+
+CString ScreenPicture::RestoreFile() const {
+  const auto entry = FindPictureByImageId(m_imageId);
+  return entry ? RestoreDefaultImage(entry->controlName) : m_first;
 }
 
 }  // namespace morvane

@@ -1,7 +1,7 @@
 // A picture of the phone's own screens, which is no item of the theme: that of one kind of control.
 #pragma once
 
-#include "platform/base/text.h"
+#include "model/morvane/themedata/screen_records.h"
 
 namespace morvane {
 
@@ -11,16 +11,22 @@ class ScreenPicture {
   ScreenPicture(const CString& screenId, int controlType, bool onAllScreens);
 
   const CString& GetImageId() const { return m_imageId; }
-  const CString& GetPath() const { return m_path; }
+  CString GetPath() const;
   void Show(const CString& path);
   void Keep(const CString& path);  // and the theme is unsaved
-  void Reset() { Keep(m_first); }  // as it was in the beginning
+
+  // The opened theme's, else the phone's own: the file's path from now on, or empty when that fails. A picture that no
+  // package has goes back to the first path.
+  CString RestoreFile() const;
   void SetFirst(const CString& path) { m_first = path; }
 
  private:
+  VqCompImage Find() const;
+
   const CString m_screenId, m_controlName;
+  const int m_controlType;
   const bool m_onAllScreens;  // that have it
-  CString m_imageId, m_path, m_first;
+  CString m_imageId, m_first;
 };
 
 }  // namespace morvane

@@ -100,7 +100,9 @@ void CTabExtraCompDlg::LoadSections() {
   show(kImport, isFiller || isImage);
   show(kSample, isFiller || type == CControlDetails::kColor);
   show(kText, text != nullptr);
-  if (text) SetDlgItemText(kText, text->value);
+  CString shown;
+  GetDlgItemText(kText, shown);
+  if (text && shown != text->value) SetDlgItemText(kText, text->value);
   if (text || isImage || item == items.end()) return;
   if (!m_sample.ShowPicture(GetItemImagePath(items, m_name))) m_sample.ShowColor(GetItemColor(items, m_name));
 }
@@ -122,7 +124,7 @@ void CTabExtraCompDlg::PickItemColor() {
   PickerRequest request;
   request.colors = true, request.color = GetItemColor(items, m_name);
   const std::optional<PickedValue> picked = GetPageServices().pick(request, this);
-  if (!picked) return;
+  if (!picked || picked->color == request.color) return;
   const COLORREF color = *picked->color;
   CString text;
   text.Format(L"%u,%u,%u,", GetRValue(color), GetGValue(color), GetBValue(color));

@@ -64,6 +64,9 @@ TEST_F(ExtraItems, LookingAtThemChangesNothing) {
     Choose(c.name);
     EXPECT_EQ(See(), c.seen) << ToUtf8(c.name);
   }
+  page.LoadSections();
+  CRect stale;
+  EXPECT_FALSE(page.GetDlgItem(kText)->GetUpdateRect(stale)) << "it painted for ever";
   EXPECT_TRUE(isSaved);
 }
 
@@ -81,7 +84,9 @@ TEST_F(ExtraItems, AColourKeepsItsTransparency) {
   };
   Click(page.GetDlgItem(kSample)->m_hWnd, {5, 5});
   EXPECT_EQ(getColor(), L"200,80,60,120") << "cancelled";
-  EXPECT_TRUE(isSaved);
+  picked = PickedValue{{}, RGB(200, 80, 60)};
+  Click(page.GetDlgItem(kSample)->m_hWnd, {5, 5});
+  EXPECT_TRUE(isSaved) << "nothing is new";
   picked = PickedValue{{}, RGB(1, 2, 3)};
   Click(page.GetDlgItem(kSample)->m_hWnd, {5, 5});
   EXPECT_EQ(getColor(), L"1,2,3,120");

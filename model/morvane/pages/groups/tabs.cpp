@@ -85,6 +85,7 @@ BOOL CTabBarDlg1::OnInitDialog() {
 }
 
 void CTabBarDlg1::LoadTabTitles() {
+  m_titles.clear();
   for (const CControlSet& set : CScreenManager::LoadScreenDetails(m_csScreenId).controlSets) {
     if (set.kind != ControlSetKind::BASE_CONTROL_SET) continue;
     for (const CControl& control : set.controlList)

@@ -21,7 +21,7 @@ BOOL CTabThemeMiniatureIconlDlg::OnInitDialog() {
   return TRUE;
 }
 
-// The reset leads there from every page that follows, as long as the file exists.
+// Without a place in a package the reset leads there from every page that follows, as long as the file exists.
 void CTabThemeMiniatureIconlDlg::KeepFirstPicture() {
   static CString first;
   ScreenPicture* const picture = FindScreenPicture(ControlType::THUMB_NAIL);

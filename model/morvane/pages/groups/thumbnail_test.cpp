@@ -71,6 +71,13 @@ TEST_F(ThumbnailPage, TheFirstPictureComesBackFromAnyPage) {
   EXPECT_NE(getPath(), first);
   Open()->SendMessage(WM_COMMAND, kReset);
   EXPECT_EQ(getPath(), first);
+
+  ReleaseControlMap();
+  Open()->SendMessage(WM_COMMAND, kImport);
+  EXPECT_TRUE(GetFilePicture(getPath())) << "it belongs to no package";
+  EXPECT_NE(getPath(), first);
+  Open()->SendMessage(WM_COMMAND, kReset);
+  EXPECT_EQ(getPath(), first);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "model/morvane/themedata/screen_manager.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
+#include "platform/files/replace.h"
 #include "platform/sound/sound.h"
 
 namespace morvane {
@@ -76,15 +77,28 @@ CXMLToneInfo FindTone(const CString& screenId) {
 BOOL CTabToneDlg::OnInitDialog() {
   CItemPage::OnInitDialog();
   m_picture.SubclassDlgItem(kPicture, this);
-  m_tone = FindTone(m_csScreenId);
-  m_openingPath = m_tone.TonePath;
-  if (!EndsWith(m_openingPath, L"mp3")) m_name = GetFileName(m_openingPath);
+  TakeTone();
   if (!m_tone.ToneId.IsEmpty()) {
     SendDlgItemMessage(kList, LB_ADDSTRING, 0, reinterpret_cast<LPARAM>(m_tone.ToneString.c_str()));
     SendDlgItemMessage(kList, LB_SETCURSEL, 0);
   }
   ShowState();
   return TRUE;
+}
+
+void CTabToneDlg::TakeTone() {
+  m_tone = FindTone(m_csScreenId);
+  m_openingPath = m_tone.TonePath;
+  m_openingBytes.clear();
+  ReadWholeFile(m_openingPath, m_openingBytes);
+  m_name = EndsWith(m_openingPath, L"mp3") ? CString() : GetFileName(m_openingPath);
+}
+
+// Another theme may have been opened.
+void CTabToneDlg::LoadSections() {
+  if (FindTone(m_csScreenId).TonePath == m_tone.TonePath) return;
+  TakeTone();
+  RefreshTonePage();
 }
 
 void CTabToneDlg::ShowState() {
@@ -147,6 +161,10 @@ void CTabToneDlg::OnBrowse() {
 
 void CTabToneDlg::OnReset() {
   m_name = EndsWith(m_openingPath, L"mp3") ? CString() : GetFileName(m_openingPath);
+  std::string bytes;
+  ReadWholeFile(m_openingPath, bytes);
+  if (!m_openingBytes.empty() && bytes != m_openingBytes)  // all imported tones have one name
+    ReplaceWholeFile(m_openingPath, m_openingBytes, false);
   Keep(m_openingPath);
   RefreshTonePage();
 }
@@ -190,7 +208,7 @@ LRESULT CTabToneDlg::OnMciNotify(WPARAM how, LPARAM) {
 
 void CTabToneDlg::OnTimer(UINT_PTR id) {
   KillTimer(id);
-  if (m_isPlaying) CSound::Play(m_tone.TonePath, m_hWnd);
+  if (m_isPlaying && CSound::Play(m_tone.TonePath, m_hWnd) != kSoundPlays) RefreshTonePage();
 }
 
 void CTabToneDlg::OnShowWindow(BOOL show, UINT why) {

@@ -13,6 +13,7 @@ class CTabToneDlg : public CItemPage {
  public:
   CTabToneDlg() : CItemPage(GetPageTable(L"CTabToneDlg")) {}
   BOOL OnInitDialog() override;
+  void LoadSections() override;
   void RefreshTonePage();  // silence; also when the page is hidden
 
  protected:
@@ -30,13 +31,15 @@ class CTabToneDlg : public CItemPage {
   void OnReset();
   void OnToneSelChange();
 
+  void TakeTone();                 // the phone's, as it is now
   bool PlayTone();                 // false: it is no good
   void Keep(const CString& path);  // and the theme is unsaved
   void ShowState();
 
   CXMLToneInfo m_tone;    // without an id the phone has none, and every button is dead
   CString m_openingPath;  // with which the page opened
-  CString m_name;         // that is shown; empty for a tone that cannot be heard
+  std::string m_openingBytes;
+  CString m_name;  // that is shown; empty for a tone that cannot be heard
   bool m_isPlaying = false;
   CVQPicture2 m_picture;
 };

@@ -79,7 +79,10 @@ TEST_F(TonePage, PlaysUntilItIsStoppedOrHidden) {
   EXPECT_EQ(See(), L"PBR calm.wav");
   EXPECT_TRUE(isSaved);
 
+  Press(kPlay);
   DeleteFile(calm);
+  page->SendMessage(MM_MCINOTIFY, MCI_NOTIFY_SUCCESSFUL);  // it begins again
+  EXPECT_TRUE(PumpUntil([this] { return See() == L"PBR calm.wav"; }));
   Press(kPlay);
   EXPECT_EQ(message, L"File not found!");
 }
@@ -117,6 +120,29 @@ TEST_F(TonePage, TakesAnotherToneAndGivesTheFirstOneBack) {
   chosen = L"";
   Press(kBrowse);
   EXPECT_EQ(See() + message, L"PBR calm.wav") << "he gave up";
+}
+
+// All imported tones have one name.
+TEST_F(TonePage, AnImportedToneComesBackAfterTheNext) {
+  const std::string first = WaveOf(2500);
+  Open(calm);
+  chosen = folder.Write(L"first.wav", first);
+  Press(kBrowse);
+  page->DestroyWindow();
+  page = std::make_unique<CTabToneDlg>();
+  page->Attach(nullptr, nullptr);
+  ASSERT_TRUE(page->Create(page->GetDialog(), &host));
+  page->ShowWindow(SW_SHOW);
+  chosen = folder.Write(L"next.wav", WaveOf(3000));
+  Press(kBrowse);
+  Press(kStop);
+  Press(kReset);
+  std::string bytes;
+  EXPECT_TRUE(ReadWholeFile(GetPath(), bytes) && bytes == first);
+
+  CScreenManager::SetTonePath(page->GetScreenId(), L"7", calm);
+  page->LoadSections();
+  EXPECT_EQ(See(), L"PBR calm.wav") << "that of another theme";
 }
 
 TEST_F(TonePage, OpensWhateverThePhoneHas) {

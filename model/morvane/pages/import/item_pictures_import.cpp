@@ -8,7 +8,9 @@
 #include "model/morvane/themedata/screen_vocabulary.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/files.h"
+#include "platform/files/replace.h"
 #include "platform/files/tree.h"
+#include "platform/picture/orientation.h"
 
 namespace morvane {
 namespace {
@@ -72,7 +74,7 @@ bool IsAnimation(const CString& path) {
 
 // The file itself, or what the designer has made of it; empty when he gave up.
 CString LetFit(const CString& path, const PictureNeeds& needs, CWnd* page) {
-  const SharedPixels picture = GetFilePicture(path);
+  const SharedPixels picture = GetUprightPicture(path);
   if (!picture || needs.isNinePatch || needs.Fits(*picture)) return path;
   CString mismatch;
   mismatch.Format(L"图片尺寸为%dx%d,大小不匹配，适合大小为%dx%d\n\n", picture->width, picture->height, needs.size.cx,
@@ -86,6 +88,19 @@ CString LetFit(const CString& path, const PictureNeeds& needs, CWnd* page) {
   if (answer != IDNO) return {};
   if (IsAnimation(path)) Tell(L"转换GIF动画时将只保存动画的第一帧。", MB_ICONWARNING);
   return path;
+}
+
+CString ChangeItemPicture(const CString& key, std::optional<std::string_view> bytes) {
+  const std::vector<CString> paths = ChangeItemPictures({{key, bytes}});
+  return paths.empty() ? CString() : paths.front();
+}
+
+// A picture of the phone's screens that no package has a place for.
+CString StoreInTemp(const CString& imageId, const std::string& bytes) {
+  const CString& folder = GetModulePaths().temp;
+  const CString path = folder + imageId + L".png";
+  const bool isStored = !imageId.IsEmpty() && CreateDirectoryPath(folder) && ReplaceWholeFile(path, bytes, false);
+  return isStored ? path : CString();
 }
 
 }  // namespace
@@ -139,18 +154,16 @@ std::vector<CString> StorePictureParts(const std::string& picture, const std::ve
 
 CString StoreItemPicture(const CString& imageId, const std::string& bytes) {
   const auto entry = FindPictureByImageId(imageId);
-  const std::vector<CString> paths = entry ? ChangeItemPictures({{entry->controlName, bytes}}) : std::vector<CString>();
-  if (!paths.empty()) return paths.front();
-  Tell(L"后台转换图像失败！", MB_ICONERROR);
-  return {};
+  const CString path = entry ? ChangeItemPicture(entry->controlName, bytes) : StoreInTemp(imageId, bytes);
+  if (path.IsEmpty()) Tell(L"后台转换图像失败！", MB_ICONERROR);
+  return path;
 }
 
 CString RestoreDefaultImage(const CString& key) {
   if (!FindPictureInControlMap(key)) return {};  // such as a colour
-  const std::vector<CString> paths = ChangeItemPictures({{key, std::nullopt}});
-  if (!paths.empty()) return paths.front();
-  Tell(L"后台转换图像失败！", MB_ICONERROR);
-  return {};
+  const CString path = ChangeItemPicture(key, std::nullopt);
+  if (path.IsEmpty()) Tell(L"后台转换图像失败！", MB_ICONERROR);
+  return path;
 }
 
 }  // namespace morvane

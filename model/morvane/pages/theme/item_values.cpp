@@ -6,10 +6,14 @@
 namespace morvane {
 namespace {
 
-constexpr wchar_t kColorType[] = L"UI_FILLED_AREA_TYPE_COLOR", kBitmapType[] = L"UI_FILLED_AREA_TYPE_BITMAP";
+constexpr wchar_t kColorType[] = L"UI_FILLED_AREA_TYPE_COLOR", kBitmapType[] = L"UI_FILLED_AREA_TYPE_BITMAP",
+                  kBorder[] = L"UI_FILLED_AREA_SINGLE_BORDER";
 
 void Write(CUIFilledArea& filler, const CString& value, ValuePart part) {
-  if (part == ValuePart::kBorderColor || part == ValuePart::kBothColors) filler.borderColor = value;
+  if (part == ValuePart::kBorderColor || part == ValuePart::kBothColors) {
+    filler.borderColor = value;
+    if (filler.type.Find(kBorder) < 0) filler.type = kBorder + (filler.type.IsEmpty() ? L"" : L"|" + filler.type);
+  }
   if (part == ValuePart::kFillColor || part == ValuePart::kBothColors) {
     filler.fillColor = value;
     filler.type.Replace(kBitmapType, kColorType);

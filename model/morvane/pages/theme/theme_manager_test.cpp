@@ -4,6 +4,7 @@
 
 #include "model/morvane/emulator/components/theme_style.h"
 #include "model/morvane/pages/theme/component_colors.h"
+#include "model/morvane/pages/theme/item_values.h"
 #include "model/morvane/themedata/editor_services.h"
 
 namespace morvane {
@@ -33,6 +34,15 @@ struct ThemeManagerTest : testing::Test {
 CString GetColor(const ThemeItems& items, const wchar_t* name) {
   const Item* const item = FindItem(items, name);
   return item && item->GetValue<CColor>() ? item->GetValue<CColor>()->m_strValue : CString(L"none");
+}
+
+TEST(ItemValues, ABorderIsSeenOnAFillerThatHadNone) {
+  ThemeItems items = {{L"title_filler", Item::kFiller, CUIFilledArea{L"UI_FILLED_AREA_TYPE_COLOR", L"1,2,3"}}};
+  WriteItemValue(items, L"title_filler", L"4,5,6", ValuePart::kBorderColor);
+  const auto flags = [&] { return ToComponentColors(items).front().GetValue<CUIFilledArea>()->type; };
+  EXPECT_EQ(flags(), L"UI_FILLED_AREA_SINGLE_BORDER|UI_FILLED_AREA_TYPE_COLOR");
+  WriteItemValue(items, L"title_filler", L"0,0,255,0", ValuePart::kBorderColor);
+  EXPECT_EQ(flags(), L"UI_FILLED_AREA_TYPE_COLOR");
 }
 
 TEST_F(ThemeManagerTest, ReadsAllThemesOfTheNameAndWritesTheLast) {

@@ -34,7 +34,7 @@ void CEmulator::OnPaint() {
   controls::CMemDC dc(&window, &client);
   m_press.thumbOffset = m_thumbOffsets[m_screen];
   m_creator.SetPress(m_press);
-  DrawPhonePicture(m_creator, m_screen, m_pageIndices[m_screen], m_canvas);
+  DrawPhonePicture(m_creator, m_screen, 0, m_canvas);
   dc.SetStretchBltMode(HALFTONE);
   (IsLandscape(m_screen) ? TurnClockwise(m_canvas) : m_canvas).StretchBlt(dc, client);
 }
@@ -43,7 +43,8 @@ CPoint CEmulator::ToPhone(CPoint point) const {
   CRect client;
   GetClientRect(client);
   const CSize lcd = GetPhoneSetup()->lcdSize;
-  return {point.x * lcd.cx / std::max(client.Width(), 1), point.y * lcd.cy / std::max(client.Height(), 1)};
+  const CPoint upright(point.x * lcd.cx / std::max(client.Width(), 1), point.y * lcd.cy / std::max(client.Height(), 1));
+  return IsLandscape(m_screen) ? CPoint(upright.y, lcd.cx - 1 - upright.x) : upright;
 }
 
 XmlNode CEmulator::FindControl(CPoint phone) const {

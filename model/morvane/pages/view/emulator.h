@@ -16,8 +16,6 @@ class CEmulator : public controls::CZoltWnd {
   //   <SCREENLIST><SCREEN scrid="A"><CONTROL name="TITLE" select_color="" secondLine_select_color="">
   //     <COORDINATE valx="0" valy="0" width="9" height="9"/><NEXTSCREEN scrid="B"/></CONTROL></SCREEN></SCREENLIST>
   CEmulator(CXMLManager screenList, const CString& firstScreen);
-  void SetPageIndex(const CString& screenId, int index) { m_pageIndices[screenId] = index; }  // to draw it with; else 0
-
   CString GetCurrentScreen() const { return m_screen; }
 
  protected:
@@ -35,7 +33,7 @@ class CEmulator : public controls::CZoltWnd {
 
   CXMLManager m_screenList;
   CString m_screen, m_nextScreen;
-  std::map<CString, int> m_pageIndices, m_thumbOffsets;  // by screen
+  std::map<CString, int> m_thumbOffsets;  // by screen
   PressState m_press;
   XmlNode m_thumb;  // while it is dragged
   int m_dragStart = 0, m_thumbStart = 0;

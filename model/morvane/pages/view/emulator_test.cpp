@@ -52,5 +52,23 @@ TEST(Emulator, FollowsTapsAndDragsTheThumb) {
   }
 }
 
+// It lies on its side in an upright window: its left edge is above.
+TEST(Emulator, FollowsTapsOnLandscapeScreens) {
+  const TestPhone phone("<SCREEN SCRID='MMI_SCRCATEGORY33_LAND_ID'/><SCREEN SCRID='B'/>");
+  CCategoryScreenCreator::SetLcdSize(L"1080", L"1920", L"morvane");
+  CXMLManager list;
+  ASSERT_TRUE(
+      list.LoadXml(LR"(<SCREENLIST><SCREEN scrid="MMI_SCRCATEGORY33_LAND_ID">
+    <CONTROL name="TITLE"><COORDINATE valx="1800" valy="0" width="120" height="100"/><NEXTSCREEN scrid="B"/></CONTROL>
+    </SCREEN></SCREENLIST>)"));
+  controls::TestHost host({540, 960});
+  CEmulator emulator(list, L"MMI_SCRCATEGORY33_LAND_ID");
+  emulator.Create(WS_VISIBLE, CRect(0, 0, 540, 960), &host, 1);
+  Click(emulator, {530, 10});
+  EXPECT_EQ(emulator.GetCurrentScreen(), L"MMI_SCRCATEGORY33_LAND_ID");
+  Click(emulator, {530, 950});
+  EXPECT_EQ(emulator.GetCurrentScreen(), L"B");
+}
+
 }  // namespace
 }  // namespace morvane

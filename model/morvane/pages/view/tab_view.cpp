@@ -89,6 +89,8 @@ CString CTabView::GetPageScreen() const {
 // A page without a screen goes with any.
 void CTabView::ShowScreen(const CString& screen) {
   const CString shown = screen.IsEmpty() ? m_thumbs->GetCurrentScreen() : screen;
+  auto* const tone = dynamic_cast<CTabToneDlg*>(GetCurrentSelDlgWnd());
+  if (tone && shown.CompareNoCase(tone->GetScreenId()) != 0) tone->RefreshTonePage();
   m_preview->SetCurrentScreen(shown, m_thumbs->GetScreenData(shown));
   m_thumbs->SelectScreen(shown);
 }

@@ -44,6 +44,20 @@ TEST_F(TabView, PageAndStripStayTogether) {
   EXPECT_EQ(all.thumbs.GetCurrentScreen(), dialing);
 }
 
+// Also when it has no page, so that the tone's page stays.
+TEST_F(TabView, AToneEndsWithItsScreen) {
+  constexpr int kTonePage = 109, kPlay = 1024;
+  Arrangement all(&host, &theme, CScreenManager::LoadScreenList());
+  all.view.SetCurrentSelDlg(LoadResString(kTonePage));
+  CWnd& play = *all.view.GetCurrentSelDlgWnd()->GetDlgItem(kPlay);
+  all.view.GetCurrentSelDlgWnd()->SendMessage(WM_COMMAND, kPlay);
+  EXPECT_FALSE(play.IsWindowEnabled()) << "it plays";
+  const CString without = PagePhone::GetScreen(GetPageTable(L"CTabBarDlg1"));
+  all.view.SendMessage(WM_THUMB_SELECTED, reinterpret_cast<WPARAM>(&without));
+  EXPECT_EQ(all.thumbs.GetCurrentScreen(), without);
+  EXPECT_TRUE(play.IsWindowEnabled());
+}
+
 TEST_F(TabView, APhoneWithOneScreenIsEnough) {
   Arrangement all(&host, &theme, {dialing});
   all.thumbs.SetFocus();

@@ -9,7 +9,7 @@ namespace morvane {
 // Lies over all else in the topmost window, and lets the mouse through.
 class CPopupText : public CWnd {
  public:
-  // Right of the control's middle and below it; on the other side where the control's parent ends.
+  // At the control's lower right corner; on the other side where the control's parent ends.
   void Show(const CWnd& control, const CString& text);
   void Hide();
 
