@@ -622,10 +622,11 @@ TEST_F(ItemPageTest, TheBorderOfTheTimeComesBackAsItWas) {
   EXPECT_EQ(GetChanges(), none) << "no colour is known yet";
   EXPECT_TRUE(next->GetDlgItem(1027)->IsWindowEnabled());
 
+  Press(*next, 1503);
   theme = PagePhone::MakeTheme();
   next->LoadSections();
   Press(*next, 1503);
-  EXPECT_EQ(GetChanges(), none) << "another theme was opened, and the box had a tick";
+  EXPECT_EQ(GetChanges(), none) << "another theme was opened, which has a border";
 }
 
 TEST_F(ItemPageTest, AnIconIsChosenFromTheList) {

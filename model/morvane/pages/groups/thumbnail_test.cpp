@@ -65,6 +65,7 @@ TEST_F(ThumbnailPage, TheFirstPictureComesBackFromAnyPage) {
   const TestFolder folder;
   const CString file = folder.Write(L"x.png", PngOf(MakePicture(76, 126, 0xFF00FF00)));
   GetPageServices().pick = [&](const PickerRequest&, CWnd*) { return PickedValue{file, {}}; };
+  GetPageServices().ask = [](const CString& text, UINT) { return ADD_FAILURE() << ToUtf8(text), IDOK; };
   const auto getPath = [] { return CScreenManager::GetImagePath(L"THUMB_NAIL"); };
   const CString first = getPath();
   Open()->SendMessage(WM_COMMAND, kImport);
