@@ -210,8 +210,7 @@ TEST(Tour, SuiteUpdate) {
   });
   walk.Step("cancelled", [&] {
     walk.ClickIn(kUpdater, kCancel);
-    usleep(500'000);
-    Tour::Expect(!fs::exists(walk.GetProgramFolder() + "/update"), "nothing is left");
+    Tour::WaitFor("the end of what was fetched", [&] { return !fs::exists(walk.GetProgramFolder() + "/update"); });
     Tour::Expect(walk.GetSetting(L"CurrentVersion") == L"1.0.0", "it is the old version");
   });
 

@@ -74,6 +74,7 @@ TEST_F(Upgrade, NoneAfterACancel) {
 TEST_F(Upgrade, IsWholeOrTakenBackAfterAKill) {
   folder.Write(L"model\\a\\own.bak", "mine");
   const std::vector<UpdateFileEntry> files = {File(L"1"), File(L"fresh"), File(L"3")};
+  server.End();  // a copy of this process must not inherit what one of its threads has locked
   std::map<std::string, int> ends;
   int status = SIGKILL;
   for (int n = 1; WIFSIGNALED(status); ++n) {
@@ -81,6 +82,7 @@ TEST_F(Upgrade, IsWholeOrTakenBackAfterAKill) {
     DeleteFile(folder / L"model\\a\\fresh");
     const pid_t launcher = fork();
     if (launcher == 0) {
+      server.Start();
       renamings = {.kills = n};
       ReplaceModelFiles(files);
       _exit(0);

@@ -346,10 +346,11 @@ TEST_F(UpdateKills, TheRealUpdaterMayEndAtAnyMoment) {
   const std::string address = ToUtf8(server.GetAddress()) + "/manifest.xml", updater = PROGRAM_FOLDER "/Pellor";
   const auto start = [&] {
     const size_t before = server.GetRequests().size();
+    const std::string folder = Path();  // the copy must not allocate: a thread of the server may hold the lock
     const pid_t process = fork();
     if (process == 0) {
       prctl(PR_SET_PDEATHSIG, SIGKILL);  // never outlives the test
-      execl(updater.c_str(), "Pellor", "-app", "Tavrix", "-ver", "1.0.0", "-url", address.c_str(), "-d", Path().c_str(),
+      execl(updater.c_str(), "Pellor", "-app", "Tavrix", "-ver", "1.0.0", "-url", address.c_str(), "-d", folder.c_str(),
             "-dll", "norvane\t", nullptr);
       _exit(1);
     }
