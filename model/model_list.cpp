@@ -8,7 +8,12 @@ namespace {
 
 constexpr UINT kCannotOpen = 107;  // a text of the program
 
-// The columns that are read, by position.
+// As in program/phoneList.sql, which makes the list that is shipped.
+constexpr wchar_t kColumns[] =
+    L"model TEXT, version TEXT, productVersion TEXT, installTime TEXT, usedtimes INTEGER, isCurrent INTEGER, "
+    L"lcdSize TEXT, size TEXT, support TEXT, isCommon INTEGER, firmwareRequirements TEXT, style TEXT";
+
+// Those that are read, by position.
 enum Column {
   kModel,
   kVersion,
@@ -71,8 +76,8 @@ CModelListTable::CModelListTable(const CString& database) {
   }
 }
 
-bool CModelListTable::IsReadable() const {
-  return CDbSQLite::CanRead(L"modelList");
+bool CModelListTable::MakeReadable() {
+  return CDbSQLite::MakeReadable(L"modelList", kColumns);
 }
 
 int CModelListTable::GetCount() const {

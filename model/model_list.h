@@ -43,7 +43,8 @@ class CModelListTable {
   CModelListTable();
   explicit CModelListTable(const CString& database);
 
-  bool IsReadable() const;  // else it only seems to be empty
+  // Else it only seems to be empty. A list that is missing or damaged begins anew, without any model.
+  bool MakeReadable();
   bool IsEmpty() const { return GetCount() == 0; }
   int GetCount() const;
   bool HasModel(const CString& model) const;

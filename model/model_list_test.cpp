@@ -105,6 +105,38 @@ TEST_F(ModelList, SaysOnceThatItCannotBeRead) {
   }
 }
 
+TEST_F(ModelList, BeginsAnewWhereNobodyCanReadIt) {
+  const auto getColumns = [] {
+    CString columns;
+    for (CSqlStatement column(L"PRAGMA table_info(modelList)"); column.NextRow();)
+      columns += column.GetText(1) + L" " + column.GetText(2) + L"\n";
+    return columns;
+  };
+  CModelListTable sound(path_);
+  sound.InsertModel(Row(L"a"));
+  const CString columns = getColumns();
+  EXPECT_TRUE(sound.MakeReadable());
+  EXPECT_TRUE(sound.HasModel(L"a"));
+
+  const struct {
+    const wchar_t* name;
+    const char* content;
+  } cases[] = {{L"missing.db", nullptr}, {L"damaged.db", "SQLite format 3, or not"}, {L"no table.db", ""}};
+  for (const auto& c : cases) {
+    if (c.content) folder_.Write(c.name, c.content);
+    controls::Person person;
+    person.When(GetActiveWindow, [] { PressKey(VK_RETURN); });
+    CModelListTable table(folder_ / c.name);
+    EXPECT_TRUE(table.MakeReadable()) << ToUtf8(c.name);
+    EXPECT_EQ(getColumns(), columns);
+    EXPECT_TRUE(table.IsEmpty() && table.InsertModel(Row(L"b")));
+    const CString aside = CString(c.name) + L".damaged";
+    EXPECT_EQ(PathFileExists(folder_ / aside), c.content != nullptr);
+    if (c.content) EXPECT_EQ(folder_.Read(aside), c.content);
+    CModelListTable next(path_);  // from now on a fault is news again
+  }
+}
+
 TEST_F(ModelList, TellsWhatTheDatabaseRefuses) {
   CModelListTable table(path_);
   table.InsertModel(Row(L"a"));

@@ -25,9 +25,9 @@ Outcome RunDownload(CWorkDlg&& dialog) {
 
 ModuleCommands::Next ModuleCommands::OnInstall(CModuleInfoWnd& row) {
   const CModelInfor model = row.GetRecord();
-  const CModelListTable installed;
+  CModelListTable installed;
   // A model that is there looks as if it were not while the list cannot be read.
-  if (!installed.IsReadable() || editor_.IsCurrent(model.model)) return Tell(kDatabaseFailed), kNothing;
+  if (editor_.IsCurrent(model.model) || !installed.MakeReadable()) return Tell(kDatabaseFailed), kNothing;
   if (installed.HasModel(model.model)) return kRefresh;
   if (relation_.IsModelUpdateBlocked(model.model)) return CDllUpdateWarnDlg(true, &manager_).DoModal(), kNothing;
   row.SetButtonText(kInstallModel, kTextInstalling);
@@ -56,7 +56,8 @@ ModuleCommands::Next ModuleCommands::OnUpgrade(const CModelInfor& model) {
   if (relation_.IsModelUpdateBlocked(model.model)) return CDllUpdateWarnDlg(false, &manager_).DoModal(), kNothing;
   const Outcome upgraded = RunDownload(CPellorDlg(model.model, &manager_));
   if (upgraded != kComplete) return upgraded == kNoConnection ? kRetry : kNothing;
-  if (const Outcome outcome = RecordUpgrade(model); outcome != kComplete) return Tell(outcome), kRefresh;
+  // The new files are there, whatever the list says.
+  if (const Outcome outcome = RecordUpgrade(model); outcome != kComplete) Tell(outcome);
   Tell(kUpgradeDone);
   if (!editor_.IsChosen(model.model)) return kRefresh;
   TellFrame(WM_RELOAD_CURRENT_MODULE);
@@ -66,6 +67,7 @@ ModuleCommands::Next ModuleCommands::OnUpgrade(const CModelInfor& model) {
 // --- Uninstall
 
 ModuleCommands::Next ModuleCommands::OnUninstall(CModuleInfoWnd& row) {
+  if (GetServerDocument(L"").IsEmpty()) return Tell(kNoServer), kNothing;  // which could give it back
   const CModelInfor model = row.GetRecord();
   CString text;
   text.Format(LoadAppString(kWhetherToRemove), model.model.GetString());

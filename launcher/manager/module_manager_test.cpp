@@ -9,6 +9,7 @@
 #include "launcher/base/commands.h"
 #include "launcher/testing/model_server.h"
 #include "launcher/testing/phone_list.h"
+#include "platform/archive/archive.h"
 #include "platform/picture/codec.h"
 
 using controls::TestSkin;
@@ -95,6 +96,15 @@ class ManagerTest : public testing::Test {
     return shown;
   }
   void ClickOn(int id) { Click(GetDlgItem(manager_, id), {8, 8}); }
+  void ClickInRow(size_t row, int button) { Click(GetRows().at(row)->GetDlgItem(button)->m_hWnd, {5, 5}); }
+
+  // Its module is loaded.
+  void Use(const CString& model) {
+    const CString folder = L"model\\" + model + L"\\", module = server_.folder / folder + model + L".dll";
+    server_.folder.Write(folder + L"a.png", "old");
+    CopyFile(ToInnerPath((kModules / "first.dll").string()), module, TRUE);
+    ASSERT_TRUE(editor_.Switch(module, model));
+  }
 
   const TestSkin skin_;
   const ModelServer server_;
@@ -184,16 +194,15 @@ TEST_F(ModuleManager, AnswersOnePersonsOneClickAtATime) {
 // Its row offers that while the list of installed models cannot be read.
 TEST_F(ModuleManager, AModelThatIsThereIsNotInstalledOver) {
   const CString module = server_.folder / L"model\\norvane\\norvane.dll", list = server_.folder / L"phoneList.db";
-  const std::string sound = server_.folder.Read(L"phoneList.db"), listPath = ToMachinePath(list);
+  const std::string listPath = ToMachinePath(list);
   server_.folder.Write(L"model\\norvane\\a.png", "");
   CopyFile(ToInnerPath((kModules / "first.dll").string()), module, TRUE);
   OpenWithRows();
   const auto install = [&] {
     CString told;
     controls::Person person;
-    const auto isTold = [&] { return GetActiveWindow() && GetActiveWindow() != manager_.m_hWnd; };
-    const auto read = [&] { told = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); };
-    person.When(isTold, read).When(isTold, read);  // that the list is damaged is told once, too
+    person.When([&] { return GetActiveWindow() && GetActiveWindow() != manager_.m_hWnd; },
+                [&] { told = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
     Click(GetRows()[2]->GetDlgItem(kInstallModel)->m_hWnd, {5, 5});
     PumpMessages();
     EXPECT_TRUE(PathFileExists(module));
@@ -206,9 +215,6 @@ TEST_F(ModuleManager, AModelThatIsThereIsNotInstalledOver) {
   ASSERT_TRUE(PumpUntil([&] { return PathFileExists(list + L"-is-locked"); }));
   EXPECT_EQ(install(), L"数据库操作失败");
   pclose(other);
-  server_.folder.Write(L"phoneList.db", "no database");
-  EXPECT_EQ(install(), L"数据库操作失败");
-  server_.folder.Write(L"phoneList.db", sound);
   editor_.Switch(module, L"norvane");
   EXPECT_EQ(install(), L"数据库操作失败");
   editor_.Forget(L"norvane");
@@ -216,6 +222,66 @@ TEST_F(ModuleManager, AModelThatIsThereIsNotInstalledOver) {
   Install(L"norvane", L"1.2.0");
   EXPECT_EQ(install(), L"");
   EXPECT_TRUE(GetRows()[2]->GetDlgItem(kUninstallModel));
+}
+
+TEST_F(ModuleManager, AnInstallBeginsANewListWhereItIsDamaged) {
+  server_.served.Write(L"in\\norvane.dll", "new");
+  WriteArchive(server_.served / L"in", server_.served / L"norvane.zip");
+  const std::string package = ToUtf8(server_.AddressOf(L"norvane.zip"));
+  server_.WriteDocument(L"phoneList.xml",
+                        "<list>" + Category("", Module("norvane", {{"DownloadPath", package}})) + "</list>");
+  server_.folder.Write(L"phoneList.db", "no database");
+  CDbSQLite::Close();
+  controls::Person person;
+  const auto says = [](const wchar_t* text) {
+    return GetWindowText(GetDlgItem(GetActiveWindow(), -1)).Find(text) >= 0;
+  };
+  person.When([&] { return says(L"本地数据库打开失败"); }, [] { PressKey(VK_RETURN); })
+      .When([] { return GetWindowText(GetActiveWindow()) == L"安装完毕"; }, [] { PressKey(VK_RETURN); });
+  OpenWithRows();
+  ClickInRow(0, kInstallModel);
+  EXPECT_TRUE(PumpUntil([&] { return !manager_.m_hWnd; })) << "the designer goes on in the editor";
+  EXPECT_TRUE(CModelListTable().HasModel(L"norvane"));
+  EXPECT_EQ(server_.folder.Read(L"phoneList.db.damaged"), "no database");
+}
+
+// The module asks the user, who wants to keep his theme open.
+TEST_F(ModuleManager, TheModelOfAnUnsavedThemeStays) {
+  OpenWithRows();
+  Use(L"selvane");
+  editor_.GetModule().ButtonNew();
+  frame_.GetDlgItem(kEditorWindow)->SetWindowText(L"unsaved");
+  CString told;
+  controls::Person person;
+  for (int i = 0; i < 4; ++i)
+    person.When([&] { return GetActiveWindow() && GetActiveWindow() != manager_.m_hWnd; },
+                [&] { told += GetWindowText(GetActiveWindow()) + L"\n", PressKey(VK_RETURN); });
+  ClickInRow(3, kUpgradeModel);
+  EXPECT_EQ(told, L"");
+  ClickInRow(3, kUninstallModel);
+  EXPECT_EQ(told, L"需要卸载selvane的所有组件吗？\n");
+  EXPECT_TRUE(CModelListTable().HasModel(L"selvane"));
+  EXPECT_TRUE(editor_.IsCurrent(L"selvane"));
+  editor_.Forget(L"selvane");
+}
+
+TEST_F(ModuleManager, NewFilesAreUsedThoughTheListRefusesTheirVersion) {
+  server_.served.Write(L"new", "new");
+  server_.WriteDocument(L"modleManifest.xml",
+                        "<list><phone name='selvane'><file id='1'><version>2</version><location>" +
+                            ToUtf8(server_.AddressOf(L"new")) +
+                            "</location><localPath>selvane\\a.png</localPath></file></phone></list>");
+  OpenWithRows();
+  Use(L"selvane");
+  CSqlStatement(L"CREATE TRIGGER no BEFORE UPDATE ON modelList BEGIN SELECT RAISE(ABORT, 'no'); END").Execute();
+  controls::Person person;
+  for (const wchar_t* text : {L"CSqlStatement::Execute", L"数据库操作失败", L"更新完毕"})
+    person.When([text] { return GetWindowText(GetActiveWindow()) == text; }, [] { PressKey(VK_RETURN); });
+  ClickInRow(3, kUpgradeModel);
+  EXPECT_TRUE(PumpUntil([&] { return !manager_.m_hWnd; }));
+  EXPECT_EQ(server_.folder.Read(L"model\\selvane\\a.png"), "new");
+  EXPECT_EQ(std::ranges::count(frame_.notices, WM_RELOAD_CURRENT_MODULE, &controls::TestHost::Notice::message), 1);
+  editor_.Forget(L"selvane");
 }
 
 TEST_F(ModuleManager, TellsWhatARemovalLeaves) {
@@ -271,14 +337,19 @@ TEST_F(ModuleManager, AFailedDownloadHasTheCatalogueReadAnew) {
   EXPECT_EQ(LoadCatalogue()->categories[0].models[0].model, L"vervane");
 }
 
-TEST_F(ModuleManager, WithoutAServerSaysSo) {
+// It could not give back a model that is removed.
+TEST_F(ModuleManager, WithoutAServerSaysSoAndRemovesNothing) {
   server_.folder.Write(L"Ostrele.ini", "");
   CString told;
   controls::Person person;
-  person.When([&] { return manager_.m_hWnd && !manager_.IsWindowEnabled(); },
-              [&] { told = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
+  for (int i = 0; i < 3; ++i)
+    person.When([&] { return manager_.m_hWnd && !manager_.IsWindowEnabled(); },
+                [&] { told += GetWindowText(GetActiveWindow()) + L"\n", PressKey(VK_RETURN); });
   OpenWithRows();
-  EXPECT_EQ(told, L"还没有设置服务器");
+  EXPECT_EQ(told, L"还没有设置服务器\n");
+  ClickInRow(0, kUninstallModel);
+  EXPECT_EQ(told, L"还没有设置服务器\n还没有设置服务器\n");
+  EXPECT_EQ(CModelListTable().GetCount(), 3);
 }
 
 TEST_F(ModuleManager, WithoutAConnectionShowsWhatIsInstalled) {

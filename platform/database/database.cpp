@@ -5,7 +5,7 @@
 #include <memory>
 
 #include "platform/classes/message_box.h"
-#include "platform/files/path.h"
+#include "platform/files/files.h"
 
 namespace {
 
@@ -41,37 +41,61 @@ int CompareNoCase(void*, int firstSize, const void* first, int secondSize, const
   return text(first, firstSize).CompareNoCase(text(second, secondSize));
 }
 
-// Only a look into the file shows whether it is sound.
+// Only a look into the file shows whether it is sound: then it gives SQLITE_DONE.
 int LookInto(const wchar_t* table) {
   CString sql;
   sql.Format(L"SELECT * FROM %s LIMIT 1", table);
   sqlite3_stmt* statement = nullptr;
-  sqlite3_prepare_v2(connection.handle, ToUtf8(sql).c_str(), -1, &statement, nullptr);
-  const int result = statement ? sqlite3_step(statement) : SQLITE_ERROR;
+  const int prepared = sqlite3_prepare_v2(connection.handle, ToUtf8(sql).c_str(), -1, &statement, nullptr);
+  const int result = statement ? sqlite3_step(statement) : prepared;
   sqlite3_finalize(statement);
   return result == SQLITE_ROW ? SQLITE_DONE : result;
+}
+
+int Connect(int flags = 0) {
+  connection.Close();
+  const std::string path = ToMachinePath(connection.path);
+  const int result = sqlite3_open_v2(path.c_str(), &connection.handle, SQLITE_OPEN_READWRITE | flags, nullptr);
+  if (result == SQLITE_OK)
+    sqlite3_create_collation(connection.handle, "NOCASE", SQLITE_UTF8, nullptr, CompareNoCase);
+  return result;
+}
+
+int OpenSound(const wchar_t* table) {
+  int result = Connect();
+  if (result == SQLITE_OK) result = LookInto(table);
+  if (result != SQLITE_DONE) connection.Close();
+  return result;
+}
+
+// Not when it is locked, or cannot be read for the moment.
+bool IsNoDatabase(int result) {
+  return result == SQLITE_NOTADB || result == SQLITE_CORRUPT || result == SQLITE_ERROR;
 }
 
 }  // namespace
 
 bool CDbSQLite::Open(const CString& path, const wchar_t* table) {
   if (connection.handle && connection.path == path) return true;
-  Close();
   connection.path = path;
-  if (sqlite3_open_v2(ToMachinePath(path).c_str(), &connection.handle, SQLITE_OPEN_READWRITE, nullptr) != SQLITE_OK) {
-    Close();
-    return false;
-  }
-  sqlite3_create_collation(connection.handle, "NOCASE", SQLITE_UTF8, nullptr, CompareNoCase);
-  const int result = LookInto(table);
-  if (result == SQLITE_DONE || result == SQLITE_BUSY) return true;
-  Close();
-  return false;
+  return OpenSound(table) == SQLITE_DONE;
 }
 
-bool CDbSQLite::CanRead(const wchar_t* table) {
-  Close();
-  return Open(CString(connection.path), table) && LookInto(table) == SQLITE_DONE;
+bool CDbSQLite::MakeReadable(const wchar_t* table, const wchar_t* columns) {
+  const int result = OpenSound(table);
+  if (result == SQLITE_DONE) return true;
+  const CString& path = connection.path;
+  if (PathFileExists(path)) {
+    const CString aside = path + L".damaged";
+    if (!IsNoDatabase(result)) return false;
+    DeleteFile(aside);
+    if (!MoveFile(path, aside)) return false;
+  }
+  CString sql;
+  sql.Format(L"CREATE TABLE %s (%s)", table, columns);
+  if (Connect(SQLITE_OPEN_CREATE) == SQLITE_OK)
+    sqlite3_exec(connection.handle, ToUtf8(sql).c_str(), nullptr, nullptr, nullptr);
+  return OpenSound(table) == SQLITE_DONE;
 }
 
 void CDbSQLite::Close() {

@@ -8,10 +8,12 @@ struct sqlite3_stmt;
 
 class CDbSQLite {
  public:
-  // Of an existing file; none is ever made. A second call with the same path does nothing. False also when the file is
-  // damaged or lacks the table.
+  // Of an existing file. A second call with the same path does nothing. False also when the file is damaged, locked, or
+  // lacks the table.
   static bool Open(const CString& path, const wchar_t* table);
-  static bool CanRead(const wchar_t* table);  // now; others may have damaged, replaced or locked the file
+  // True when it can be read now: others may have damaged, replaced or locked the file. Where it is missing, or no such
+  // database, an empty one begins, and the old file becomes "x.db.damaged".
+  static bool MakeReadable(const wchar_t* table, const wchar_t* columns);
   static void Close();
 };
 
