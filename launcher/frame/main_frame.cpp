@@ -413,7 +413,10 @@ void CMainFrame::OnHelp() {
 
 // The user has been asked about his work when the updater runs: the window just goes.
 void CMainFrame::OnSuiteUpdate() {
-  if (!HasDialog() && updates_.CheckNow(this, [this] { return editor_.MayLeave(); })) DestroyWindow();
+  if (HasDialog()) return;
+  CWnd* parent = this;
+  if (manager_ && IsWindow(*manager_)) parent = manager_.get();
+  if (updates_.CheckNow(parent, [this] { return editor_.MayLeave(); })) DestroyWindow();
 }
 
 void CMainFrame::OnUpload() {

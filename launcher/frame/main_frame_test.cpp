@@ -13,6 +13,7 @@
 #include "model/model_list.h"
 #include "platform/classes/app.h"
 #include "platform/database/database.h"
+#include "platform/net/testing/stand_in_server.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/program.h"
 #include "platform/testing/test_window.h"
@@ -423,6 +424,23 @@ TEST_F(MainFrame, ListensToTheOpenModuleManager) {
   EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
   frame_->SendMessage(WM_CLOSE);
   EXPECT_FALSE(IsWindow(window_));
+}
+
+// Or a click there could remove the model that is just being left.
+TEST_F(MainFrame, TheCheckForAnUpdateHoldsTheOpenModuleManager) {
+  Install(L"first");
+  ASSERT_TRUE(Open());
+  const StandInServer server({}, [](const auto&) { return StandInServer::Reply{.manner = StandInServer::kSilent}; });
+  folder_.Write(L"Ostrele.ini", "[url]\nDownloadHost=" + ToUtf8(server.GetAddress()) + "\n");
+  frame_->SendMessage(WM_OPEN_MODULE_MANAGER);
+  const HWND manager = GetActiveWindow();
+  bool isHeld = false;
+  controls::Person person;
+  person.When([&] { return GetActiveWindow() && GetActiveWindow() != manager; },
+              [&] { isHeld = !IsWindowEnabled(manager), CloseByDesktop(GetActiveWindow()); });
+  frame_->SendMessage(WM_START_SUITE_UPDATE);
+  EXPECT_TRUE(isHeld);
+  EXPECT_TRUE(IsWindowEnabled(manager));
 }
 
 TEST_F(MainFrame, AModelThatDoesNotWorkIsGivenUpWhenTheManagerCloses) {

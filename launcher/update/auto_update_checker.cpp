@@ -3,7 +3,7 @@
 #include <set>
 
 #include "companions/brannick/brannick.h"
-#include "controls/dialogs/waiting_dlg.h"
+#include "controls/online/exchange.h"
 #include "controls/util/settings.h"
 #include "launcher/base/program.h"
 #include "launcher/base/resource.h"
@@ -34,6 +34,7 @@ UINT CheckManifest(NewVersion& found, const TransferControl& control) {
     case kBadManifest:
       return kManifestFault;
     case kIsNewest:
+      ForgetNewVersion();  // the server has taken it back
       return kSuiteIsNewest;
     default:
       found = {version, notes};
@@ -41,26 +42,14 @@ UINT CheckManifest(NewVersion& found, const TransferControl& control) {
   }
 }
 
-// Its close button ends the check, too.
-class CheckingDlg : public CWaitingDlg {
- public:
-  explicit CheckingDlg(CWnd* frame) : CWaitingDlg(frame) {
-    SetCaption(LoadAppString(kChecking));
-    EnalbeSystemCloseBtn();
-    SetSyncParam(stopped_);
-  }
-  ~CheckingDlg() override { CloseHandle(stopped_); }
-  TransferControl control;
-
- protected:
-  void OnCancel() override {
-    control.Stop();
-    CWaitingDlg::OnCancel();
-  }
-
- private:
-  const HANDLE stopped_ = CreateEvent(FALSE, FALSE);
-};
+// Tells the user when there is nothing.
+bool AskServer(CWnd* parent, NewVersion& found) {
+  UINT fault = 0;
+  const auto check = [&](const TransferControl& control) { fault = CheckManifest(found, control); };
+  if (!RunExchange(parent, check, LoadAppString(kChecking))) return false;
+  if (fault) AfxMessageBox(LoadAppString(fault));
+  return !fault;
+}
 
 }  // namespace
 
@@ -75,7 +64,7 @@ bool CAutoUpdateChecker::CheckAtStartup() {
   if (GetManifestAddress().IsEmpty()) return false;
   NewVersion found;
   if (FindQuestion(found) && CSuitUpdateDlg(CModuleInfo().GetVersion(), found, true).DoModal() == IDOK &&
-      LaunchUpdater())
+      AskServer(nullptr, found) && LaunchUpdater())
     return true;
   thread_ = CreateThread([this] {
     NewVersion newest;
@@ -85,21 +74,10 @@ bool CAutoUpdateChecker::CheckAtStartup() {
   return false;
 }
 
-bool CAutoUpdateChecker::CheckNow(CWnd* frame, const std::function<bool()>& mayLeave) {
+bool CAutoUpdateChecker::CheckNow(CWnd* parent, const std::function<bool()>& mayLeave) {
   NewVersion found;
-  UINT fault = 0;
-  CheckingDlg waiting(frame);
-  const HANDLE worker = CreateThread([&] {
-    fault = CheckManifest(found, waiting.control);
-    waiting.CloseDialog();
-  });
-  const bool isChecked = waiting.DoModal() == IDOK;
-  WaitForSingleObject(worker, INFINITE);
-  CloseHandle(worker);
-
-  if (!isChecked) return false;
-  if (fault) return AfxMessageBox(LoadAppString(fault)), false;
-  return CSuitUpdateDlg(CModuleInfo().GetVersion(), found, false).DoModal() == IDOK && mayLeave() && LaunchUpdater();
+  return AskServer(parent, found) && CSuitUpdateDlg(CModuleInfo().GetVersion(), found, false).DoModal() == IDOK &&
+         mayLeave() && LaunchUpdater();
 }
 
 bool CAutoUpdateChecker::LaunchUpdater() const {

@@ -74,6 +74,32 @@ TEST_F(UpdateCheck, TheSecondStartAsks) {
   EXPECT_NE(settings.find("HaveNewVersion=0"), std::string::npos);
 }
 
+TEST_F(UpdateCheck, AVersionThatTheServerTakesBackIsForgotten) {
+  const auto offer = [&](const std::string& version) {
+    served.Write(CString(kDocument), "<Suite version='" + version + "'><package url='a'/></Suite>");
+  };
+  const auto start = [&](const char* then) {
+    CAutoUpdateChecker checker;
+    EXPECT_FALSE(checker.CheckAtStartup());
+    EXPECT_TRUE(PumpUntil([&] { return folder.Read(L"Ostrele.ini").find(then) != std::string::npos; })) << then;
+  };
+  for (const int answer : {VK_ESCAPE, VK_RETURN}) {
+    offer("1.1.0");
+    start("LastVersion=1.1.0");
+    offer("1.0.0");
+    bool isAsked = false;
+    CString told;
+    person.When(IsQuestion, [&] { isAsked = true, PressKey(answer); });
+    if (answer == VK_RETURN)
+      person.When([] { return GetMessage() != L""; }, [&] { told = GetMessage(), PressKey(VK_RETURN); });
+    start("LastVersion=1.0.0");
+    EXPECT_TRUE(isAsked);
+    EXPECT_EQ(told, answer == VK_RETURN ? L"您的Velmora已为最新版本" : L"");
+    EXPECT_EQ(folder.Read(L"told"), "") << "the updater would find nothing, and leave the user without a suite";
+    start("LastVersion=1.0.0");  // nobody answers: there is no question
+  }
+}
+
 TEST_F(UpdateCheck, OnDemandItTellsWhatItFinds) {
   const struct {
     const char* what;

@@ -58,6 +58,13 @@ void RememberNewVersion(const NewVersion& found) {
   CFileOperate::WriteIniFileInfo(L"Config", L"LastVersion", found.version);
 }
 
+void ForgetNewVersion() {
+  if (NewVersion known; !FindQuestion(known)) return;
+  CFileOperate::WriteIniFileInfo(L"Config", L"HaveNewVersion", L"0");
+  CFileOperate::WriteIniFileInfo(L"Config", L"LastVersion", ReadSetting(L"CurrentVersion"));
+  DeleteFile(GetInfoPath());
+}
+
 bool FindQuestion(NewVersion& found) {
   if (!IsOn(L"AutoUpdate")) return false;
   RefreshNewVersionFlag();

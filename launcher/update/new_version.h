@@ -17,6 +17,7 @@ bool WriteNewVerInfo(const NewVersion& found);
 
 // After a check. The first time that a version is met, the next start asks about it, whatever was ticked before.
 void RememberNewVersion(const NewVersion& found);
+void ForgetNewVersion();  // the server no longer has it; when it comes again, it is met for the first time
 // What the start asks about. False: nothing.
 bool FindQuestion(NewVersion& found);
 
