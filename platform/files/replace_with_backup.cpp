@@ -1,12 +1,16 @@
 #include "platform/files/replace_with_backup.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <optional>
 
 #include "platform/files/files.h"
 #include "platform/files/flush.h"
 #include "platform/files/path.h"
 #include "platform/files/replace.h"
 #include "platform/files/tree.h"
+
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -45,32 +49,41 @@ bool TakeBack(const Place& place) {
   return !PathFileExists(place.GetBackup()) || (Remove(place.target) && Move(place.GetBackup(), place.target));
 }
 
-// A sign for each place, its path, and an end that no name can hold.
+// A sign for each place, its path as seen from the list, since program folders are renamed, and an end that no name can
+// hold.
 constexpr char kReplaces = '=', kAdds = '+', kEnd = '\0';
 
 bool WriteList(const CString& list, const std::vector<Place>& places) {
+  const fs::path folder = ToMachinePath(FolderOf(list));
   std::string bytes;
-  for (const Place& place : places) bytes += (place.replaces ? kReplaces : kAdds) + ToUtf8(place.target) + kEnd;
+  for (const Place& place : places) {
+    const fs::path path = ToMachinePath(place.target);
+    bytes += (place.replaces ? kReplaces : kAdds) + path.lexically_relative(folder).string() + kEnd;
+  }
   return CreateDirectoryPath(FolderOf(list)) && ReplaceWholeFile(list, bytes);
 }
 
-std::vector<Place> ReadList(const CString& list) {
+// None when it is there and cannot be read.
+std::optional<std::vector<Place>> ReadList(const CString& list) {
   std::vector<Place> places;
   std::string bytes;
-  ReadWholeFile(list, bytes);
-  for (size_t start = 0, end; (end = bytes.find(kEnd, start)) != bytes.npos; start = end + 1)
-    places.push_back({FromUtf8(bytes.substr(start + 1, end - start - 1)), bytes[start] == kReplaces});
+  if (!ReadWholeFile(list, bytes) && PathFileExists(list)) return {};
+  const fs::path folder = ToMachinePath(FolderOf(list));
+  for (size_t start = 0, end; (end = bytes.find(kEnd, start)) != bytes.npos; start = end + 1) {
+    const fs::path path = folder / bytes.substr(start + 1, end - start - 1);
+    places.push_back({ToInnerPath(path.lexically_normal().string()), bytes[start] == kReplaces});
+  }
   return places;
 }
 
-// Former backups go. Nothing else has changed when one of the places cannot be used.
+// Former backups of what is replaced go. Nothing else has changed when one of the places cannot be used.
 bool FindPlaces(const std::vector<NewFile>& files, std::vector<Place>& places) {
   for (const NewFile& file : files) {
     const Place place{file.target, PathFileExists(file.target) != FALSE};
     const bool isFolder = place.replaces && GetFileAttributes(place.target) & FILE_ATTRIBUTE_DIRECTORY;
     const bool isTaken = std::any_of(places.begin(), places.end(),
                                      [&](const Place& other) { return other.target.CompareNoCase(place.target) == 0; });
-    if (isFolder || isTaken || !Remove(place.GetBackup())) return false;
+    if (isFolder || isTaken || (place.replaces && !Remove(place.GetBackup()))) return false;
     places.push_back(place);
   }
   return true;
@@ -86,12 +99,14 @@ bool ReplaceWithBackup(const std::vector<NewFile>& files, Backups backups, const
   FlushDisk(ToMachinePath(FolderOf(list)));
   if (!areIn || !Remove(list)) return TakeBackReplaced(list), false;
   for (const Place& place : places)
-    if (backups == Backups::kRemove) Remove(place.GetBackup());
+    if (place.replaces && backups == Backups::kRemove) Remove(place.GetBackup());
   return true;
 }
 
 bool TakeBackReplaced(const CString& list) {
+  const auto places = ReadList(list);
+  if (!places) return false;
   bool areBack = true;
-  for (const Place& place : ReadList(list)) areBack &= TakeBack(place);
+  for (const Place& place : *places) areBack &= TakeBack(place);
   return areBack && Remove(list);
 }

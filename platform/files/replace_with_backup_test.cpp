@@ -1,9 +1,14 @@
 #include "platform/files/replace_with_backup.h"
 
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "platform/files/files.h"
 #include "platform/testing/folder.h"
+#include "platform/testing/renamings.h"
 
 namespace {
 
@@ -30,9 +35,10 @@ struct ReplaceWithBackupTest : testing::Test {
 };
 
 TEST_F(ReplaceWithBackupTest, PutsAllIn) {
+  folder.Write(L"res\\deep\\b.png.bak", "mine");  // of a file that was not there
   ASSERT_TRUE(ReplaceWithBackup(files, Backups::kRemove, list));
-  EXPECT_EQ(folder.GetNames(),
-            (std::vector<CString>{L"a.png", L"c.png", L"res", L"res\\deep", L"res\\deep\\b.png", L"temp"}));
+  EXPECT_EQ(folder.GetNames(), (std::vector<CString>{L"a.png", L"c.png", L"res", L"res\\deep", L"res\\deep\\b.png",
+                                                     L"res\\deep\\b.png.bak", L"temp"}));
   EXPECT_EQ(GetContents(), "new anew bnew c");
 }
 
@@ -58,6 +64,35 @@ TEST_F(ReplaceWithBackupTest, AfterAFailureAllOldFilesAreBack) {
     EXPECT_FALSE(PathFileExists(files[1].target));
     EXPECT_FALSE(PathFileExists(list));
   }
+}
+
+// By the next one, which may find the whole folder under another name.
+TEST_F(ReplaceWithBackupTest, WhatAKilledProcessHasBegunIsTakenBack) {
+  const pid_t process = fork();
+  if (process == 0) {
+    renamings = {.kills = 5};
+    ReplaceWithBackup(files, Backups::kRemove, list);
+    _exit(0);
+  }
+  int status = 0;
+  waitpid(process, &status, 0);
+  ASSERT_TRUE(WIFSIGNALED(status));
+  ASSERT_EQ(GetContents(), "new anew bold c");
+  const CString renamed = folder.GetPath() + L" renamed", moved = renamed + L"\\list";
+  ASSERT_TRUE(MoveFile(folder.GetPath(), renamed));
+
+  rlimit files;
+  getrlimit(RLIMIT_NOFILE, &files);
+  const rlimit none = {0, files.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &none);
+  EXPECT_FALSE(TakeBackReplaced(moved)) << "the list cannot be read";
+  setrlimit(RLIMIT_NOFILE, &files);
+  EXPECT_TRUE(PathFileExists(moved));
+
+  EXPECT_TRUE(TakeBackReplaced(moved));
+  ASSERT_TRUE(MoveFile(renamed, folder.GetPath()));
+  EXPECT_EQ(GetContents(), "old aold c");
+  EXPECT_FALSE(PathFileExists(list));
 }
 
 }  // namespace
