@@ -12,8 +12,8 @@ folder=$(mktemp -d)
 trap 'rm -rf "$folder"' EXIT
 place=d/files/skineditor/VQTM_SMART_PHONE
 mkdir -p "$folder/$place"
-(cd "$program" && find . -maxdepth 1 -type f ! -name Ostrele.ini ! -name phoneList.db ! -name suite.lock |
-  zip -q -0 "$folder/$place/suite.zip" -@)
+(cd "$program" && find . -maxdepth 1 -type f ! -name Ostrele.ini ! -name phoneList.db ! -name account.key \
+  ! -name suite.lock | zip -q -0 "$folder/$place/suite.zip" -@)
 { printf 'PK\005\006' && head -c 18 /dev/zero; } >"$folder/$place/empty.zip"
 cat >"$folder/$place/manifest.xml" <<END
 <Suite version="$version">

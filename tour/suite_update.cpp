@@ -68,7 +68,9 @@ class Walk : public Tour {
     std::ofstream(suite / "more/of/it/new.txt") << "new\n";
     for (const fs::directory_entry& file : fs::directory_iterator(built)) {
       const std::string name = file.path().filename();
-      if (!file.is_regular_file() || name == "Ostrele.ini" || name == "phoneList.db" || name == "suite.lock") continue;
+      const bool isUsers =
+          name == "Ostrele.ini" || name == "phoneList.db" || name == "account.key" || name == "suite.lock";
+      if (!file.is_regular_file() || isUsers) continue;
       fs::copy(file, suite / name);
       if (name.ends_with(".so") || name.find('.') == name.npos) std::ofstream(suite / name, std::ios::app) << '\n';
     }

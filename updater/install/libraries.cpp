@@ -42,25 +42,31 @@ CString FindFault(const CString& folder, const CString& file, const char* librar
   return isUnderstood ? CString() : name;
 }
 
+// With what is new. What does not load today cannot get worse.
+CString FindNewFault(const CString& folder, const CString& file) {
+  const bool isNew = PathFileExists(folder + L"/" + kNew + file);
+  const CString fault = FindFault(folder, isNew ? kNew + file : file, kNewFirst);
+  if (fault.IsEmpty() || !PathFileExists(folder + L"/" + file)) return fault;
+  return FindFault(folder, file, kToday).IsEmpty() ? fault : CString();
+}
+
 }  // namespace
 
-CString FindFaultyLibrary(const CString& folder) {
-  const CString top = folder + L"/", fresh = top + kNew;
+CString FindFaultyLibrary(const SuiteUpdate& update) {
+  const CString top = update.folder + L"/", fresh = top + kNew;
   std::vector<CString> files = ListDirectoryTree(fresh);
   for (CString& file : files) {
     file.Replace(L'\\', L'/');
     if (IsDamaged(fresh + file, top + file)) return file;
   }
-  for (const CString& file : files) {
-    if (!IsProgramOrLibrary(fresh + file)) continue;
-    const CString fault = FindFault(folder, kNew + file, kNewFirst);
-    if (!fault.IsEmpty()) return fault;
+  for (const PackageEntry& package : update.packages) {
+    const CString library = L"model/" + package.model + L"/" + package.model + L".dll";
+    if (!PathFileExists(fresh + library) && IsProgramOrLibrary(top + library)) files.push_back(library);
   }
-  for (const FileInfo& model : ListFolder(folder + L"\\model")) {
-    const CString library = L"model/" + model.name + L"/" + model.name + L".dll";
-    if (PathFileExists(fresh + library) || !IsProgramOrLibrary(top + library)) continue;
-    const CString fault = FindFault(folder, library, kNewFirst);
-    if (!fault.IsEmpty() && FindFault(folder, library, kToday).IsEmpty()) return fault;
+  for (const CString& file : files) {
+    if (!IsProgramOrLibrary(fresh + file) && !IsProgramOrLibrary(top + file)) continue;
+    const CString fault = FindNewFault(update.folder, file);
+    if (!fault.IsEmpty()) return fault;
   }
   return {};
 }

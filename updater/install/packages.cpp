@@ -23,7 +23,8 @@ namespace {
 const CString kNew = L"\\update\\new";
 
 // What a package must not bring: it is the user's, or the updater's.
-constexpr const wchar_t* kLeftOut[] = {L"Ostrele.ini", L"phoneList.db", L"suite.lock", L"update", L"update_backup"};
+constexpr const wchar_t* kLeftOut[] = {L"Ostrele.ini", L"phoneList.db", L"account.key",
+                                       L"suite.lock",  L"update",       L"update_backup"};
 
 CString NameInSuite(const SuiteUpdate& update, const fs::path& file) {
   return FromUtf8(GetNameInSuite(ToMachinePath(update.folder), file));
@@ -144,7 +145,7 @@ bool Install(const SuiteUpdate& update, const InstallProgress& progress, CString
   FollowOldFiles(fresh, folder);
   if (!AddOwnFiles(update, fault) || !RecordVersions(update, fault)) return false;
   LOG_Info(L"The packages are unpacked.");
-  fault = FindFaultyLibrary(update.folder);
+  fault = FindFaultyLibrary(update);
   if (!fault.IsEmpty()) return false;
 
   std::string inTheWay;

@@ -1,5 +1,6 @@
 #include "updater/install/packages.h"
 
+#include <dlfcn.h>
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <signal.h>
@@ -57,6 +58,7 @@ struct Install : testing::Test {
     files.Write(L"suite\\fresh\\deep\\er\\b.png", "new");
     files.Write(L"suite\\ostrele.ini", "[Config]\nCurrentVersion=7\n");
     files.Write(L"suite\\phoneList.db", "theirs");
+    files.Write(L"suite\\account.key", "theirs");
     files.Write(L"suite\\update\\old\\Tavrix", "theirs");
     files.Write(L"model\\norvane.dll", "new");
     suite = Pack(files / L"suite", L"suite.zip");
@@ -78,6 +80,7 @@ struct Install : testing::Test {
     Write(L"model\\norvane\\own.txt", "mine");
     Write(L"Ostrele.ini", "; mine\n[Config]\nCurrentVersion=1.0.0\nskin=1\n");
     Write(L"phoneList.db", list);
+    Write(L"account.key", "mine");
     Write(L"notes.txt", "mine");
     fs::permissions(Path() / "Tavrix", fs::perms(0755));
     fs::copy(fs::path(PROGRAM_FOLDER) / "PellorStandIn", Path());
@@ -136,6 +139,7 @@ TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
                           {"model\\norvane\\own.txt", "mine"},
                           {"Ostrele.ini", "; mine\n[Config]\nCurrentVersion=1.1.0\nskin=1\n"},
                           {"phoneList.db", "mine"},
+                          {"account.key", "mine"},
                           {"notes.txt", "mine"}};
   EXPECT_EQ(See(), expected);
   EXPECT_EQ(Start(), "new a b\n");
@@ -226,6 +230,36 @@ TEST_F(Install, AFaultChangesNothing) {
     EXPECT_FALSE(fs::exists(Path() / "update"));
     EXPECT_EQ(Start(), "old a b\n");
   }
+}
+
+// As the web pages do where their engine is not installed.
+TEST_F(Install, WhatDoesNotLoadTodayStopsNoUpdate) {
+  std::string needy = program->Read(L"PellorStandIn");
+  needy.replace(needy.find("libstdc++.so.6"), 14, "libstdc++.so.9");
+  const TestFolder files;
+  files.Write(L"libweb.so", needy);
+  const CString package = Pack(files.GetPath(), L"web.zip");
+  EXPECT_FALSE(Run({{package, L""}}));
+  Write(L"libweb.so", needy);
+  EXPECT_TRUE(Run({{package, L""}})) << ToUtf8(fault);
+}
+
+TEST_F(Install, AModelThatDoesNotFitStopsItUnlessItIsOnlyLeftThere) {
+  const auto link = [&](const char* target, const char* name) { fs::create_symlink(target, Path() / name); };
+  link(PROGRAM_FOLDER "/libplatform.so", "libplatform.so");
+  fs::remove(Path() / "model/norvane/norvane.dll");
+  link(PROGRAM_FOLDER "/libquorle.so", "model/norvane/norvane.dll");  // needs the platform
+
+  Dl_info other;  // a library in its place that has nothing of what the platform has
+  ASSERT_TRUE(dladdr(dlsym(RTLD_DEFAULT, "sqlite3_libversion"), &other));
+  std::string bytes;
+  ReadWholeFile(ToInnerPath(other.dli_fname), bytes);
+  const TestFolder files, none;
+  files.Write(L"libplatform.so", bytes);
+  const CString package = Pack(files.GetPath(), L"platform.zip");
+  EXPECT_FALSE(Run({{package, L""}, {Pack(none.GetPath(), L"none.zip"), L"norvane"}}));
+  EXPECT_GE(fault.Find(L"norvane.dll"), 0) << ToUtf8(fault);
+  EXPECT_TRUE(Run({{package, L""}})) << ToUtf8(fault);
 }
 
 TEST_F(Install, AFullDiskChangesNothing) {
