@@ -35,7 +35,8 @@ void Add(CModelManifest& manifest, const PendingFile& file, const CString& baseL
   path.Replace(L'/', L'\\');
   // Of two new versions the later one counts.
   std::erase_if(manifest.files, [&](const UpdateFileEntry& other) { return other.path.CompareNoCase(path) == 0; });
-  manifest.files.push_back({baseLocation + file.location, path, file.downloadAlways});
+  const bool isWhole = file.location.Find(L"://") >= 0;
+  manifest.files.push_back({isWhole ? file.location : baseLocation + file.location, path, file.downloadAlways});
 }
 
 CString RawContent(std::string_view document, const XmlNode& element) {
@@ -44,10 +45,17 @@ CString RawContent(std::string_view document, const XmlNode& element) {
   return end == document.npos ? CString() : FromUtf8(document.substr(start + 1, end - start - 1));
 }
 
-void ReadPhone(CModelManifest& manifest, std::string_view document, const XmlNode& phone) {
-  CString baseLocation;
+// The server writes UTF-8, whatever it says of itself.
+std::string_view WithoutDeclaration(std::string_view document) {
+  const size_t end = document.starts_with("<?xml") ? document.find("?>") : document.npos;
+  return end == document.npos ? document : document.substr(end + 2);
+}
+
+// A base location serves all files after it, those of later phones, too: of others only that is read.
+void ReadPhone(CModelManifest& manifest, std::string_view document, const XmlNode& phone, CString& baseLocation) {
+  const bool isOurs = phone.GetAttribute(L"name").CompareNoCase(manifest.model) == 0;
   PendingFile file;
-  for (const XmlNode& element : phone.SelectNodes(L".//*")) {
+  for (const XmlNode& element : phone.SelectNodes(isOurs ? L".//*" : L".//baseLocation")) {
     const CString name = element.GetName();
     if (name == L"baseLocation") baseLocation = element.GetText();
     if (name == L"file")
@@ -71,9 +79,10 @@ bool CModelManifest::HasUpdate() const {
 CModelManifest ParseModelManifest(std::string_view document, const CString& model) {
   CModelManifest manifest{.model = model};
   XmlDocument xml;
+  document = WithoutDeclaration(document);
   if (!xml.LoadBytes(document)) return manifest;
-  for (const XmlNode& phone : xml.GetElementsByTagName(L"phone"))
-    if (phone.GetAttribute(L"name").CompareNoCase(model) == 0) ReadPhone(manifest, document, phone);
+  CString baseLocation;
+  for (const XmlNode& phone : xml.GetElementsByTagName(L"phone")) ReadPhone(manifest, document, phone, baseLocation);
   std::stable_partition(manifest.files.begin(), manifest.files.end(),
                         [](const UpdateFileEntry& file) { return !file.downloadAlways; });
   return manifest;

@@ -39,6 +39,13 @@ TEST(ModelManifest, HasTheFilesOfOneModelInItsOwnFolder) {
        "<phone name='a'>" + base + File("1", "a/1") + "</phone><phone name='A'><baseLocation>http://b/</baseLocation>" +
            File("2", "A\\2") + "</phone>",
        L"http://a/1#sha256=0 a\\1\nhttp://b/2#sha256=0 A\\2\n", true},
+      {"in two parts with one place",
+       "<phone name='a'>" + base + File("1", "a\\1") + "</phone><phone name='a'>" + File("2", "a\\2") + "</phone>",
+       L"http://a/1#sha256=0 a\\1\nhttp://a/2#sha256=0 a\\2\n", true},
+      {"with the place of another model, and one with a whole address",
+       "<phone name='other'>" + base + File("x", "other\\x") + "</phone><phone name='a'>" + File("1", "a\\1") +
+           File("http://b/2", "a\\2") + "</phone>",
+       L"http://a/1#sha256=0 a\\1\nhttp://b/2#sha256=0 a\\2\n", true},
       {"those that always come are last",
        "<phone name='a'>" + base + File("1", "a\\1", "1") + File("2", "a\\2") + "</phone>",
        L"http://a/2#sha256=0 a\\2\nhttp://a/1#sha256=0 a\\1\n", true},
@@ -63,6 +70,7 @@ TEST(ModelManifest, HasTheFilesOfOneModelInItsOwnFolder) {
 
 TEST(ModelManifest, KeepsNotesAsTheyStand) {
   const CModelManifest manifest = ParseModelManifest(
+      "<?xml version='1.0' encoding='gb2312'?>"  // which is not true
       "<list><phone name='b'><content>no</content></phone><phone name='a'><content>新图标\n1 &lt; <b>2</b></content>"
       "<content/></phone></list>",
       L"a");
