@@ -4,6 +4,8 @@
 #include <array>
 #include <cwchar>
 #include <iterator>
+#include <map>
+#include <set>
 
 #include "launcher/base/program.h"
 #include "launcher/base/resource.h"
@@ -12,9 +14,11 @@
 namespace tavrix {
 namespace {
 
+using Date = std::array<int, 3>;
+
 // "2012/6/1" or "2012-06-01". A year without such a sign is none.
-std::array<int, 3> ReadDate(CString text) {
-  std::array<int, 3> date = {};
+Date ReadDate(CString text) {
+  Date date = {};
   for (size_t part = 0; part < 2; ++part) {
     int end = text.Find(L'/');
     if (end <= 0) end = text.Find(L'-');
@@ -32,16 +36,27 @@ bool ContainsNoCase(CString text, CString part) {
 
 }  // namespace
 
-int CompareReleaseTime(const CModelInfor& a, const CModelInfor& b) {
-  const auto order = ReadDate(a.releaseTime) <=> ReadDate(b.releaseTime);
-  return order < 0 ? -1 : order > 0;
-}
-
-void InsertByReleaseTime(std::vector<CModelInfor>& list, const CModelInfor& record) {
-  const auto place = std::find_if(list.begin(), list.end(), [&](const CModelInfor& present) {
-    return present.model.CompareNoCase(record.model) == 0 || CompareReleaseTime(present, record) < 0;
-  });
-  if (place == list.end() || place->model.CompareNoCase(record.model) != 0) list.insert(place, record);
+std::vector<CModelInfor> SortByReleaseTime(const std::vector<CModelInfor>& records) {
+  struct Release {
+    Date date;
+    const CModelInfor* record;
+    bool operator<(const Release& other) const { return date > other.date; }  // stands before it
+  };
+  std::multiset<Release> list;
+  std::map<CString, Date> newest;  // of each model that is listed
+  for (const CModelInfor& record : records) {
+    const Release release{ReadDate(record.releaseTime), &record};
+    const auto next = list.upper_bound(release);
+    const auto [listed, isFirst] = newest.try_emplace(CString(record.model).MakeLower(), release.date);
+    const bool isMet = !isFirst && (listed->second >= release.date ||
+                                    (next != list.end() && next->record->model.CompareNoCase(record.model) == 0));
+    if (isMet) continue;
+    listed->second = release.date;
+    list.insert(next, release);
+  }
+  std::vector<CModelInfor> sorted;
+  for (const Release& release : list) sorted.push_back(*release.record);
+  return sorted;
 }
 
 bool IsUpgradable(const CModelInfor& record) {
@@ -77,9 +92,11 @@ void ModuleRecords::FillFromCatalogue() {
       record.newestVersion = offered.version;
       record.newestProductVersion = offered.productVersion;
       record.phones = offered.phones;
-      InsertByReleaseTime(record.isCommon ? common_ : models_, record);
+      (record.isCommon ? common_ : models_).push_back(std::move(record));
     }
   }
+  models_ = SortByReleaseTime(models_);
+  common_ = SortByReleaseTime(common_);
 }
 
 void ModuleRecords::FillFromDatabase() {

@@ -5,9 +5,10 @@
 
 namespace tavrix {
 
-int CompareReleaseTime(const CModelInfor& a, const CModelInfor& b);  // negative when `a` is older
-// The newest first. A model that is met on the way, whatever its letter case, is not listed again.
-void InsertByReleaseTime(std::vector<CModelInfor>& list, const CModelInfor& record);
+// The newest first, of one day in their order. Each one takes its place among those before it: from the newest on it
+// passes those that are not older. A model that it meets there, or finds in its place, whatever the letter case, is not
+// listed again.
+std::vector<CModelInfor> SortByReleaseTime(const std::vector<CModelInfor>& records);
 // Whether the catalogue has a newer release than the installed one; the fourth number of the version does not count.
 bool IsUpgradable(const CModelInfor& record);
 

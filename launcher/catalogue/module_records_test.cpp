@@ -23,12 +23,13 @@ TEST(ModuleRecordList, HasTheNewestFirstAndEachNameOnceOnTheWay) {
       {{{L"a", L"2012-05-30"}, {L"b", L"2012/6/1"}, {L"c", L"2011-12-01"}}, L"b a c"},
       {{{L"X", L"2012-06-01"}, {L"A", L"2012-01-01"}, {L"a", L"2012-03-01"}}, L"X A"},
       {{{L"X", L"2012-06-01"}, {L"A", L"2012-01-01"}, {L"A", L"2012-07-01"}}, L"A X A"},
+      {{{L"X", L"2012-02-01"}, {L"A", L"2012-01-01"}, {L"a", L"2012-03-01"}, {L"A", L"2012-02-15"}}, L"a X A"},
       {{{L"a", L"soon"}, {L"b", L"2012"}, {L"c", L""}, {L"b", L"later"}}, L"a b c"},
   };
   for (const auto& c : cases) {
-    std::vector<CModelInfor> list;
-    for (const auto& [model, date] : c.records) InsertByReleaseTime(list, {.model = model, .releaseTime = date});
-    EXPECT_EQ(Names(list), c.list);
+    std::vector<CModelInfor> records;
+    for (const auto& [model, date] : c.records) records.push_back({.model = model, .releaseTime = date});
+    EXPECT_EQ(Names(SortByReleaseTime(records)), c.list);
   }
 }
 
