@@ -76,8 +76,10 @@ void CVersionInfoWnd::Arrange() {
 
 void CVersionInfoWnd::Wrap(int width) {
   lines_.clear();
-  for (const CString& line : text_)
-    for (CString& piece : WrapText(line, GetSharedFont(19), width)) lines_.push_back(std::move(piece));
+  for (CString text : text_) {
+    text.Replace(L"\r", L"");
+    for (CString& line : WrapText(text.Trim(), GetSharedFont(19), width)) lines_.push_back(std::move(line));
+  }
 }
 
 // --- Painting

@@ -3,11 +3,13 @@
 namespace tavrix {
 
 std::vector<CString> WrapText(const CString& text, CFont* font, int width) {
-  if (controls::MeasureCaption(text, font).cx <= width) return {text};
+  if (text.Find(L'\n') < 0 && controls::MeasureCaption(text, font).cx <= width) return {text};
   std::vector<CString> lines(1);
   for (const wchar_t letter : text) {
     const CString longer = lines.back() + letter;
-    if (lines.back().IsEmpty() || controls::MeasureCaption(longer, font).cx <= width) {
+    if (letter == L'\n') {
+      lines.emplace_back();
+    } else if (lines.back().IsEmpty() || controls::MeasureCaption(longer, font).cx <= width) {
       lines.back() = longer;
     } else {
       lines.push_back(longer.Right(1));

@@ -7,7 +7,8 @@
 
 namespace tavrix {
 
-// Breaks wherever the next letter does not fit, as Chinese does; names without blanks fit any column so.
+// Breaks at line ends, and wherever the next letter does not fit, as Chinese does; names without blanks fit any column
+// so.
 std::vector<CString> WrapText(const CString& text, CFont* font, int width);
 
 }  // namespace tavrix
