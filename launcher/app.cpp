@@ -9,6 +9,7 @@
 #include "launcher/base/program.h"
 #include "launcher/base/resource.h"
 #include "launcher/frame/main_frame.h"
+#include "launcher/install/package.h"
 #include "launcher/install/upgrade.h"
 #include "launcher/splash/splash_dlg.h"
 #include "platform/base/clock.h"
@@ -100,6 +101,7 @@ bool CTavrixApp::TakeProgramFolder() {
     case FolderState::kOurs:
       RemoveLeftUpdate();
       TakeBackKilledUpgrade();
+      RemoveHalfPackages();
       return true;
     case FolderState::kAtWork:
       AfxMessageBox(LoadAppString(kAlreadyRuns));

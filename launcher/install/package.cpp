@@ -52,6 +52,15 @@ Outcome UnzipPackage(const ModuleDownloadInfo& info, const DownloadProgress& pro
   return outcome;
 }
 
+void RemoveHalfPackages() {
+  const CString models = GetProgramFolder() + L"\\model\\";
+  for (const FileInfo& model : ListFolder(models)) {
+    const CString folder = models + model.name;
+    if (model.IsFolder() && DeleteFile(folder + L"\\." + model.name + L".zip.new"))
+      RemoveDirectory(folder);  // if empty
+  }
+}
+
 Outcome RecordInstall(const CModelInfor& model) {
   const CTime now = CTime::GetCurrentTime();
   CString time;

@@ -27,6 +27,9 @@ Outcome DownloadPackage(const ModuleDownloadInfo& info, const DownloadProgress& 
                         const TransferControl& control = {});
 Outcome UnzipPackage(const ModuleDownloadInfo& info, const DownloadProgress& progress = {});
 
+// What a launcher that was killed had fetched of one. Before anything is installed.
+void RemoveHalfPackages();
+
 // Into the list of installed models, for the thread with the windows.
 Outcome RecordInstall(const CModelInfor& model);
 

@@ -5,6 +5,7 @@
 #include "launcher/install/removal.h"
 #include "launcher/testing/model_server.h"
 #include "platform/archive/archive.h"
+#include "platform/files/replace.h"
 #include "platform/testing/writes.h"
 
 namespace tavrix {
@@ -127,6 +128,15 @@ TEST_F(Package, IsRemovedButForReadOnlyFiles) {
   EXPECT_FALSE(RemoveModelFolder(L"a"));
   EXPECT_EQ(Names(), std::vector<CString>({L"b", L"b\\keep"}));
   EXPECT_EQ(folder.Read(L"model\\morvane\\morvane.dll"), "m");
+}
+
+TEST_F(Package, AKilledDownloadIsRemovedByTheNextStart) {
+  CreateDirectory(folder / L"model\\b");
+  FileReplacement half(folder / L"model\\b\\b.zip");
+  ASSERT_TRUE(half.Write("PK", 2));
+  RemoveHalfPackages();
+  EXPECT_FALSE(PathFileExists(folder / L"model\\b"));
+  EXPECT_EQ(Names(), kOld);
 }
 
 }  // namespace
