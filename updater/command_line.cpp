@@ -28,6 +28,7 @@ CUpdateCmdLine::CUpdateCmdLine(const std::vector<CString>& arguments) {
 void CUpdateCmdLine::ParseParam(const CString& text, bool isFlag) {
   const CString option = m_nPending;
   m_nPending = isFlag ? text : CString();
+  if (isFlag && (text == L"lang" || text == L"dll")) LOG_Info(L"-%s", text);
   if (isFlag) return;
   if (option == L"dll") return AddModel(text);
   for (const auto& o : kOptions)
@@ -37,7 +38,10 @@ void CUpdateCmdLine::ParseParam(const CString& text, bool isFlag) {
 void CUpdateCmdLine::AddModel(const CString& text) {
   LOG_Info(L"csDllInfo:%s;end", text);
   const int tab = text.Find(L'\t');
+  LOG_Info(L"pos:%d;", tab);
   const ModelVersion model = tab < 0 ? ModelVersion() : ModelVersion{text.Left(tab), text.Mid(tab + 1)};
+  LOG_Info(L"div.csName:%s;", model.name);
+  LOG_Info(L"div.csDllVer:%s;", model.version);
   g_modelVersions.push_back(model);
   m_strDllNames += model.name + L"\t";
 }

@@ -27,6 +27,7 @@ void UpdateWorker::UpdateThread() {
     Download(AskForPackages());
     Install();
   } catch (const Stopped& stopped) {
+    LOG_Error(L"The update ends with error %d. %s", stopped.error, fault_);
     const std::string folder = ToMachinePath(update_.folder);
     if (isOpen_ && !HasBegun(folder, ToUtf8(update_.program))) RemoveUpdate(folder);
     folderLock_.Release();
@@ -101,7 +102,10 @@ void UpdateWorker::Download(const std::vector<CString>& addresses) {
     const NetResult result = DownloadFile(addresses[i], update_.packages.back().strZipPath, progress, control_,
                                           {line_.m_strProxy, line_.m_strProxyUserPwd});
     StopIfCancelled();
-    if (result != NetResult::kComplete) throw Stopped{kDownloadFailed};
+    if (result != NetResult::kComplete) {
+      fault_ = name + L".zip";
+      throw Stopped{kDownloadFailed};
+    }
     Say(UPD_DOWNLOAD_DONE);
   }
 }

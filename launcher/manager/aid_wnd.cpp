@@ -1,5 +1,6 @@
 #include "launcher/manager/aid_wnd.h"
 
+#include "companions/quorle/log.h"
 #include "controls/base/gdi_helper.h"
 
 namespace tavrix {
@@ -19,7 +20,9 @@ void CModuleManageAidWnd::Open(CWnd* frame) {
   CRect place;
   frame->GetWindowRect(place);
   CreateEX(WS_EX_LAYERED, WS_POPUP, place, frame, 0);
+  LOG_Info(L"CModuleManageAidWnd,\tinto OnCreate");
   SetLayeredWindowAttributes(0, 255, LWA_ALPHA);
+  LOG_Info(L"CModuleManageAidWnd,\twill out of OnCreate");
   ShowWindow(SW_SHOWNA);
 }
 

@@ -1,5 +1,6 @@
 #include "launcher/manager/module_manager.h"
 
+#include "companions/quorle/log.h"
 #include "controls/base/caption.h"
 #include "launcher/base/commands.h"
 #include "launcher/base/program.h"
@@ -68,11 +69,13 @@ BOOL CModuleManageWnd::PreCreateWindow(CREATESTRUCT& create) {
 
 int CModuleManageWnd::OnCreate(CREATESTRUCT* create) {
   constexpr int kRound = 20;
+  LOG_Info(L"CModuleManageWnd,\tinto OnCreate");
   if (CZoltWnd::OnCreate(create) == -1) return -1;
   SetWindowText(LoadAppString(kModuleManagement));
   SetWindowRgn(CreateRoundRectRgn(0, 0, create->cx + 1, create->cy + 1, kRound, kRound), FALSE);
   CreateControls();
   worker_.emplace(m_hWnd, relation_);
+  LOG_Info(L"CModuleManageWnd, will out of OnCreate");
   return 0;
 }
 

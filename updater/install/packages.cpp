@@ -38,9 +38,11 @@ bool Unpack(const SuiteUpdate& update, const InstallProgress& progress, CString&
   ULONGLONG total = 0, before = 0;
   std::deque<ArchiveReader> archives;
   for (const PackageEntry& package : update.packages) {
-    archives.emplace_back(package.strZipPath);
     fault = FileNameOf(package);
+    if (PathFileExists(package.strZipPath)) LOG_Info(L"obtain downloaded zip file size ok.");
+    archives.emplace_back(package.strZipPath);
     if (!archives.back().IsOpen()) return false;
+    LOG_Info(L"Open archive ok.");
     for (const ArchiveEntry& entry : archives.back().GetEntries()) total += entry.size;
   }
   for (size_t i = 0; i < archives.size(); ++i) {
