@@ -1,5 +1,5 @@
-// The updater's only window: what happens, how far it is, and a way to cancel it until everything is there. Two others
-// have its name: the launcher's update of a model, and the editor module's download.
+// The updater's only window: what happens, how far it is, and a way to cancel it until the first package is there. Two
+// others have its name: the launcher's update of a model, and the editor module's download.
 #pragma once
 
 #include <memory>

@@ -91,12 +91,12 @@ TEST_F(UpdateDialog, AFaultIsToldAndChangesNothing) {
     const char *package, *version;
     const wchar_t *manifest, *text;
   } cases[] = {
-      {"", "1.1.0", L"/404/manifest.xml", L"获取升级信息失败。"},
-      {"", "1.x", L"/manifest.xml", L"升级信息文件格式错误。"},
+      {"", "1.1.0", L"/404/manifest.xml", L"获取升级信息失败，请检查网络，稍后再试。"},
+      {"", "1.x", L"/manifest.xml", L"升级信息有错误，请稍后再试。"},
       {"", "1.0.0", L"/manifest.xml", L"没有可用的升级包。"},
-      {"/cut/suite.zip#sha256={sha256:suite.zip}", "1.1.0", L"/manifest.xml", L"下载升级包失败。"},
-      {"/suite.zip#sha256={sha256:page.zip}", "1.1.0", L"/manifest.xml", L"下载升级包失败。"},
-      {"/suite.zip", "1.1.0", L"/manifest.xml", L"下载升级包失败。"},
+      {"/cut/suite.zip#sha256={sha256:suite.zip}", "1.1.0", L"/manifest.xml", L"下载升级包失败，请检查网络，稍后再试。"},
+      {"/suite.zip#sha256={sha256:page.zip}", "1.1.0", L"/manifest.xml", L"下载升级包失败，请检查网络，稍后再试。"},
+      {"/suite.zip", "1.1.0", L"/manifest.xml", L"下载升级包失败，请检查网络，稍后再试。"},
       {"/page.zip#sha256={sha256:page.zip}", "1.1.0", L"/manifest.xml",
        L"升级包无法安装，原来的版本没有改变。\nZolt_Pellor_Temp.zip"},
   };
