@@ -25,7 +25,16 @@ install_packages() {
 # build PRESET [TARGET]: quiet unless there is something to do or to mend.
 build() {
   install_packages
-  [ -f "build/$1/build.ninja" ] || cmake --preset "$1"
+  # Where the compiler's cache cannot be written, it would stop each compilation.
+  { cache=$(ccache --get-config cache_dir) && mkdir -p "$cache" && [ -w "$cache" ]; } 2>/dev/null ||
+    export CCACHE_DISABLE=1
+  # A folder that was copied or renamed still names the sources of its former place.
+  sources=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$1/CMakeCache.txt" 2>/dev/null) || true
+  if [ -n "$sources" ] && ! [ "$sources" -ef . ]; then
+    cmake --fresh --preset "$1"
+  elif [ ! -f "build/$1/build.ninja" ]; then
+    cmake --preset "$1"
+  fi
   # The suite has updated itself there. The build does not notice, and would link against the new libraries.
   mark=build/$1/program/update_backup/updated
   [ -f "$mark" ] && clean=--clean-first || clean=

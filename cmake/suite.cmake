@@ -155,6 +155,14 @@ function(suite_compile_resources script file)
     COMMAND ${CMAKE_SOURCE_DIR}/cmake/rc.sh ${script} ${file} ${file}.d -I${CMAKE_SOURCE_DIR} -I${CMAKE_BINARY_DIR})
 endfunction()
 
+# Drawings of the suite show the default phone: on the start page, and while it starts.
+file(GLOB SUITE_PHONE_DRAWINGS CONFIGURE_DEPENDS
+  ${CMAKE_SOURCE_DIR}/model/morvane/default_phone/palette.txt
+  ${CMAKE_SOURCE_DIR}/model/morvane/default_phone/drawings/*.svg)
+if(NOT SUITE_PHONE_DRAWINGS)
+  message(FATAL_ERROR "The default phone has no drawings where cmake/suite.cmake looks for them")
+endif()
+
 # Paints the table FOLDER/pictures.txt with the drawings beside it. A resource script takes the pictures in with
 #   #include "pictures/NAME/pictures.rc"
 # and depends on RESULT, which goes behind the script's name in suite_resources.
@@ -164,7 +172,7 @@ function(suite_pictures name folder result)
   set(skins ${CMAKE_SOURCE_DIR}/skins)
   file(GLOB inputs CONFIGURE_DEPENDS ${folder}/*.txt ${folder}/*.svg ${skins}/drawings/*.svg ${skins}/night/*)
   add_custom_command(OUTPUT ${out}/pictures.rc VERBATIM COMMENT "Painting the pictures of ${name}"
-    DEPENDS paint_pictures ${inputs}
+    DEPENDS paint_pictures ${inputs} ${SUITE_PHONE_DRAWINGS}
     COMMAND paint_pictures ${folder}/pictures.txt ${skins}/night/palette.txt ${out} ${folder} ${skins}/drawings)
   set(${result} ${out}/pictures.rc PARENT_SCOPE)
 endfunction()
