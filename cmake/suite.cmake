@@ -131,8 +131,8 @@ function(suite_register_tests program folder)
 endfunction()
 
 # For tests with real windows: starts a window manager on their display, and waits until it takes care of windows.
-set(SUITE_WINDOW_MANAGER
-  "early=$(mktemp); openbox --startup \"rm $early\" & while [ -e $early ]; do sleep 0.1; done")
+string(CONCAT SUITE_WINDOW_MANAGER "early=$(mktemp); openbox --startup \"rm '$early'\" & "
+  "while [ -e \"$early\" ]; do kill -0 $! || exit 1; sleep 0.1; done")
 
 add_custom_target(bench)
 

@@ -165,7 +165,7 @@ TEST(Tour, DesignersDay) {
     day.Click(kMinimise);
     Tour::WaitFor("the empty desktop", [&] { return day.FindWindow("Velmora").IsRectEmpty(); });
     Tour::Expect(Day::WaitForEnd(day.StartLauncher(), 5000) == 0, "the second one ends at once");
-    day.WaitForWindow("Velmora");
+    Tour::WaitFor("the start page", [&] { return day.CountColours(day.On(kStartPage)) > 1000; });
     Tour::Expect(Day::IsRunning(day.launcher_), "the first one is still there");
   });
 

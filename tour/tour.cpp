@@ -43,8 +43,12 @@ void Tour::WaitFor(const std::string& what, const std::function<bool()>& isThere
 }
 
 CRect Tour::WaitForWindow(const std::string& title) const {
-  CRect place;
-  WaitFor("window " + title, [&] { return !(place = FindWindow(title)).IsRectEmpty(); });
+  // Programs and window managers still move a window that has just come: twice at one place is there to stay.
+  CRect place, before;
+  WaitFor("window " + title, [&] {
+    before = std::exchange(place, FindWindow(title));
+    return !place.IsRectEmpty() && place == before;
+  });
   return place;
 }
 

@@ -187,8 +187,8 @@ struct SecureServer {
 
   explicit SecureServer(int connections) {
     const std::string machine = ToMachinePath(folder.GetPath());
-    const std::string command = "cd " + machine +
-                                " && openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:P-256 -nodes -subj /CN=x "
+    const std::string command = "cd '" + machine +
+                                "' && openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:P-256 -nodes -subj /CN=x "
                                 "-addext subjectAltName=IP:127.0.0.1 -keyout key -out cert 2>/dev/null"
                                 " && exec timeout 30 openssl s_server -accept 127.0.0.1:0 -HTTP -cert cert -key key"
                                 " -naccept " +

@@ -72,14 +72,15 @@ Desktop::Desktop(CSize size) {
 void Desktop::StartWindowManager() {
   // It answers before it takes care of windows, and an early one would never be shown. This runs when it does.
   const std::string ready = folder_ + "/managed";
-  Start({"openbox", "--startup", "touch " + ready});
+  Start({"openbox", "--startup", "touch '" + ready + "'"});
   if (!WaitUntil([&] { return std::filesystem::exists(ready); })) throw std::runtime_error("openbox does not start");
 }
 
 Desktop::~Desktop() {
   for (auto program = programs_.rbegin(); program != programs_.rend(); ++program) {
     if (!IsRunning(*program)) continue;
-    kill(*program, SIGKILL);
+    const bool isServer = *program == programs_.front();
+    kill(*program, isServer ? SIGTERM : SIGKILL);  // the server still removes its socket
     waitpid(*program, nullptr, 0);
   }
   std::filesystem::remove_all(folder_);
@@ -87,11 +88,12 @@ Desktop::~Desktop() {
 
 pid_t Desktop::Start(const std::vector<std::string>& command) {
   const std::string leaks =
-      "LSAN_OPTIONS=" + std::string(__lsan_default_options()) + ":suppressions=" + folder_ + "/leaks";
+      "LSAN_OPTIONS=" + std::string(__lsan_default_options()) + ":suppressions='" + folder_ + "/leaks'";
   const std::string addresses = "ASAN_OPTIONS=" + std::string(__asan_default_options());
   std::vector<std::string> here = {"env", "-u", "QT_QPA_PLATFORM", "-u", "WAYLAND_DISPLAY"};
   here.insert(here.end(), {"-u", "QT_FONT_DPI", "-u", "QT_SCALE_FACTOR"});
-  here.insert(here.end(), {"LANG=C.UTF-8", "DISPLAY=" + display_, leaks, addresses});
+  // A graphics driver is gone before the search for leaks, which then takes its memory for the program's own.
+  here.insert(here.end(), {"LANG=C.UTF-8", "DISPLAY=" + display_, "QT_XCB_GL_INTEGRATION=none", leaks, addresses});
   here.insert(here.end(), command.begin(), command.end());
   return programs_.emplace_back(Spawn(here));
 }

@@ -1,4 +1,6 @@
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <unistd.h>
 
 #include <cstdlib>
 
@@ -9,6 +11,11 @@ int main(int argc, char** argv) {
   setenv("QT_IM_MODULE", "compose", 1);  // the desktop's own has a thread, which a forked test lacks
   testing::InitGoogleTest(&argc, argv);
   if (GTEST_FLAG_GET(list_tests)) return RUN_ALL_TESTS();  // the build asks for their names
+  // What waits for ever ends before CTest ends it, and the checkers show where it stands.
+  if (const char* seconds = std::getenv("SUITE_TEST_SECONDS")) {
+    signal(SIGALRM, [](int) { raise(SIGSEGV); });
+    alarm(static_cast<unsigned>(std::atoi(seconds)));
+  }
   Platform platform(argc, argv);
   return RUN_ALL_TESTS();
 }

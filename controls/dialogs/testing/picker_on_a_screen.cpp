@@ -89,7 +89,7 @@ TEST_F(PickerOnAScreen, PictureByMouse) {
 }
 
 TEST_F(PickerOnAScreen, PictureByKeysAgainAndAgain) {
-  const std::string typed = "type " + ToUtf8(ToShownPath(folder / L"sub\\flat.gif"));
+  const std::string typed = "type '" + ToUtf8(ToShownPath(folder / L"sub\\flat.gif")) + "'";
   const struct {
     std::vector<std::string> keys;
     int result;
