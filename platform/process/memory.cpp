@@ -15,6 +15,7 @@ void TakeLargePages(void* memory, size_t bytes) {
 void KeepFreedMemory() {
   mallopt(M_MMAP_THRESHOLD, 32 << 20);  // the most that is possible: pictures as large as a phone's screen take 8 MB
   mallopt(M_TRIM_THRESHOLD, 64 << 20);
+  mallopt(M_ARENA_MAX, 2);  // each pool keeps as much for itself, and every thread would get one
 }
 
 void _heapmin() {
