@@ -18,6 +18,11 @@ extern "C" int rename(const char* from, const char* to) noexcept {
   if (renamings.done == renamings.fails) return errno = EIO, -1;
   return renameat(AT_FDCWD, from, AT_FDCWD, to);
 }
+// No test cuts the power.
 extern "C" int syncfs(int) noexcept {
-  return 0;  // no test cuts the power
+  return 0;
+}
+extern "C" int fsync(int) {
+  ++renamings.flushed;
+  return 0;
 }

@@ -8,6 +8,7 @@ struct Renamings {
   std::string_view watched;  // how a path ends
 
   int done = 0;
-  int seen = 0;  // the last one of a file that was watched
+  int seen = 0;     // the last one of a file that was watched
+  int flushed = 0;  // files that somebody has waited for until they were on the disk
 };
 extern Renamings renamings;

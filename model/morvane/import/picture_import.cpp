@@ -42,9 +42,10 @@ ImportedPicture ImportPicture(const CString& path, const PictureNeeds& needs) {
                   picture->height, needs.size.cx, needs.size.cy);
   }
   const PictureKind kind = KindOfPicture({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
-  // A phone does not turn a photo as it was held.
+  // A phone does not turn a photo as it was held. What is too large may only carry long notes.
   const bool isUpright = GetUprightTurn(path) == Gdiplus::RotateNoneFlipNone;
-  if (!needs.isNinePatch && !(fits && isUpright && kind == needs.kind)) bytes = Convert(*picture, needs);
+  const bool isReady = fits && isUpright && kind == needs.kind && bytes.size() <= needs.maxBytes;
+  if (!needs.isNinePatch && !isReady) bytes = Convert(*picture, needs);
   if (bytes.empty()) return Refuse(MB_ICONERROR, L"后台转换图像失败！");
   if (bytes.size() > needs.maxBytes) {
     return Refuse(MB_ICONINFORMATION, L"后台转换编辑后图片已大于%.2fKB。",

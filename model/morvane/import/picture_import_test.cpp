@@ -20,6 +20,7 @@ TEST(PictureImport, AnItemGetsItsFormatAndSize) {
   const SharedPixels drawn = MakePicture(6, 4, 0xFF3060C0, false);
   const std::string png = EncodePicture(*drawn, PictureKind::kPng), jpeg = EncodePicture(*drawn, PictureKind::kJpeg);
   const std::string gif = EncodePicture(*drawn, PictureKind::kGif), bmp = EncodePicture(*drawn, PictureKind::kBmp);
+  const std::string notes(60'000, 'x'), noted = jpeg.substr(0, 2) + "\xFF\xFE\xEA\x62" + notes + jpeg.substr(2);
   const CSize any(-1, -1);
   const struct {
     const wchar_t* name;
@@ -33,13 +34,14 @@ TEST(PictureImport, AnItemGetsItsFormatAndSize) {
       {L"a.png", jpeg, PictureKind::kPng, {6, 4}, false, {6, 4}},
       {L"a.jpg", png, PictureKind::kPng, {6, 4}, true, {6, 4}},
       {L"a.jpeg", jpeg, PictureKind::kJpeg, {6, 4}, true, {6, 4}},
+      {L"notes.jpg", noted, PictureKind::kJpeg, {6, 4}, false, {6, 4}},
       {L"a.png", gif, PictureKind::kPng, any, false, {6, 4}},
       {L"a.png", bmp, PictureKind::kJpeg, any, false, {6, 4}},
       {L"a.png", png, PictureKind::kPng, {3, 8}, false, {3, 8}},
   };
   const TestFolder folder;
   for (const auto& c : cases) {
-    const ImportedPicture picture = ImportPicture(folder.Write(c.name, c.file), {c.kind, false, c.size});
+    const ImportedPicture picture = ImportPicture(folder.Write(c.name, c.file), {c.kind, false, c.size, 50'000});
     EXPECT_EQ(KindOfPicture(AsBytes(picture.bytes)), c.kind);
     EXPECT_EQ(picture.bytes == c.file, c.asItIs);
     const SharedPixels result = DecodePicture(AsBytes(picture.bytes));

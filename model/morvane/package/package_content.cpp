@@ -12,6 +12,7 @@
 #include "platform/files/files.h"
 #include "platform/files/replace.h"
 #include "platform/files/tree.h"
+#include "platform/xml/document.h"
 
 namespace morvane {
 namespace {
@@ -50,7 +51,8 @@ class ThemeFiles {
       if (IsPackingCancelled()) return false;
       AddFile(place);
     }
-    m_content.merge(m_own);  // the rest travels unlisted
+    if (!HasPictures()) return false;
+    m_content.merge(m_own);  // a theme for a phone that has more pictures keeps them
     return AddColors() && AddMedia();
   }
 
@@ -61,6 +63,11 @@ class ThemeFiles {
     return std::ranges::all_of(pictures, [this](const CString& picture) {
       return m_own.contains(picture.Mid(m_paths.packageTemp.GetLength()));
     });
+  }
+
+  // Else neither the phone's theme nor its control map could be read, and the package would be empty.
+  bool HasPictures() const {
+    return !std::ranges::all_of(m_content, [](const auto& file) { return IsXml(file.first); });
   }
 
   void AddHeader() {
@@ -127,8 +134,9 @@ class ThemeFiles {
   }
 
   bool AddMedia() {
+    const std::string bytes = m_media.GetBytes();
     m_content[L"media.xml"].path = m_paths.media;
-    return ReplaceWholeFile(m_paths.media, m_media.GetBytes(), false);
+    return bytes.size() <= kLongestDocument && ReplaceWholeFile(m_paths.media, bytes, false);
   }
 
   const ModulePaths& m_paths = GetModulePaths();
@@ -171,8 +179,9 @@ bool AddThemeInfo(PackageContent& content) {
     const bool shared = module.name.CompareNoCase(L"wallpaper") == 0 || module.name.CompareNoCase(L"picture") == 0;
     if (module.IsFolder() && !shared) AddElement(info, packages, L"package", {{L"name", module.name}});
   }
-  content[L"themeInfo.xml"].bytes = info.GetBytes();
-  return true;
+  const std::string bytes = info.GetBytes();
+  content[L"themeInfo.xml"].bytes = bytes;
+  return bytes.size() <= kLongestDocument;
 }
 
 }  // namespace morvane

@@ -12,6 +12,7 @@
 #include "model/morvane/themedata/editor_state.h"
 #include "platform/archive/archive.h"
 #include "platform/files/tree.h"
+#include "platform/testing/renamings.h"
 #include "platform/testing/writes.h"
 #include "platform/thread/thread.h"
 #include "platform/xml/document.h"
@@ -55,7 +56,9 @@ TEST(ThemeFile, ComesBackAsItWasSaved) {
   EXPECT_TRUE(SetThemeColorValue(L"date_text_color", L"0xFF102030"));
   GetPackageState().author = author;
   GetPackageState().summary = summary;
+  renamings = {};
   SaveThemeFile(file);
+  EXPECT_GT(renamings.flushed, 0) << "a power cut must not take it";
   EXPECT_THAT(theme.TakeMessages(), ElementsAre(kSaved));
   EXPECT_TRUE(theme.IsSaved());
   EXPECT_EQ(GetPackageState().savedThemePath, file);
@@ -212,13 +215,31 @@ TEST_F(ThemeSave, AFullDiskLeavesTheOldFile) {
 TEST_F(ThemeSave, AMissingPictureFailsIt) {
   const auto loseDock = [] { DeleteFile(GetItemPathInPackageTemp(L"dock_id")); };
   const auto loseAll = [] { DeleteWorkingFolders(); };
-  for (const std::function<void()>& lose : {std::function<void()>(loseDock), std::function<void()>(loseAll)}) {
+  const std::function<void()> losses[] = {loseDock, loseAll, ReleaseControlMap};
+  for (const auto& lose : losses) {
     m_theme.ChangePicture(L"dock_id", kPicture);
     lose();
     SaveThemeFile(m_file);
     EXPECT_THAT(m_theme.TakeMessages(), ElementsAre(kFailed));
     ExpectNothingHappened();
   }
+}
+
+TEST_F(ThemeSave, APictureThatCannotBeReadToItsEndFailsIt) {
+  m_theme.ChangePicture(L"dock_id", kPicture + std::string(600'000, ' '));
+  const std::string dock = ToMachinePath(GetItemPathInPackageTemp(L"dock_id"));
+  WatchWrites([&] { std::filesystem::resize_file(dock, std::filesystem::file_size(dock) - 1); });
+  SaveThemeFile(m_file);
+  WatchWrites(nullptr);
+  EXPECT_THAT(m_theme.TakeMessages(), ElementsAre(kFailed));
+  ExpectNothingHappened();
+}
+
+TEST_F(ThemeSave, WhatCouldNotBeOpenedAgainIsNotWritten) {
+  GetPackageState().summary = CString(L'x', 5'000'000);
+  SaveThemeFile(m_file);
+  EXPECT_THAT(m_theme.TakeMessages(), ElementsAre(kFailed));
+  ExpectNothingHappened();
 }
 
 TEST_F(ThemeSave, AReadOnlyFileStays) {

@@ -21,11 +21,10 @@ namespace morvane {
 namespace {
 
 // More than any phone's theme needs. Beyond that a small package could keep the editor busy for minutes.
-constexpr ULONGLONG kLongestDocument = 4'000'000, kLongestPicture = 64'000'000, kLongestModule = 256'000'000;
-constexpr ULONGLONG kLongestTheme = 1'000'000'000;
-constexpr int64_t kMostPixels = 16'000'000;
-constexpr size_t kMostFilesOfAPicture = 10;  // it has one for each size of the phone
-const wchar_t kIcon[] = L"icon_launch.png";  // the only picture at the top of a package
+constexpr ULONGLONG kLongestPicture = 64'000'000, kLongestModule = 256'000'000, kLongestTheme = 1'000'000'000;
+constexpr int64_t kMostPixels = 16'000'000, kMostPixelsOfAll = 64'000'000;  // of all: what stays decoded at once
+constexpr size_t kMostFilesOfAPicture = 10;                                 // it has one for each size of the phone
+const wchar_t kIcon[] = L"icon_launch.png";                                 // the only picture at the top of a package
 
 bool IsForThisEditor(const XmlNode& device) {
   const bool complete = device.HasAttribute(L"EditorVersion") && device.HasAttribute(L"VersionCode") &&
@@ -157,10 +156,13 @@ bool PackagePictures::Unpack() {
   if (tooMany || m_size > kLongestTheme) return false;
   m_hasRoom = m_hasRoom && HasRoom(2 * m_size);
   if (!m_hasRoom) return false;
+  int64_t pixelsLeft = kMostPixelsOfAll;
   for (const Picture& picture : m_pictures) {
     std::string bytes;
     if (!picture.archive->Read(picture.entry, bytes, kLongestPicture)) continue;
-    if (CountPixels({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()}) > kMostPixels) continue;
+    const int64_t pixels = CountPixels({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
+    if (pixels > std::min(kMostPixels, pixelsLeft)) continue;
+    pixelsLeft -= pixels;
     const CString place = picture.folder + picture.file;
     const CString target = m_packageTemp + place;
     for (const CString& path : {m_openTemp + place, target}) {
@@ -232,8 +234,8 @@ bool ThemeFileLoader::Load(const CString& path) {
   theme.packageName = device.GetAttribute(L"PackageName");
   const XmlNode about = root.SelectSingleNode(L"/media/devicetheme");
   if (about.HasAttribute(L"author") && about.HasAttribute(L"summary")) {
-    theme.author = theme.initialAuthor = about.GetAttribute(L"author");
-    theme.summary = theme.initialSummary = about.GetAttribute(L"summary");
+    theme.author = about.GetAttribute(L"author").Left(kLongestThemeText);
+    theme.summary = about.GetAttribute(L"summary").Left(kLongestThemeText);
     theme.themeInfoFromPackage = true;
   }
 

@@ -6,6 +6,7 @@
 #include "platform/archive/archive.h"
 #include "platform/files/tree.h"
 #include "platform/testing/memory.h"
+#include "platform/testing/renamings.h"
 #include "platform/testing/writes.h"
 
 using namespace morvane;
@@ -252,6 +253,19 @@ TEST_F(ThemeOfAStranger, AFullDiskRefusesIt) {
   }
 }
 
+TEST_F(ThemeOfAStranger, FoldersThatCannotBeMovedRefuseIt) {
+  int failures = 0;
+  for (bool opened = false; !opened; ++failures) {
+    const auto before = Snapshot();
+    renamings = {.fails = failures + 1};
+    ThemeFileLoader loader;
+    opened = OpenThemeFile(m_good, loader);
+    renamings = {};
+    if (!opened) EXPECT_EQ(Snapshot(), before) << failures;
+  }
+  EXPECT_GT(failures, 4);
+}
+
 TEST_F(ThemeOfAStranger, PicturesCannotPretendToBeLarge) {
   const auto pretend = [](std::string& bytes) {
     for (const auto& [picture, name] : {std::pair(kDock, "dock.9.png"), std::pair(kWallpaper, "wallpaper.png")}) {
@@ -308,6 +322,36 @@ TEST_F(ThemeOfAStranger, AnEnormousPictureStaysOut) {
     ASSERT_EQ(loader.GetScreenXmlDiffList().size(), 1u);
     EXPECT_EQ(std::get<VqCompImage>(loader.GetScreenXmlDiffList()[0]).imageid, L"dock_id");
   }
+}
+
+TEST_F(ThemeOfAStranger, PicturesThatAreTogetherEnormousStayOut) {
+  const std::string large = "GIF89a\xA0\x0F\xA0\x0F" + std::string(3, 0);  // 4000 x 4000
+  std::string pictures;
+  for (const char* name : {"1.png", "2.png", "3.png", "4.png", "5.png"}) {
+    m_theme.GetFolder().Write(L"content\\picture\\res\\drawable-xxhdpi\\" + FromUtf8(name), large);
+    pictures += std::string("<x res_type='image' res_module='picture' directory_name='drawable-xxhdpi' file_name='") +
+                name + "'/>";
+  }
+  ThemeFileLoader loader;
+  ASSERT_TRUE(loader.Load(Pack("</media>", pictures + "</media>")));
+  EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u + 4u);
+}
+
+TEST_F(ThemeOfAStranger, ItsTextsAreCutToWhatTheFieldsTake) {
+  const std::string text(20'000, 'x');
+  ASSERT_TRUE(m_theme.Open(Pack("a stranger", text)));
+  EXPECT_EQ(GetPackageState().author.GetLength(), kLongestThemeText);
+}
+
+// It was made for a phone that has more.
+TEST_F(ThemeOfAStranger, PicturesThatThisPhoneLacksAreKept) {
+  const wchar_t* const place = L"picture\\res\\drawable-xxhdpi\\unknown.png";
+  m_theme.GetFolder().Write(L"content\\" + CString(place), kDock);
+  ASSERT_TRUE(m_theme.Open(Pack("file_name=\"wallpaper.png\"", "file_name=\"unknown.png\"")));
+  SaveThemeFile(m_good);
+  std::string bytes;
+  EXPECT_TRUE(ArchiveReader(m_good).Read(place, bytes, 1000));
+  EXPECT_EQ(bytes, kDock);
 }
 
 TEST_F(ThemeOfAStranger, LetterCaseAndBlanksDoNotCount) {

@@ -5,7 +5,9 @@
 #include "controls/util/necessary_item_numbers.h"
 #include "model/morvane/shell/testing/designer.h"
 #include "model/morvane/shell/testing/editor.h"
+#include "platform/controls/clipboard.h"
 #include "platform/files/tree.h"
+#include "platform/picture/testing/pictures.h"
 #include "platform/picture/testing/samples.h"
 #include "platform/testing/process.h"
 #include "platform/testing/writes.h"
@@ -180,6 +182,9 @@ TEST_F(EditorTest, NamesTheTheme) {
     GetFileName(&name);
     EXPECT_EQ(CString(name), c.name);
   }
+  GetPackageState().savedThemePath = L"C:\\湖边的黄昏和远处房子里的一盏灯.theme";
+  GetEditorServices().updateThemeName();
+  Save("a long name");
 }
 
 TEST_F(EditorTest, ThePhoneStepsThroughItsScreens) {
@@ -245,6 +250,9 @@ TEST_F(EditorTest, TwoRowsOfCellsAreSeenAtOnce) {
   EXPECT_EQ(place(last).bottom, before.bottom);
   EXPECT_EQ(place(module), before) << "the wheel is for the cells";
 
+  CStartWnd::GetEditorWindow()->MoveWindow(2, 120, 1040, 629);
+  EXPECT_EQ(place(last).bottom, before.bottom) << "a wider window leaves the cells where they are";
+
   ShowCategory(0, 0);
   const HWND icons = GetParent(designer.Cell(0, 0)), below = GetParent(designer.Cell(1, 0));
   EXPECT_EQ(place(icons).Height(), 286);
@@ -273,6 +281,10 @@ TEST_F(EditorTest, ACancelledSaveAndRefusedFilesChangeNothing) {
   designer.Choose(file);
   designer.Answer(L"主题文件已经打开!");
   ButtonOpen();
+  theme.GetFolder().Write(L"X(QUENLO).theme", "not the same");
+  designer.Choose(theme / L"X(QUENLO).theme");
+  designer.Answer(L"文件不匹配.");
+  ButtonOpen();
   theme.GetFolder().Write(L"text.theme", "no package");
   designer.Choose(theme / L"text.theme");
   designer.Answer(L"文件不匹配.");
@@ -298,6 +310,42 @@ TEST_F(EditorTest, AThemeForWhichThereIsNoRoomIsNotCalledUnfit) {
     if (isFull) designer.Answer(L"安装目录磁盘剩余空间应该预留至少50M给ririv!");
     ButtonOpen();
     EXPECT_EQ(GetSavedMedFilePath(), isFull ? L"" : theme / L"x(Quenlo).theme");
+  }
+}
+
+// The program may lie on a stick or a network disk.
+TEST_F(EditorTest, AFileOfThePhoneThatIsAwayForAMomentCostsNoTheme) {
+  ButtonNew();
+  GetEditorServices().savePreviewImages = nullptr;  // they take long
+  const CString icon = Write(controls::ClearIcon(144), L"icon.png");
+  const auto without = [&](const CString& file, void (*button)()) {
+    ASSERT_TRUE(MoveFile(file, file + L".away"));
+    designer.Answer(L"Theme initialization failed!");
+    button();
+    ASSERT_TRUE(MoveFile(file + L".away", file));
+  };
+  const std::pair<CString, const wchar_t*> cases[] = {{GetModulePaths().controlMap, L"one"},
+                                                      {GetModulePaths().colors, L"two"}};
+  for (const auto& [lost, name] : cases) {
+    designer.Choose(icon);
+    designer.ClickOn(designer.Cell(0, 0));
+    designer.Answer(L"你要保存修改过的主题文件吗 ?", L"box_btn_two");
+    without(lost, ButtonNew);
+    designer.Choose(theme / name);
+    designer.Answer(L"主题文件保存成功!");
+    ButtonSaveAs();
+    const CString file = GetSavedMedFilePath();
+
+    ButtonNew();
+    designer.Choose(file);
+    without(lost, ButtonOpen);
+    EXPECT_EQ(GetSavedMedFilePath(), L"") << "a save would replace a theme that nobody has seen";
+    ButtonNew();
+    EXPECT_TRUE(ListDirectoryTree(GetModulePaths().packageTemp).empty());
+
+    designer.Choose(file);
+    ButtonOpen();
+    EXPECT_TRUE(PathFileExists(GetItemPathInPackageTemp(L"icon_phone_id"))) << "it was saved with all that it has";
   }
 }
 
@@ -341,6 +389,26 @@ TEST_F(EditorTest, TheAuthorsNameHasNoLettersThatFilesCannotHold) {
   EXPECT_EQ(author, hint) << "also while the box is empty";
 }
 
+TEST_F(EditorTest, AnOpenedThemeKeepsItsTexts) {
+  GetPackageState().author = L"安娜";
+  GetPackageState().summary = L"湖边的黄昏";
+  theme.ChangePicture(L"icon_launch_id", PngOf(controls::ClearIcon(200)));
+  SaveThemeFile(theme / L"x.theme");
+  theme.StartNew();
+  designer.Choose(theme / L"x.theme");
+  ButtonOpen();
+  ShowCategory(0, 3);
+  Save("opened");
+  for (const int field : {3337, 3338}) Click(GetDlgItem(designer.Page(), field), {20, 10});
+  EXPECT_EQ(GetPackageState().author, L"安娜");
+  EXPECT_TRUE(CStartWnd::GetEditorWindow()->IsThemeSaved()) << "nobody has typed anything";
+
+  PressKey(VK_END, kControl);
+  SetClipboardText(CString(L'。', 2 * kLongestThemeText));
+  PressKey('V', kControl);
+  EXPECT_EQ(GetPackageState().summary, L"湖边的黄昏" + CString(L'。', kLongestThemeText - 5));
+}
+
 // What a designer does, by letters; a small one takes the change back.
 TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
   ButtonNew();
@@ -372,6 +440,17 @@ TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
       {'a', [&] { designer.Press(cell(0), designer.kDelete); }},
       {'B', [&] { change(cell(1), icon); }},
       {'b', [&] { designer.Press(cell(1), designer.kDelete); }},
+      {'C',
+       [&] {
+         ShowCategory(0, 0);
+         designer.PickColour();
+         designer.ClickOn(designer.Cell(1, 0));
+       }},
+      {'c',
+       [&] {
+         ShowCategory(0, 0);
+         designer.Press(designer.Cell(1, 0), designer.kDelete);
+       }},
       {'I', [&] { change(themeIcon(), large); }},
       {'i', [&] { designer.Press(themeIcon(), designer.kDelete); }},
       {'T',
@@ -411,7 +490,7 @@ TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
   } cases[] = {
       {"", true},    {"Aa", true},   {"A", false},  {"I", false},     {"T", false},   {"N", false},
       {"O", false},  {"n", true},    {"x", true},   {"AIi", false},   {"ASa", false}, {"AS", true},
-      {"ASx", true}, {"ASE", false}, {"ASe", true}, {"ASBab", false},
+      {"ASx", true}, {"ASE", false}, {"ASe", true}, {"ASBab", false}, {"Cc", true},   {"CSc", false},
   };
   for (const auto& c : cases) {
     for (const char* act = c.acts; *act; ++act) acts.at (*act)();
@@ -426,11 +505,19 @@ TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
     }
     ButtonNew();
     EXPECT_TRUE(CStartWnd::GetEditorWindow()->IsThemeSaved()) << c.acts;
+    EXPECT_EQ(GetPackageState().packageName, L"") << c.acts;
+    EXPECT_TRUE(ListDirectoryTree(GetModulePaths().packageTemp).empty()) << c.acts;
     DeleteFile(theme / L"x(Quenlo).theme");
   }
 
-  // The answer "yes" is no leave: the file dialog may be cancelled.
   acts.at('A')();
+  theme.GetFolder().Write(L"other.theme", "");
+  designer.Choose(theme / L"other.theme");
+  designer.Answer(L"你要保存修改过的主题文件吗 ?", nullptr);
+  ButtonOpen();
+  EXPECT_FALSE(CStartWnd::GetEditorWindow()->IsThemeSaved());
+
+  // The answer "yes" is no leave: the file dialog may be cancelled.
   designer.Answer(L"你要保存修改过的主题文件吗 ?");
   designer.Cancel();
   EXPECT_FALSE(CheckSaveStateWhenExit());

@@ -74,7 +74,7 @@ bool CQuillonWnd::NewThemeFile(bool force) {
 void CQuillonWnd::OpenThemeFile() {
   const CString path = PickThemeToOpen();
   if (path.IsEmpty()) return;
-  if (path.CompareNoCase(GetPackageState().savedThemePath) == 0) {
+  if (ToMachinePath(path) == ToMachinePath(GetPackageState().savedThemePath)) {
     Ask(LoadResString(10066), MB_ICONINFORMATION);
     return;
   }
@@ -88,7 +88,14 @@ bool CQuillonWnd::OpenThemeFile(const CString& path) {
     if (HasRoom(GetModulePaths().packageTemp, L"安装", room + 1, room)) Ask(LoadResString(10059), MB_ICONERROR);
     return false;
   }
-  if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), &m_loader)) return false;
+  if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), &m_loader)) {
+    // What is left is no theme: neither file may get it, and 新建 begins anew without a question.
+    GetPackageState().savedThemePath.Empty();
+    m_loader.Clear();
+    m_changes.Saved();
+    UpdateThemeName();
+    return false;
+  }
   const CString resolution = m_loader.GetResolution();
   if (const int x = resolution.Find(L'x'); x > 0) SwitchResolution(resolution.Left(x), resolution.Mid(x + 1));
   CScreenManager::GetResolutionList().ResetModifiedCounts();

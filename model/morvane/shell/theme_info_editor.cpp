@@ -92,10 +92,11 @@ void CThemeInfoEdit::OnKillFocus(CWnd* next) {
 
 void CThemeInfoEditBox::SetTexts(CString& text, const CString& hint, const CString& name) {
   m_edit.hint = hint;
-  m_edit.SetWindowText(text);
+  m_edit.SetLimitText(kLongestThemeText);
+  m_edit.SetWindowText(text.IsEmpty() ? hint : text);
   m_edit.onFocus = [this] { Invalidate(); };
-  m_edit.onChange = [&text, name](const CString& typed) {
-    if (text == typed) return;
+  m_edit.onChange = [&text, hint, name](const CString& typed) {
+    if (typed == (text.IsEmpty() ? hint : text)) return;
     text = typed;
     if (GetEditor()) GetEditor()->ThemeChanged(name);
   };
@@ -142,10 +143,11 @@ int CThemeInfoEditor::OnCreate(CREATESTRUCT* create) {
     m_labels[i].Create(labels[i].text, WS_CHILD | WS_VISIBLE, labels[i].place, this, static_cast<UINT>(3333 + i));
   }
   PackageState& theme = GetPackageState();
+  const PackageState untold;
   m_author.Create(WS_VISIBLE, CRect(130, 153, 380, 180), this, 3337);
-  m_author.SetTexts(theme.author, theme.initialAuthor, L"author");
+  m_author.SetTexts(theme.author, untold.author, L"author");
   m_summary.Create(WS_VISIBLE, CRect(130, 200, 380, 265), this, 3338);
-  m_summary.SetTexts(theme.summary, theme.initialSummary, L"summary");
+  m_summary.SetTexts(theme.summary, untold.summary, L"summary");
   CThemeInfoEditBox::ChainByTab(m_author, m_summary);
   m_icon.Create(WS_VISIBLE, CRect(130, 0, 227, 150), this, 3339);
   return 0;

@@ -30,7 +30,6 @@ ThemeColor* Find(const CString& key) {
 
 bool LoadColorTables() {
   const ScreenReadLock lock;
-  ReleaseColorTables();
   CXMLManager file;
   if (!file.Load(GetModulePaths().colors)) return false;
   colors.emplace();

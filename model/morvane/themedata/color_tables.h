@@ -7,7 +7,7 @@
 
 namespace morvane {
 
-bool LoadColorTables();  // the phone's own colours
+bool LoadColorTables();  // the phone's own colours. False when they cannot be read; then all stays as it was
 void ReleaseColorTables();
 void LoadThemeColors(const ThemeItems& items);  // those of an opened theme
 

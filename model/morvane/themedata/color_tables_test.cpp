@@ -62,9 +62,13 @@ TEST_F(ThemeColors, EditsAreTakenBackToWhatTheThemeBrought) {
   EXPECT_EQ(Changes(), L"") << "a new theme";
 }
 
-TEST_F(ThemeColors, WithoutTheirFileThereAreNone) {
+TEST_F(ThemeColors, StayWhenTheirFileIsAway) {
+  SetThemeColorValue(L"clock", L"0xFF102030");
   DeleteFile(GetModulePaths().colors);
   EXPECT_FALSE(LoadColorTables());
+  EXPECT_EQ(GetColorByName(L"clock"), L"0xFF102030");
+
+  ReleaseColorTables();
   EXPECT_FALSE(GetColorItemList());
   EXPECT_EQ(GetColorByName(L"clock"), L"clock");
   m_phone.WriteData(L"colors.xml", "<resources/>");

@@ -72,7 +72,6 @@ void SetControlMapPath(const CString& path) {
 
 bool ReloadControlMap() {
   const ScreenReadLock lock;
-  ReleaseControlMap();
   CXMLManager file;
   if (!file.Load(mapPath.IsEmpty() ? GetModulePaths().controlMap : mapPath)) return false;
   pictures = ReadEntries(file, L"/Root/image/control", ScreenType::kNeeded);

@@ -18,7 +18,7 @@ struct ControlMapEntry {
 
 // By default the map of the current phone.
 void SetControlMapPath(const CString& path);
-bool ReloadControlMap();
+bool ReloadControlMap();  // false when it cannot be read; then the former one stays
 void ReleaseControlMap();
 size_t CountPicturesInControlMap();
 

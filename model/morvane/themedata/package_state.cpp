@@ -1,6 +1,7 @@
 #include "model/morvane/themedata/package_state.h"
 
 #include <climits>
+#include <random>
 
 #include "controls/util/md5.h"
 #include "platform/base/clock.h"
@@ -24,8 +25,10 @@ PackageState& GetPackageState() {
 }
 
 CString GetPackageName() {
-  if (state.packageName.IsEmpty()) state.packageName = FromUtf8(controls::MD5(ToUtf8(MakeTimeDigits())).toString());
-  return state.packageName;
+  if (!state.packageName.IsEmpty()) return state.packageName;
+  // Two themes can be saved in the same moment.
+  const std::string unique = ToUtf8(MakeTimeDigits()) + std::to_string(std::random_device()());
+  return state.packageName = FromUtf8(controls::MD5(unique).toString());
 }
 
 CString IncrementVersionCode() {

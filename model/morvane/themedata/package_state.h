@@ -5,14 +5,16 @@
 
 namespace morvane {
 
+// Of author and summary, in letters: a theme with more of them could not be opened again.
+constexpr int kLongestThemeText = 10'000;
+
 struct PackageState {
-  CString author = L"您的名字";
+  CString author = L"您的名字";  // these two are the hints of the theme's page, too
   CString summary = L"写出您对这套主题的感悟和想法";
-  CString initialAuthor = author, initialSummary = summary;  // what the theme's page shows first
-  bool themeInfoFromPackage = false;                         // a theme was opened that names its author
-  CString versionCode = L"0";                                // raised by every save
-  CString packageName;                                       // see GetPackageName
-  CString savedThemePath;                                    // the file last saved or opened; empty for a new theme
+  bool themeInfoFromPackage = false;  // a theme was opened that names its author
+  CString versionCode = L"0";         // raised by every save
+  CString packageName;                // see GetPackageName
+  CString savedThemePath;             // the file last saved or opened; empty for a new theme
 };
 PackageState& GetPackageState();
 

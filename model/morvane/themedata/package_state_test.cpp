@@ -30,8 +30,9 @@ TEST(ThemePackageState, ANameStaysWithItsTheme) {
   EXPECT_EQ(name.GetLength(), 32);
   SetTestClock(CTime(2026, 3, 4, 5, 7, 7));
   EXPECT_EQ(GetPackageName(), name);
+  SetTestClock(CTime(2026, 3, 4, 5, 6, 7));
   ResetVersionCodeAndPackageName();
-  EXPECT_NE(GetPackageName(), name);
+  EXPECT_NE(GetPackageName(), name) << "another theme of the same moment";
   SetTestClock(CTime());
 }
 
