@@ -26,6 +26,7 @@ double WaitForFile(const std::string& what, const std::string& path) {  // once 
 // Of each, several.
 struct Waits {
   std::vector<double> start, emptyWindow, newTheme, open, pictureEditor, release, phone, memoryBefore, memoryAfter;
+  std::vector<double> memoryBeforeSave, memoryAfterSave;
 };
 
 class Days {
@@ -53,11 +54,13 @@ class Days {
       WaitAfterClick("the picker", kFirstCell + CPoint(97 * cell, 0));
       WaitForFile("the new wallpaper", wallpaper);
     }
+    waits_.memoryBeforeSave.push_back(ResidentMegabytes(program));
     WaitAfterClick("the question for a file", At(kSaveAs));
     WaitForFile("the end of saving", theme_);
     theme_ += "(Quenlo).theme";
     WaitFor("the theme's file", [&] { return std::filesystem::exists(theme_); });
     Wait("the end of the message", [] { TheDesktop().PressKey("Return"); });
+    waits_.memoryAfterSave.push_back(ResidentMegabytes(program));
     Close(program);
   }
 
@@ -123,6 +126,7 @@ const BenchFigure figures[] = {
     Figure("day: picture editor, 12 megapixels", "ms", &Waits::pictureEditor, "New", &Waits::newTheme),
     Figure("day: slider, until the phone shows it (100)", "ms", &Waits::release, "another screen", &Waits::phone),
     Figure("day: memory after ten, editor closed (+60)", "MB", &Waits::memoryAfter, "before", &Waits::memoryBefore),
+    Figure("day: memory after a save (+60)", "MB", &Waits::memoryAfterSave, "before", &Waits::memoryBeforeSave),
 };
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "platform/archive/archive.h"
 #include "platform/classes/message_box.h"
 #include "platform/files/tree.h"
+#include "platform/process/memory.h"
 #include "platform/thread/thread.h"
 
 namespace morvane {
@@ -113,6 +114,7 @@ void SaveThemeFile(const CString& path) {
   if (namesNone) sizes.GetCurrent().edited = true;
 
   const DWORD outcome = SaveWhileWaiting(path);
+  _heapmin();  // the pictures that show the theme are large, and needed no more
   if (outcome == kSaved) {
     GetPackageState().savedThemePath = path;
     const EditorServices& editor = GetEditorServices();
