@@ -9,7 +9,7 @@ namespace morvane {
 FileGroup::~FileGroup() {
   for (auto file = former_.rbegin(); file != former_.rend(); ++file) {
     if (file->bytes) {
-      ReplaceWholeFile(file->path, *file->bytes);
+      ReplaceWholeFile(file->path, *file->bytes, false);
     } else {
       DeleteFile(file->path);
     }
@@ -24,7 +24,8 @@ bool FileGroup::Remember(const CString& path) {
 }
 
 bool FileGroup::Write(const CString& path, std::string_view bytes) {
-  return CreateDirectoryPath(path.Left(path.ReverseFind(L'\\'))) && Remember(path) && ReplaceWholeFile(path, bytes);
+  return CreateDirectoryPath(path.Left(path.ReverseFind(L'\\'))) && Remember(path) &&
+         ReplaceWholeFile(path, bytes, false);
 }
 
 bool FileGroup::Remove(const CString& path) {

@@ -1,4 +1,4 @@
-// Files that change together or not at all: without `Commit` all of them are again as they were.
+// Working files that change together or not at all: without `Commit` all of them are again as they were.
 #pragma once
 
 #include <optional>

@@ -25,6 +25,13 @@ CString GetFilter(const wchar_t* pattern) {
   return filter;
 }
 
+// Cell and phone show them at once.
+void KeepDecoded(const std::vector<CString>& paths, std::string_view bytes) {
+  const SharedPixels picture = DecodePicture({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
+  if (!picture) return;
+  for (const CString& path : paths) KeepFilePicture(path, bytes.size(), picture);
+}
+
 }  // namespace
 
 std::optional<PickedValue> PickPicture(const PickerRequest& request, CWnd* owner) {
@@ -68,6 +75,7 @@ std::vector<CString> StorePicture(const std::vector<CString>& ids, std::optional
   std::vector<ItemPicture> pictures;
   for (const CString& id : ids) pictures.push_back({id, bytes});
   const std::vector<CString> paths = ChangeItemPictures(pictures);
+  if (bytes && !paths.empty()) KeepDecoded(paths, *bytes);
   for (size_t i = 0; i < paths.size(); ++i) CScreenManager::SetImagePath(ids[i], paths[i]);
   if (Editor* const editor = GetEditor(); editor && !paths.empty()) {
     bytes ? editor->ThemeChanged(ids.front()) : editor->ThemeRestored(ids.front());

@@ -5,6 +5,7 @@
 #include "model/morvane/shell/editor.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/classes/message_box.h"
+#include "platform/files/files.h"
 #include "platform/picture/orientation.h"
 
 namespace morvane {
@@ -54,16 +55,16 @@ bool CThemeItemOperator::ImportImageFile(const CString& path, const CEditControl
 
   const CString source = isReady ? path : FitByHand(path, id, needs);
   const ImportedPicture picture = ImportPicture(source, needs);
-  if (picture.bytes.empty()) {
-    Tell(picture.message, picture.icon);
-  } else if (Store(item, picture.bytes)) {
-    if (!isReady) ForgetFilePicture(source);  // the theme has a file of its own now
-    return true;
-  } else {
-    Tell(L"后台转换图像失败！", MB_ICONERROR);
+  const bool isStored = !picture.bytes.empty() && Store(item, picture.bytes);
+  if (!isStored) {
+    picture.bytes.empty() ? Tell(picture.message, picture.icon) : Tell(L"后台转换图像失败！", MB_ICONERROR);
+    if (m_data.GetImagePath(id) != former) ShowImage(id, former);  // the picture editor has shown its own
   }
-  if (m_data.GetImagePath(id) != former) ShowImage(id, former);  // the picture editor has shown its own
-  return false;
+  if (!isReady) {
+    DeleteFile(source);  // the picture editor's
+    ForgetFilePicture(source);
+  }
+  return isStored;
 }
 
 // The phone shows each step. Empty when the user gave up.

@@ -8,6 +8,7 @@
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/classes/app.h"
 #include "platform/files/tree.h"
+#include "platform/picture/codec.h"
 
 namespace morvane {
 
@@ -103,7 +104,8 @@ void CThemePreviewDialog::Zoom(int level) {
   const CString file = GetModulePaths().temp + L"imageStaticTemp.png";
   const CSize size(m_place.Width() + m_sheet.GetWidth() / kSteps * level,
                    m_place.Height() + m_sheet.GetHeight() / kSteps * level);
-  if (!m_sheet.IsNull() && CreateDirectoryPath(GetModulePaths().temp) && Scale(m_sheet, size).Save(file))
+  if (!m_sheet.IsNull() && CreateDirectoryPath(GetModulePaths().temp) &&
+      WritePicture(file, Scale(m_sheet, size).GetPixels(), PictureKind::kPng, Effort::kDraft))
     SetNamedPicture(m_skins, L"themePreviewImg", file);
 
   // Room for the upright bar beside the sheet
