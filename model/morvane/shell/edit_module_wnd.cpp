@@ -91,21 +91,21 @@ int CThemeEditCtrlContainer::OnCreate(CREATESTRUCT* create) {
 
 // As many in a row as fit; a name of several lines makes its row higher.
 void CThemeEditCtrlContainer::PlaceCells(int width) {
-  clear();
-  int x = 0, y = 0, bottom = 0, rows = 1;
+  const int top = GetOffset();
+  int x = 0, y = top, bottom = top, rows = 1;
   m_wantedHeight = 0;
   for (const auto& cell : m_cells) {
     CRect size;
     cell->GetClientRect(size);
     if (x > 0 && x + size.Width() > width) {
-      if (++rows > 2 && m_wantedHeight == 0) m_wantedHeight = bottom;
+      if (++rows > 2 && m_wantedHeight == 0) m_wantedHeight = bottom - top;
       x = 0, y = bottom;
     }
     cell->SetWindowPos(nullptr, x, y, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
     x += size.Width();
     bottom = std::max(bottom, y + size.Height());
   }
-  if (m_wantedHeight == 0) m_wantedHeight = bottom;
+  if (m_wantedHeight == 0) m_wantedHeight = bottom - top;
 }
 
 void CThemeEditCtrlContainer::OnSize(UINT type, int cx, int cy) {

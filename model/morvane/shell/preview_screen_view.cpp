@@ -43,7 +43,7 @@ int CPreviewScreenView::OnCreate(CREATESTRUCT* create) {
   if (CZoltWnd::OnCreate(create) == -1) return -1;
   for (controls::ZoltStatic* text : {&m_label, &m_name}) text->InitFont(controls::kFontFace, 22, RGB(98, 98, 98));
   m_label.Create(LoadResString(48), WS_CHILD | WS_VISIBLE, CRect(33, 5, 108, 26), this, kLabel);
-  m_name.Create(L"", WS_CHILD | WS_VISIBLE, CRect(108, 5, 288, 26), this, kName);
+  m_name.Create(L"", WS_CHILD | WS_VISIBLE, CRect(108, 5, create->cx, 26), this, kName);
   const COLORREF text = RGB(92, 92, 92);
   m_reuploadButton.Create(L"", WS_CHILD | BS_OWNERDRAW, CRect(120, create->cy - 35, create->cx, create->cy), this,
                           kReupload);

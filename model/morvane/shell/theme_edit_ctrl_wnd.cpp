@@ -97,7 +97,8 @@ bool CThemeEditCtrlWnd::IsReplacedByTheme() const {
   const CString resolution = CScreenManager::GetResolutionList().GetCurrent().GetKey();
   return std::ranges::any_of(theme.GetScreenXmlDiffList(), [&](const CScreenXmlDiff& item) {
     const auto* image = std::get_if<VqCompImage>(&item);
-    return image && image->resolution.CompareNoCase(resolution) == 0 && image->imageid.CompareNoCase(m_key) == 0;
+    const bool isShown = image && (image->resolution == L"ALL" || image->resolution.CompareNoCase(resolution) == 0);
+    return isShown && image->imageid.CompareNoCase(m_key) == 0;
   });
 }
 

@@ -115,8 +115,7 @@ int CThemeEditCategoryWnd::OnCreate(CREATESTRUCT* create) {
 }
 
 void CThemeEditCategoryWnd::PlaceModules(int width) {
-  clear();
-  int top = 0;
+  int top = GetOffset();
   for (const auto& module : m_modules) {
     const int inside = width - kLeft - kRight;
     module->MoveWindow(kLeft, top, inside, module->GetWantedHeight());
