@@ -5,7 +5,8 @@
 
 namespace morvane {
 
-// Tells in messages how it went. Unless it went well, the file and everything of the theme stay as they were.
+// Tells in messages how it went. Unless it went well, the file and everything of the theme stay as they were, but for
+// the version: that counts the tries.
 void SaveThemeFile(const CString& path);
 
 }  // namespace morvane

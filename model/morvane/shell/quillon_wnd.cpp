@@ -40,17 +40,13 @@ constexpr UINT kGround = 7035, kNewTheme = 138;
 const CPoint kPhoneCorner(0, 40), kEditCorner(312, 14);
 constexpr int kPhoneWidth = 305;
 
-const wchar_t* const kIcon = L"icon_launch_id";
-
 CRect GetEditPlace(int width, int height) {
   return {kEditCorner, CSize(width - 322, height - 20)};
 }
 
 bool LoadPhone(const CLCDSize& size) {
-  if (!CScreenManager::LoadPhoneConfig()) return false;
-  if (GetMainMenuStyle().IsEmpty() && !GetMainMenuStyleList().empty())
-    SetMainMenuStyle(GetMainMenuStyleList().front().style);
-  return CCategoryScreenCreator::ReloadLcdSize(size.width, size.height, size.model) && ReloadControlMap() &&
+  return CScreenManager::LoadPhoneConfig() &&
+         CCategoryScreenCreator::ReloadLcdSize(size.width, size.height, size.model) && ReloadControlMap() &&
          LoadColorTables();
 }
 
@@ -141,10 +137,8 @@ bool CQuillonWnd::ApplyTheme(const CLCDSize& size, const ThemeFileLoader* loader
 void CQuillonWnd::SwitchResolution(const CString& height, const CString& width) {
   const CLCDSize current = CScreenManager::GetCurrentLCDSize();
   if (current.height == height && current.width == width) return;
-  const CString icon = CScreenManager::GetImagePath(kIcon);  // one file for all sizes
   CScreenManager::SelectModelXml(height + L"x" + width);
   CCategoryScreenCreator::SetLcdSize(width, height, current.model);
-  if (!icon.IsEmpty()) CScreenManager::SetImagePath(kIcon, icon);
   m_phone.SetLcdSize({height, width, current.model, {}});
 }
 

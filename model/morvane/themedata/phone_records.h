@@ -12,7 +12,7 @@ namespace morvane {
 struct _screenResolution {
   CString width, height;
   CString drawable_directory, drawable_land_directory;
-  int modifiedCount = 0;  // changed items that are not saved; below 0 counts as changed, too
+  int modifiedCount = 0;  // items changed since New or Open; below 0 counts as changed, too
   bool edited = false;    // the opened package brought this size
 
   bool IsInUse() const { return modifiedCount != 0 || edited; }

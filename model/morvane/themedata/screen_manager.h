@@ -5,7 +5,6 @@
 #include <optional>
 
 #include "model/morvane/themedata/phone_records.h"
-#include "platform/xml/document.h"
 
 namespace morvane {
 
@@ -52,9 +51,6 @@ class CScreenManager {
   static void SetTonePath(const CString& screenId, const CString& toneId, const CString& path);
   static bool SetColorValue(const CString& key, const CString& color);  // of the theme; false: there is no such colour
   static void ApplyThemePaths(const std::vector<CScreenXmlDiff>& items);
-
- private:
-  static XmlNode GetCurrentModelNode();
 };
 
 }  // namespace morvane
