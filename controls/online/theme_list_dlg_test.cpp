@@ -124,7 +124,10 @@ TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
                 Save("passed");
                 ClickOn(Window(), L"tab_btn_pending");
               });
-  person.When([&] { return Asked("approved=0&page=2&") && CurrentLink() == second; }, [&] { ClickPage({690, 98}); });
+  person.When([&] { return Asked("approved=0&page=2&") && CurrentLink() == second; },
+              [&] {
+                for (int i = 0; i < 2; ++i) ClickPage({690, 98});  // in a hurry: it asks once
+              });
   person.When(FindMessageBox, [&] {
     EXPECT_EQ(GetMessageText(FindMessageBox()), L"是否删除“Ann's \"夜\" <b>&”主题文件?\n");
     PressKey(VK_RETURN);
