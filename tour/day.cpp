@@ -7,6 +7,7 @@
 
 #include "controls/imageedit/testing/pictures.h"
 #include "platform/files/path.h"
+#include "tour/session.h"
 #include "tour/tour.h"
 
 namespace {
@@ -31,8 +32,8 @@ class Day : public Tour {
   CRect On(CRect place) const { return place + frame_.TopLeft(); }
   void Click(CPoint place) const { Tour::Click(On(place)); }
 
-  void Open() {
-    launcher_ = StartLauncher();
+  void Open(const std::vector<std::string>& options = {}) {
+    launcher_ = StartLauncher(true, options);
     frame_ = WaitForWindow("Velmora");
     WaitFor("the start page", [&] { return CountColours(On(kStartPage)) > 1000; });
   }
@@ -139,6 +140,7 @@ TEST(Tour, DesignersDay) {
     day.StartWindowManager();
   });
 
+  Session session;
   day.Step("splash", [&] {
     day.launcher_ = day.StartLauncher(false);
     Tour::WaitFor("its picture", [&] { return day.CountColours(CRect(420, 270, 1020, 630)) > 5000; });
@@ -271,16 +273,23 @@ TEST(Tour, DesignersDay) {
     day.PressKey("Escape");
     day.WaitForWindowAs(window);
   });
-  day.Step("save at the end", [&] {
-    day.Ask([&] { day.PressKey("alt+F4"); });
+  day.Step("log out", [&] { day.Ask([&] { session.LogOut(); }); });
+  day.Step("stay after all", [&] {
+    day.PressKey("Escape");
+    day.WaitForWindowAs(window);
+    Tour::WaitFor("a session that goes on", [&] { return session.GetAnswer() == Session::kCancelled; });
+  });
+  day.Step("save at the log-out", [&] {
+    day.Ask([&] { session.LogOut(); });
     day.ConfirmUntil("the end", [&] { return !Day::IsRunning(day.launcher_); });
     Tour::WaitForGoodEnd(day.launcher_);
+    Tour::Expect(session.GetAnswer() == Session::kMayEnd, "the desktop may end the session");
     Tour::Expect(std::filesystem::is_empty(day.GetProgramFolder() + "/temp"), "nothing is left in temp");
     day.CheckTheme(theme, 2, "0xffffd700");
   });
 
   day.Step("open", [&] {
-    day.Open();
+    day.Open({"-session", "1_2"});  // as the desktop does it that restores a session
     day.Ask([&] { day.Click(kStartOpen); });
     day.Type(theme);
     day.PressKey("Return");

@@ -67,10 +67,13 @@ void Tour::CopyProgramFolder() {
   fs::copy(PROGRAM_FOLDER, GetProgramFolder(), fs::copy_options::recursive);
 }
 
-pid_t Tour::StartLauncher(bool quick) {
+pid_t Tour::StartLauncher(bool quick, const std::vector<std::string>& options) {
   const fs::path suite = GetProgramFolder();
   if (!copied_) CopyProgramFolder();
-  return Start({"env", "--chdir=/", "LC_ALL=C", quick ? "SUITE_QUICK=1" : "SUITE_QUICK=0", suite / "Tavrix"});
+  std::vector<std::string> command = {"env", "--chdir=/", "LC_ALL=C", quick ? "SUITE_QUICK=1" : "SUITE_QUICK=0"};
+  command.push_back(suite / "Tavrix");
+  command.insert(command.end(), options.begin(), options.end());
+  return Start(command);
 }
 
 std::vector<uint32_t> Tour::See(const CRect& place) const {

@@ -22,7 +22,7 @@ class Tour : public Desktop {
   static void WaitForGoodEnd(pid_t program);
 
   // From another folder and without a language. Quick: nothing fades.
-  pid_t StartLauncher(bool quick = true);
+  pid_t StartLauncher(bool quick = true, const std::vector<std::string>& options = {});
   std::string GetProgramFolder() const;  // of this walk
   void CopyProgramFolder();              // anew; the first start does so, too
 

@@ -56,7 +56,8 @@ int AfxWinMain(int argc, char** argv) {
   const Platform platform(argc, argv);
   CWinApp& app = *AfxGetApp();
   app.m_hInstance = AfxGetInstanceHandle();
-  for (int i = 1; i < argc; ++i) app.m_arguments.push_back(FromUtf8(argv[i]));
+  // The desktop's own options are gone by now: fewer are left than there were.
+  for (int i = 1; i < argc && argv[i]; ++i) app.m_arguments.push_back(FromUtf8(argv[i]));
   if (app.InitInstance()) return app.Run();
   if (app.m_pMainWnd) app.m_pMainWnd->DestroyWindow();
   return app.ExitInstance();

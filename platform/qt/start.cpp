@@ -3,6 +3,7 @@
 #include <QApplication>
 #include <QLibraryInfo>
 #include <QScreen>
+#include <QSessionManager>
 #include <QTranslator>
 #include <algorithm>
 #include <cmath>
@@ -73,6 +74,20 @@ void PrepareQt() {
   if (qgetenv("QT_IM_MODULE").isEmpty())
     qputenv("QT_IM_MODULE", qgetenv("XMODIFIERS").contains("fcitx") ? "fcitx" : "ibus");
 }
+
+// Who logs out is asked about unsaved work as if he had closed each main window. One that stays keeps the session.
+// What cannot be minimised, such as the picture at the start, holds no work.
+void CloseForLogOut(QSessionManager& session) {
+  if (!session.allowsInteraction()) return;
+  for (const HWND window : HandlesOf(TopLevelWindows())) {
+    const auto wnd = FindWnd(window);
+    if (!wnd || !wnd->IsVisible() || !(wnd->style & WS_MINIMIZEBOX)) continue;
+    if (wnd->IsMinimized()) ShowWindow(window, SW_RESTORE);
+    SetForegroundWindow(GetLastActivePopup(window));  // perhaps what keeps it from closing
+    SendMessage(window, WM_SYSCOMMAND, SC_CLOSE);
+    if (IsWindowVisible(window)) return session.cancel();
+  }
+}
 }  // namespace
 
 Platform::Platform(int argc, char** argv) {
@@ -86,6 +101,7 @@ Platform::Platform(int argc, char** argv) {
   QApplication::setQuitOnLastWindowClosed(false);
   if (desktop_->texts.load("qtbase_zh_CN", QLibraryInfo::path(QLibraryInfo::TranslationsPath)))
     QApplication::installTranslator(&desktop_->texts);
+  QObject::connect(qApp, &QGuiApplication::commitDataRequest, CloseForLogOut);
   OpenDesktop();
   Mailbox& mailbox = *MessageQueue::OfWindows()->mailbox;
   mailbox.wake = WakeDesktop;
