@@ -23,8 +23,18 @@ QRect ToQRect(const RECT& rect) {
   return {rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top};
 }
 
+// 0 for those at the side.
 int ButtonOf(Qt::MouseButton button) {
-  return button == Qt::RightButton ? VK_RBUTTON : button == Qt::MiddleButton ? VK_MBUTTON : VK_LBUTTON;
+  switch (button) {
+    case Qt::LeftButton:
+      return VK_LBUTTON;
+    case Qt::RightButton:
+      return VK_RBUTTON;
+    case Qt::MiddleButton:
+      return VK_MBUTTON;
+    default:
+      return 0;
+  }
 }
 
 // Positions count characters, which can be two units of Qt's text.
@@ -70,10 +80,15 @@ class Host::Widget : public QWidget {
     ComposeScaled(painter, *wnd_, event->rect());
   }
 
-  void mousePressEvent(QMouseEvent* event) override { Queue(InputEvent::kPress, *event); }
-  void mouseDoubleClickEvent(QMouseEvent* event) override { Queue(InputEvent::kDoubleClick, *event); }
-  void mouseReleaseEvent(QMouseEvent* event) override { Queue(InputEvent::kRelease, *event); }
-  void mouseMoveEvent(QMouseEvent* event) override { Queue(InputEvent::kMove, *event); }
+  void mousePressEvent(QMouseEvent* event) override { QueueButton(InputEvent::kPress, *event); }
+  void mouseDoubleClickEvent(QMouseEvent* event) override { QueueButton(InputEvent::kDoubleClick, *event); }
+  void mouseReleaseEvent(QMouseEvent* event) override { QueueButton(InputEvent::kRelease, *event); }
+  void mouseMoveEvent(QMouseEvent* event) override {
+    InputEvent input = At(event->position());
+    input.kind = InputEvent::kMove;
+    input.withoutButton = event->buttons() == Qt::NoButton;
+    Queue(std::move(input), event->modifiers());
+  }
   void wheelEvent(QWheelEvent* event) override {
     InputEvent input = At(event->position());
     input.kind = InputEvent::kWheel;
@@ -112,8 +127,7 @@ class Host::Widget : public QWidget {
 
  private:
   void Queue(InputEvent event, Qt::KeyboardModifiers modifiers) {
-    if (!wnd_) return;
-    event.window = wnd_->handle;
+    event.window = HandleOf(wnd_);
     event.shift = modifiers & Qt::ShiftModifier;
     event.control = modifiers & Qt::ControlModifier;
     event.alt = modifiers & Qt::AltModifier;
@@ -130,15 +144,16 @@ class Host::Widget : public QWidget {
     event.screen = FromDesktop(QCursor::pos());
     Queue(std::move(event), QGuiApplication::keyboardModifiers());
   }
-  void Queue(InputEvent::Kind kind, const QMouseEvent& mouse) {
+  void QueueButton(InputEvent::Kind kind, const QMouseEvent& mouse) {
     InputEvent event = At(mouse.position());
     event.kind = kind;
     event.key = ButtonOf(mouse.button());
-    Queue(std::move(event), mouse.modifiers());
+    if (event.key) Queue(std::move(event), mouse.modifiers());
   }
   void Queue(InputEvent::Kind kind, const QKeyEvent& key) {
     InputEvent event{kind};
     event.key = ToVirtualKey(key.key());
+    event.repeats = key.isAutoRepeat();
     event.text = key.text().toStdWString();
     Queue(std::move(event), key.modifiers());
   }
@@ -254,7 +269,9 @@ void Host::CaptureMouse(bool on) {
 }
 
 void Host::UpdateTitle() {
-  widget_->setWindowTitle(QString::fromStdWString(wnd_.text));
+  const Wnd* named = &wnd_;
+  while (named->text.IsEmpty() && named->owner) named = named->owner;
+  widget_->setWindowTitle(QString::fromStdWString(named->text));
 }
 void Host::UpdateIcon() {
   widget_->setWindowIcon(FindIcon(wnd_.icon));

@@ -4,6 +4,7 @@
 #include <QLibraryInfo>
 #include <QScreen>
 #include <QSessionManager>
+#include <QStandardPaths>
 #include <QTranslator>
 #include <algorithm>
 #include <cmath>
@@ -62,6 +63,10 @@ double ScaleOfDesktop() {
   return std::max(1.0, std::min(wanted, fitting) / kSteps);
 }
 
+bool UsesFcitx() {
+  return qgetenv("XMODIFIERS").contains("fcitx") || QStandardPaths::findExecutable("ibus-daemon").isEmpty();
+}
+
 // Qt would scale each screen by itself, and leave gaps between them. Ours is one scale for all (scale.h).
 void PrepareQt() {
   tell = qInstallMessageHandler(TellOtherThings);
@@ -71,8 +76,7 @@ void PrepareQt() {
   const QByteArray platform = qgetenv("QT_QPA_PLATFORM");
   if (platform.isEmpty() || platform.startsWith("wayland")) qputenv("QT_QPA_PLATFORM", "xcb");
   // On X this name alone leads Qt to an input method. Some desks on Wayland give it only to other programs.
-  if (qgetenv("QT_IM_MODULE").isEmpty())
-    qputenv("QT_IM_MODULE", qgetenv("XMODIFIERS").contains("fcitx") ? "fcitx" : "ibus");
+  if (qgetenv("QT_IM_MODULE").isEmpty()) qputenv("QT_IM_MODULE", UsesFcitx() ? "fcitx" : "ibus");
 }
 
 // Who logs out is asked about unsaved work as if he had closed each main window. One that stays keeps the session.

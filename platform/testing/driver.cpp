@@ -74,14 +74,17 @@ QWidget* KeyReceiver() {
   return host ? host->GetWidget() : nullptr;
 }
 
+void SendKey(QEvent::Type type, int key, Qt::KeyboardModifiers modifiers, const QString& text, bool repeats = false) {
+  QWidget* receiver = KeyReceiver();
+  if (!receiver) return;
+  QKeyEvent event(type, key, modifiers, text, repeats);
+  QApplication::sendEvent(receiver, &event);
+}
+// Both at once: the press may open a box, and a key that stays down while it is open answers nothing.
 void SendKey(int key, Qt::KeyboardModifiers modifiers, const QString& text) {
-  for (const auto type : {QEvent::KeyPress, QEvent::KeyRelease}) {
-    QWidget* receiver = KeyReceiver();
-    if (!receiver) return;
-    QKeyEvent event(type, key, modifiers, text);
-    QApplication::sendEvent(receiver, &event);
-    Settle();
-  }
+  SendKey(QEvent::KeyPress, key, modifiers, text);
+  SendKey(QEvent::KeyRelease, key, modifiers, text);
+  Settle();
 }
 
 void SendComposed(QInputMethodEvent& event) {
@@ -174,9 +177,24 @@ void PressKey(UINT virtualKey, unsigned modifiers) {
   QString text;
   const bool isControlKey =
       virtualKey == VK_BACK || virtualKey == VK_TAB || virtualKey == VK_RETURN || virtualKey == VK_ESCAPE;
-  if (isControlKey || virtualKey == VK_SPACE) text = QChar(virtualKey);
+  const bool isDigit = virtualKey >= '0' && virtualKey <= '9';
+  if (isControlKey || isDigit || virtualKey == VK_SPACE) text = QChar(virtualKey);
   if (modifiers & kControl && virtualKey >= 'A' && virtualKey <= 'Z') text = QChar(virtualKey - 'A' + 1);
   SendKey(ToQtKey(static_cast<int>(virtualKey)), held, text);
+}
+
+void HoldKey(UINT virtualKey) {
+  const int key = ToQtKey(static_cast<int>(virtualKey));
+  const QString text = QChar(virtualKey);
+  SendKey(QEvent::KeyPress, key, {}, text);
+  Settle();
+  for (const bool isKnown : {false, true}) {  // after a window has closed, the desktop tells the first one as a press
+    if (isKnown) SendKey(QEvent::KeyRelease, key, {}, text, true);
+    SendKey(QEvent::KeyPress, key, {}, text, isKnown);
+    Settle();
+  }
+  SendKey(QEvent::KeyRelease, key, {}, text);
+  Settle();
 }
 
 void TypeText(const wchar_t* text) {
@@ -206,6 +224,11 @@ CRect InputMethodCaret() {
 
 void CloseByDesktop(HWND window) {
   if (const auto wnd = FindWnd(window); wnd && wnd->host) wnd->host->GetWidget()->close();
+  Settle();
+}
+
+void ActivateByDesktop(HWND window) {
+  if (const auto wnd = FindWnd(window); wnd && wnd->host) wnd->host->GetWidget()->activateWindow();
   Settle();
 }
 

@@ -25,12 +25,14 @@ void TurnWheel(double notches);  // away from the user: positive
 // The keyboard, for the active window.
 enum : unsigned { kShift = 1, kControl = 2, kAlt = 4 };
 void PressKey(UINT virtualKey, unsigned modifiers = 0);
+void HoldKey(UINT virtualKey);  // for a while
 void TypeText(const wchar_t* text);
 void ComposeText(const wchar_t* preedit);  // an input method shows it underlined
 void CommitText(const wchar_t* text);      // and this is what it has become
 CRect InputMethodCaret();  // where its list of candidates opens, from the corner of the top-level window
 
 void CloseByDesktop(HWND window);
+void ActivateByDesktop(HWND window);  // as its button in a task bar does
 
 // What a person sees of a window, with everything in it and over it.
 Surface Look(HWND window);

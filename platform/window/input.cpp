@@ -62,6 +62,8 @@ bool TakeInput(MSG& message) {
     const InputEvent event = std::move(events.front());
     events.pop_front();
     const auto topLevel = FindWnd(event.window);
+    // Its press may have closed the window.
+    if (event.kind == InputEvent::kKeyUp) SetKeyDown(event.key, false);
     if (!topLevel) continue;
     // Without a window manager nothing takes a minimised window off the screen.
     if (event.kind == InputEvent::kPress && topLevel->IsMinimized()) ShowWindow(event.window, SW_RESTORE);

@@ -26,7 +26,9 @@ struct InputEvent {
   int key = 0;    // virtual key; for the mouse its button
   int wheel = 0;  // turned away from the user: positive
   bool shift = false, control = false, alt = false;
-  CString text;  // of a key; what an input method commits
+  bool repeats = false;        // a key that is held down
+  bool withoutButton = false;  // a movement with no button of the mouse down
+  CString text;                // of a key; what an input method commits
   CString preedit;
   int caret = 0;
   std::vector<PreeditPart> parts;

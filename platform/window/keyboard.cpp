@@ -9,17 +9,32 @@
 namespace {
 struct Key {
   bool down = false, toggled = false;
+  HWND topLevel = nullptr;  // that got the press
 };
 std::array<Key, 256> keys;
 
-// What the last pressed key types: a message has no room for it.
-CString typed;
-
 // What an input method shows in the focused window.
 CString composed;
+// What the window got of it when the composing was ended. Some methods hand the same over a moment later.
+CString taken;
 
 bool IsSystemKey(const InputEvent& event) {
   return event.alt && !event.control;
+}
+
+// A key that is held down while its window closes, or opens another one, is not meant for the next: it would answer a
+// question that nobody has read. The first repeat after that can look like a press, but without a release before.
+bool IsHeldFromElsewhere(const InputEvent& event, HWND topLevel) {
+  const Key& key = keys[event.key & 0xFF];
+  return (event.repeats || key.down) && key.topLevel != topLevel;
+}
+
+// With Ctrl a key is a command, whatever stands on it. The desktop tells some digits and signs as control characters.
+CString TextOf(const InputEvent& event) {
+  if (event.key == VK_DELETE) return {};
+  if (!event.control || event.alt || event.key <= int{VK_ESCAPE}) return event.text;
+  const bool isLetter = event.key >= 'A' && event.key <= 'Z';
+  return isLetter && event.text < L" " ? event.text : CString();
 }
 
 // At once: the window may be about to lose the focus.
@@ -45,13 +60,24 @@ int16_t GetKeyState(int key) {
   return static_cast<int16_t>((state.down ? 0x8000 : 0) | (state.toggled ? 1 : 0));
 }
 
+void ForgetKeys() {
+  for (size_t key = VK_BACK; key < keys.size(); ++key) keys[key].down = false;
+}
+
 bool TakeKey(const InputEvent& event, MSG& message) {
   const bool isDown = event.kind == InputEvent::kKeyDown;
-  SetKeyDown(event.key, isDown);
   const HWND target = GetFocus() ? GetFocus() : event.window;
   const auto wnd = FindWnd(target);
-  if (!wnd || wnd->TopLevel().IsDisabled()) return false;
-  if (isDown) typed = event.key == VK_DELETE ? CString() : event.text;
+  if (!wnd) return false;
+  if (isDown) {
+    const HWND topLevel = wnd->TopLevel().handle;
+    if (IsHeldFromElsewhere(event, topLevel)) return false;
+    keys[event.key & 0xFF].topLevel = topLevel;
+    SetKeyDown(event.key, true);
+    taken.clear();
+    message.typed = TextOf(event);
+  }
+  if (wnd->TopLevel().IsDisabled()) return false;
   message.hwnd = target;
   message.message = (IsSystemKey(event) ? WM_SYSKEYDOWN : WM_KEYDOWN) + (isDown ? 0 : 1);
   message.wParam = static_cast<WPARAM>(event.key);
@@ -62,11 +88,13 @@ bool TakeKey(const InputEvent& event, MSG& message) {
 BOOL TranslateMessage(const MSG* message) {
   if (message->message != WM_KEYDOWN && message->message != WM_SYSKEYDOWN) return FALSE;
   const UINT kind = message->message == WM_KEYDOWN ? WM_CHAR : WM_SYSCHAR;
-  for (const wchar_t letter : std::exchange(typed, {})) PostMessage(message->hwnd, kind, letter, 1);
+  for (const wchar_t letter : message->typed) PostMessage(message->hwnd, kind, letter, 1);
   return TRUE;
 }
 
 void TakeComposedText(const InputEvent& event) {
+  if (!event.preedit.IsEmpty()) taken.clear();
+  if (!event.text.IsEmpty() && event.text == std::exchange(taken, {})) return;
   const auto wnd = FindWnd(GetFocus());
   if (!wnd || !wnd->textInput) return;
   composed = event.preedit;
@@ -83,6 +111,7 @@ void EndComposing() {
   wnd->textInput->ShowPreedit({}, 0, {});
   letters.Replace(L" ' ", L"");  // what stands between syllables
   letters.Remove(L' ');
+  taken = letters;
   Enter(wnd->handle, letters);
 }
 

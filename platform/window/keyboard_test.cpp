@@ -43,9 +43,51 @@ TEST_F(Keyboard, KeysAndWhatTheyType) {
   PressKey(VK_LEFT);
   PressKey(VK_DELETE);
   PressKey(VK_TAB, kShift);
+  PressKey('1', kControl);  // a command
   EXPECT_EQ(typed, L"\t");
   PressKey('X', kAlt);
   EXPECT_EQ(keys.back(), std::make_pair(UINT{WM_SYSKEYDOWN}, WPARAM{'X'}));
+}
+
+// Who takes a key and its letter in one leaves the keys behind it for later.
+TEST_F(Keyboard, LettersOfABusyMomentStayWithTheirKeys) {
+  TestWindow page(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, top, [&](HWND self, UINT message, WPARAM, LPARAM) {
+    MSG letter;
+    if (message == WM_APP) TypeText(L"abc");
+    while (message == WM_KEYDOWN && PeekMessage(&letter, self, WM_CHAR, WM_CHAR, PM_REMOVE))
+      typed += static_cast<wchar_t>(letter.wParam);
+    return Answer();
+  });
+  SetFocus(page);
+  PostMessage(page, WM_APP);
+  PumpMessages();
+  EXPECT_EQ(typed, L"abc");
+}
+
+// Nobody has read yet what they ask.
+TEST_F(Keyboard, HeldKeyIsNotForTheNextWindow) {
+  TestWindow question(WS_POPUP, {0, 100, 50, 150}, top);
+  const TestWindow field(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, top, [&](HWND, UINT message, WPARAM, LPARAM) {
+    if (message == WM_KEYDOWN) ShowWindow(question, SW_SHOW);
+    return Answer();
+  });
+  SetFocus(field);
+  HoldKey(VK_RETURN);
+  EXPECT_EQ(question.Count(WM_KEYDOWN), 0);
+  PressKey(VK_RETURN);
+  EXPECT_EQ(question.Count(WM_KEYDOWN), 1);
+
+  question.handler = [](HWND self, UINT message, WPARAM, LPARAM) {
+    if (message == WM_KEYDOWN) ShowWindow(self, SW_HIDE);
+    return Answer();
+  };
+  SetFocus(window);
+  keys.clear();
+  ShowWindow(question, SW_SHOW);
+  HoldKey(VK_ESCAPE);
+  EXPECT_TRUE(keys.empty());
+  HoldKey(VK_LEFT);
+  EXPECT_EQ(keys.size(), 3u);
 }
 
 TEST_F(Keyboard, StateIsThatOfTheMessageBeingHandled) {
@@ -99,5 +141,21 @@ TEST_F(Keyboard, WhatIsComposedIsKeptWhenSomethingElseIsUsed) {
     EXPECT_EQ(typed, L"quxian") << c.what;
     EXPECT_EQ(composer.preedit, L"") << c.what;
   }
+  SetTextInput(window, nullptr);
+}
+
+// Some input methods hand over what they were to forget.
+TEST_F(Keyboard, WhatWasComposedComesOnce) {
+  Composer composer, other;
+  SetTextInput(window, &composer);
+  const TestWindow next(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, top, window.handler);
+  SetTextInput(next, &other);
+  ComposeText(L"wqvb");
+  SetFocus(next);
+  CommitText(L"wqvb");
+  EXPECT_EQ(typed, L"wqvb");
+  ComposeText(L"wqvb");
+  CommitText(L"wqvb");
+  EXPECT_EQ(typed, L"wqvbwqvb");
   SetTextInput(window, nullptr);
 }

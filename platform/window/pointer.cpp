@@ -120,6 +120,7 @@ UINT MessageFor(const InputEvent& event, const Wnd& wnd) {
 int CollectNotches(HWND topLevel, int turned) {
   static HWND window = nullptr;
   static int rest = 0;
+  if (turned == 0) return 0;  // a step sideways
   if (std::exchange(window, topLevel) != topLevel || (rest < 0) != (turned < 0)) rest = 0;
   rest += turned;
   const int notches = rest / WHEEL_DELTA;
@@ -169,6 +170,9 @@ bool TakePointer(const InputEvent& event, MSG& message) {
   lastTop = event.window;
   isOverOurs = Covers(*topLevel, position);
 
+  // Nobody tells of the release when the press has hidden its window.
+  if (event.withoutButton)
+    for (const int button : {VK_LBUTTON, VK_RBUTTON, VK_MBUTTON}) SetKeyDown(button, false);
   if (event.kind == InputEvent::kRelease) {
     if (GetKeyState(event.key) >= 0) return false;  // nobody had that press, or the desktop, to move a window
     SetKeyDown(event.key, false);

@@ -166,6 +166,7 @@ TEST_F(Pointer, SmallStepsOfTheWheelAddUp) {
     int notches;
   } cases[] = {{"the rest is kept", {0.4, 0.4, 0.4, 0.8}, 2},
                {"whole notches come at once", {-2.5, -0.5}, -3},
+               {"a step sideways changes nothing", {-0.6, 0, -0.6}, -1},
                {"another direction starts anew", {0.9, -0.2, 0.9}, 0}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);

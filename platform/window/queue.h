@@ -9,7 +9,8 @@ struct MSG {
   UINT message = 0;
   WPARAM wParam = 0;
   LPARAM lParam = 0;
-  POINT pt;  // the pointer, on the screen
+  POINT pt;       // the pointer, on the screen
+  CString typed;  // by the key that was pressed
 };
 
 BOOL GetMessage(MSG* message, HWND window = nullptr, UINT first = 0, UINT last = 0);  // FALSE for WM_QUIT

@@ -113,6 +113,28 @@ TEST_F(OnAScreen, DialogAnswersKeysAndKeepsTheMainWindowQuiet) {
   EXPECT_EQ(clicks, 0);
 }
 
+TEST_F(OnAScreen, HeldKeyClosesOneWindow) {
+  SetFocus(main);
+  DoSoon("keydown Escape sleep 1.5 keyup Escape");  // repeated after 0.7 s
+  Question question;
+  EXPECT_EQ(question.DoModal(), IDCANCEL);
+  EXPECT_TRUE(PumpUntil([&] { return main.Count(WM_KEYUP) > 0; }));
+  EXPECT_EQ(main.Count(WM_KEYDOWN), 0);
+  Do("key Escape");
+  EXPECT_TRUE(PumpUntil([&] { return main.Count(WM_KEYDOWN) > 0; }));
+}
+
+TEST_F(OnAScreen, PressThatHidesItsWindowLeavesNoButtonDown) {
+  TestWindow menu(WS_POPUP | WS_VISIBLE, {100, 300, 200, 350}, main, [](HWND self, UINT message, WPARAM, LPARAM) {
+    if (message == WM_LBUTTONDOWN) ShowWindow(self, SW_HIDE);
+    return Answer();
+  });
+  Do(At(menu, {10, 10}) + "mousedown 1 sleep 0.3 mouseup 1 " + At(main, {200, 150}));
+  EXPECT_TRUE(PumpUntil([&] { return menu.Count(WM_LBUTTONDOWN) > 0 && main.Count(WM_MOUSEMOVE) > 0; }));
+  Do(At(main, {210, 150}));
+  EXPECT_TRUE(PumpUntil([&] { return GetKeyState(VK_LBUTTON) >= 0; }));
+}
+
 TEST_F(OnAScreen, FrameIsDraggedByItsCaption) {
   // In steps, as a hand does it: a window manager needs a moment to take over.
   DoSoon(At({150, 90}) + "mousedown 1 sleep 0.1 " + At({151, 91}) + "sleep 0.3 " + At({170, 110}) + "sleep 0.1 " +
