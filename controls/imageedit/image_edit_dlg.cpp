@@ -510,7 +510,6 @@ void CImageEditDlg::OnLButtonDown(UINT flags, CPoint point) {
 }
 
 BOOL CImageEditDlg::PreTranslateMessage(MSG* message) {
-  if (!IsWindowEnabled()) return FALSE;  // the key is for a dialog above
   const WPARAM key = message->wParam;
   if (message->message == WM_SYSKEYDOWN) {
     if (key == 'A') Apply();

@@ -87,7 +87,7 @@ void AfxHandleMessage(MSG* message) {
 }
 
 BOOL AfxPreTranslateMessage(MSG* message) {
-  for (HWND window = message->hwnd; window; window = GetParent(window)) {
+  for (HWND window = message->hwnd; IsWindowEnabled(window); window = GetParent(window)) {
     CWnd* object = CWnd::FromHandlePermanent(window);
     if (object && object->PreTranslateMessage(message)) return TRUE;
   }

@@ -44,7 +44,8 @@ HINSTANCE AfxGetInstanceHandle();  // the program, also when a library asks
 BOOL AfxPumpMessage();
 // What a loop does with a message that it has taken: PreTranslateMessage, then the window procedure.
 void AfxHandleMessage(MSG* message);
-// Asks PreTranslateMessage of the target, then of its parents and owners. TRUE: the message is used up.
+// Asks PreTranslateMessage of the target, then of its parents and owners, up to a disabled one: what is meant for a
+// dialog is nothing for the windows below it. TRUE: the message is used up.
 BOOL AfxPreTranslateMessage(MSG* message);
 
 // The pointer shows that the program is busy, as long as this lives.

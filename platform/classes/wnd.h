@@ -56,7 +56,7 @@ class CWnd : public CCmdTarget {
   virtual void DoDataExchange(CDataExchange* exchange) {}
   BOOL UpdateData(BOOL saveAndValidate = TRUE);  // TRUE: from the controls into the members
 
-  static const CWnd wndTop, wndBottom, wndTopMost, wndNoTopMost;  // for SetWindowPos
+  static const CWnd wndTop, wndBottom;  // for SetWindowPos
 
   // --- Messages
   LRESULT SendMessage(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const {

@@ -168,4 +168,10 @@ TEST_F(Windows, PostedMessagesAreOfferedFromTheTargetOutwards) {
   child.SendMessage(WM_APP);
   PumpMessages();
   EXPECT_EQ(heard, L"cbacb");
+
+  heard.clear();
+  owner.EnableWindow(FALSE);  // below a dialog
+  child.PostMessage(WM_APP);
+  PumpMessages();
+  EXPECT_EQ(heard, L"cb");
 }

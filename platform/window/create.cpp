@@ -119,8 +119,10 @@ BOOL DestroyWindow(HWND window) {
   return OnWindowThread(window, [](Wnd& wnd) {
     if (wnd.destroying) return FALSE;
     wnd.destroying = true;
-    if (wnd.IsVisible()) HideQuietly(wnd);
-    if (!wnd.isMessageOnly) DestroyOwned(wnd);
+    if (!wnd.isMessageOnly) {
+      HideQuietly(wnd);  // one that was never seen can be active, too
+      DestroyOwned(wnd);
+    }
     SendDestroy(wnd);
     Finish(wnd);
     return TRUE;

@@ -104,12 +104,6 @@ LRESULT ChooseCursor(const Wnd& wnd, WPARAM over, LPARAM where) {
 LRESULT PassToParent(const Wnd& wnd, UINT message, WPARAM wParam, LPARAM lParam) {
   return wnd.parent ? SendMessage(wnd.parent->handle, message, wParam, lParam) : 0;
 }
-
-LRESULT TakeBackFocus(const Wnd& wnd) {
-  const auto last = FindWnd(wnd.lastFocus);
-  SetFocus(last && last->IsShown() ? last->handle : wnd.handle);
-  return 0;
-}
 }  // namespace
 
 LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
@@ -140,7 +134,8 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_SETICON:
       return SetIcon(wnd, reinterpret_cast<HICON>(lParam));
     case WM_ACTIVATE:
-      return LOWORD(wParam) != WA_INACTIVE ? TakeBackFocus(wnd) : 0;
+      if (LOWORD(wParam) != WA_INACTIVE) TakeBackFocus(wnd);
+      return 0;
     case WM_SETCURSOR:
       return ChooseCursor(wnd, wParam, lParam);
     case WM_MOUSEWHEEL:

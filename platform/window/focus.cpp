@@ -57,7 +57,7 @@ void Activate(Wnd* topLevel, WPARAM how) {
     if (active == to) SendMessage(to, WM_ACTIVATE, how, reinterpret_cast<LPARAM>(from));
     if (active != to) return;
   }
-  if (!to) return MoveFocus(nullptr);
+  if (!to) return ForgetKeys(), MoveFocus(nullptr);
   const auto wnd = FindWnd(to);
   if (!wnd) return;
   if (const auto focus = FindWnd(focused); !focus || !IsInside(focus.get(), *wnd)) MoveFocus(wnd.get());
@@ -101,6 +101,20 @@ void ForgetInput(Wnd& wnd) {
   if (focused == wnd.handle) MoveFocus(nullptr);
   if (active == wnd.handle) active = nullptr;
   PointerMayHaveMoved();
+}
+
+void ReturnToInput(Wnd& wnd) {
+  PointerMayHaveMoved();
+  static bool returning = false;  // who gets the focus may lock the window for a moment, too
+  if (active != wnd.handle || focused || returning) return;
+  returning = true;
+  TakeBackFocus(wnd);
+  returning = false;
+}
+
+void TakeBackFocus(const Wnd& topLevel) {
+  const auto last = FindWnd(topLevel.lastFocus);
+  SetFocus(last && last->IsShown() ? last->handle : topLevel.handle);
 }
 
 bool IsInside(const Wnd* wnd, const Wnd& outer) {

@@ -9,7 +9,9 @@ void TakeOverActivation();  // the desktop has changed it
 
 // The window is hidden, disabled or destroyed: focus, capture and activation go elsewhere.
 void LeaveInput(Wnd& wnd);
-void ForgetInput(Wnd& wnd);  // no message reaches it any more
+void ForgetInput(Wnd& wnd);    // no message reaches it any more
+void ReturnToInput(Wnd& wnd);  // it is enabled again
+void TakeBackFocus(const Wnd& topLevel);
 
 // Whether the window is `outer` or lies in it.
 bool IsInside(const Wnd* wnd, const Wnd& outer);

@@ -39,10 +39,6 @@ void Raise(Wnd& wnd) {
 }
 
 void ChangeOrder(Wnd& wnd, HWND after) {
-  if (after == HWND_TOPMOST || after == HWND_NOTOPMOST) {
-    wnd.exStyle = after == HWND_TOPMOST ? wnd.exStyle | WS_EX_TOPMOST : wnd.exStyle & ~WS_EX_TOPMOST;
-    return Raise(wnd);
-  }
   if (after == HWND_TOP) return Raise(wnd);
   Restack(wnd, after);
   ShowAgain(wnd);
@@ -156,7 +152,10 @@ void TakeMinimized(Wnd& topLevel, bool minimized) {
   topLevel.style ^= WS_MINIMIZE;
   for (Wnd* wnd : TopLevelWindows())
     if (wnd->host && wnd->IsVisible() && wnd->IsOwnedBy(topLevel)) minimized ? wnd->host->Hide() : wnd->host->Show();
-  if (!minimized) ShowAgain(topLevel);
+  if (minimized) return;
+  TakeDesktopPlace(topLevel);  // it may have been moved just before
+  InvalidateTree(topLevel);
+  ShowAgain(topLevel);
 }
 
 BOOL ShowWindow(HWND window, int command) {
@@ -203,10 +202,10 @@ BOOL IsIconic(HWND window) {
 BOOL EnableWindow(HWND window, BOOL enable) {
   return OnWindowThread(window, [&](Wnd& wnd) {
     const BOOL wasDisabled = wnd.IsDisabled();
-    if (wasDisabled != enable) return wasDisabled;
+    if (wasDisabled != (enable != FALSE)) return wasDisabled;
     wnd.style ^= WS_DISABLED;
     if (enable)
-      PointerMayHaveMoved();
+      ReturnToInput(wnd);
     else
       LeaveInput(wnd);
     SendMessage(window, WM_ENABLE, enable);

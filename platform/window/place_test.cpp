@@ -134,3 +134,34 @@ TEST(Focus, LeavesWhatIsDisabledOrHidden) {
   ShowWindow(child, SW_HIDE);
   EXPECT_EQ(GetFocus(), main);
 }
+
+TEST(Focus, ComesBackAfterWhatNobodyHasSeen) {
+  const TestWindow main(kPopup, {0, 0, 100, 100});
+  const TestWindow field(kChild, {0, 0, 50, 50}, main);
+  const struct {
+    const char* what;
+    std::function<void()> pass;
+  } cases[] = {{"the window was locked for a moment",
+                [&] {
+                  EnableWindow(main, FALSE);
+                  EnableWindow(main, 2);  // anything but 0
+                }},
+               {"a dialog ended before it was shown", [&] {
+                  const TestWindow dialog(WS_POPUP, {0, 0, 50, 50}, main);
+                  SetFocus(dialog);
+                }}};
+  for (const auto& c : cases) {
+    SetFocus(field);
+    c.pass();
+    EXPECT_EQ(GetFocus(), field) << c.what;
+  }
+}
+
+TEST(Focus, OfALockedWindowIsWithItsDialog) {
+  const TestWindow main(kPopup, {0, 0, 100, 100}), dialog(kPopup, {10, 10, 50, 50}, main);
+  EnableWindow(main, FALSE);
+  PumpMessages();
+  ActivateByDesktop(main);
+  EXPECT_EQ(GetActiveWindow(), dialog);
+  EXPECT_EQ(GetFocus(), dialog);
+}

@@ -143,8 +143,6 @@ enum : UINT {
 };
 inline const HWND HWND_TOP = nullptr;
 inline const HWND HWND_BOTTOM = reinterpret_cast<HWND>(intptr_t{1});
-inline const HWND HWND_TOPMOST = reinterpret_cast<HWND>(intptr_t{-1});
-inline const HWND HWND_NOTOPMOST = reinterpret_cast<HWND>(intptr_t{-2});
 BOOL SetWindowPos(HWND window, HWND after, int x, int y, int width, int height, UINT flags);
 BOOL MoveWindow(HWND window, int x, int y, int width, int height, BOOL repaint = TRUE);
 BOOL BringWindowToTop(HWND window);
