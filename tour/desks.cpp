@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <iterator>
+
 #include "tour/tour.h"
 
 namespace {
@@ -95,4 +97,18 @@ TEST(Desks, EverythingIsAsLargeAsThatOfOtherPrograms) {
       usleep(500'000);
     });
   }
+}
+
+// Not every desk names its input method to programs.
+TEST(Desks, FcitxIsFoundWithoutItsName) {
+  Tour desk("desks/input method");
+  for (const char* name : {"QT_IM_MODULE", "XMODIFIERS"}) unsetenv(name);
+  if (Tour::WaitForEnd(desk.Start({"sh", "-c", "command -v ibus-daemon"})) == 0) GTEST_SKIP() << "ibus is there, too";
+  desk.Step("start", [&] {
+    const pid_t launcher = desk.StartLauncher();
+    desk.WaitForWindow("Velmora");
+    std::ifstream libraries("/proc/" + std::to_string(launcher) + "/maps");
+    const std::string names(std::istreambuf_iterator<char>(libraries), {});
+    Tour::Expect(names.find("fcitx5platforminputcontext") != std::string::npos, "its library is loaded");
+  });
 }

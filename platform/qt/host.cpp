@@ -42,6 +42,16 @@ int CountCharacters(const QString& text, int units) {
   return static_cast<int>(text.left(units).toStdWString().size());
 }
 
+// The desktop tells a repeated key as let go and pressed in the same moment. Qt does not notice it each time.
+struct {
+  int key = 0;
+  quint64 time = 0;
+} released;
+bool IsRepeated(const QKeyEvent& key) {
+  const bool isAtOnce = key.timestamp() != 0 && key.timestamp() == released.time;
+  return key.isAutoRepeat() || (isAtOnce && key.key() == released.key);
+}
+
 // Some input methods hand over what they composed when they are to forget it.
 bool isResetting = false;
 
@@ -98,6 +108,7 @@ class Host::Widget : public QWidget {
 
   void keyPressEvent(QKeyEvent* event) override { Queue(InputEvent::kKeyDown, *event); }
   void keyReleaseEvent(QKeyEvent* event) override {
+    released = {event->key(), event->timestamp()};
     if (!event->isAutoRepeat()) Queue(InputEvent::kKeyUp, *event);
   }
   bool focusNextPrevChild(bool) override { return false; }  // else the Tab key never comes
@@ -153,7 +164,7 @@ class Host::Widget : public QWidget {
   void Queue(InputEvent::Kind kind, const QKeyEvent& key) {
     InputEvent event{kind};
     event.key = ToVirtualKey(key.key());
-    event.repeats = key.isAutoRepeat();
+    event.repeats = IsRepeated(key);
     event.text = key.text().toStdWString();
     Queue(std::move(event), key.modifiers());
   }

@@ -74,10 +74,12 @@ QWidget* KeyReceiver() {
   return host ? host->GetWidget() : nullptr;
 }
 
-void SendKey(QEvent::Type type, int key, Qt::KeyboardModifiers modifiers, const QString& text, bool repeats = false) {
+void SendKey(QEvent::Type type, int key, Qt::KeyboardModifiers modifiers, const QString& text, bool isMarked = false,
+             quint64 time = 0) {
   QWidget* receiver = KeyReceiver();
   if (!receiver) return;
-  QKeyEvent event(type, key, modifiers, text, repeats);
+  QKeyEvent event(type, key, modifiers, text, isMarked);
+  event.setTimestamp(time);
   QApplication::sendEvent(receiver, &event);
 }
 // Both at once: the press may open a box, and a key that stays down while it is open answers nothing.
@@ -183,14 +185,19 @@ void PressKey(UINT virtualKey, unsigned modifiers) {
   SendKey(ToQtKey(static_cast<int>(virtualKey)), held, text);
 }
 
+// The desktop lets go of the key and presses it again in the same moment. Only some of these are marked, and after a
+// window has closed nobody hears of the first release.
 void HoldKey(UINT virtualKey) {
+  static quint64 time = 0;
   const int key = ToQtKey(static_cast<int>(virtualKey));
   const QString text = QChar(virtualKey);
+  const struct { bool isReleased, isMarked; } repeats[] = {{false, false}, {true, true}, {true, false}};
   SendKey(QEvent::KeyPress, key, {}, text);
   Settle();
-  for (const bool isKnown : {false, true}) {  // after a window has closed, the desktop tells the first one as a press
-    if (isKnown) SendKey(QEvent::KeyRelease, key, {}, text, true);
-    SendKey(QEvent::KeyPress, key, {}, text, isKnown);
+  for (const auto& repeat : repeats) {
+    ++time;
+    if (repeat.isReleased) SendKey(QEvent::KeyRelease, key, {}, text, repeat.isMarked, time);
+    SendKey(QEvent::KeyPress, key, {}, text, repeat.isMarked, time);
     Settle();
   }
   SendKey(QEvent::KeyRelease, key, {}, text);
