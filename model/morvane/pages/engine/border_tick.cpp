@@ -13,7 +13,7 @@ bool IsNone(const CString& color) {
 }  // namespace
 
 BorderTick::BorderTick(const PageRow& row, ItemField& value, CVQThemeManager* manager, CWnd* page)
-    : m_row(row), m_value(value), m_manager(manager), m_first(GetColor()), m_color(m_first), m_known(m_first) {
+    : m_row(row), m_value(value), m_manager(manager), m_found(GetColor()), m_color(m_found.GetFirst()) {
   m_tick.CreateFromDlgItem(static_cast<UINT>(row.tick), page);
   Show();
 }
@@ -26,7 +26,7 @@ CString BorderTick::GetColor() const {
 void BorderTick::SetColor(const CString& color) {
   const ValuePart part = m_row.border ? ValuePart::kBorderColor : ValuePart::kFillColor;
   ItemEdit(*m_manager, m_row.section, {m_row.keys}).Keep(color, part);
-  m_known = GetColor();
+  m_found.Know(GetColor());
 }
 
 void BorderTick::Show() {
@@ -43,18 +43,18 @@ void BorderTick::Switch() {
 }
 
 void BorderTick::Remember() {
-  m_color = m_known = GetColor();
+  m_color = GetColor();
+  m_found.Know(m_color);
 }
 
 void BorderTick::Follow() {
-  const CString color = GetColor();
-  if (color == m_known) return;
-  m_first = m_color = m_known = color;
+  if (!m_found.Follow(GetColor())) return;
+  m_color = m_found.GetFirst();
   Show();
 }
 
 void BorderTick::Reset() {
-  if (m_row.border && m_tick.GetCheck()) SetColor(m_color = m_first);
+  if (m_row.border && m_tick.GetCheck()) SetColor(m_color = m_found.GetFirst());
   Show();
 }
 

@@ -2,6 +2,7 @@
 // that it had.
 #pragma once
 
+#include "model/morvane/pages/engine/found_value.h"
 #include "model/morvane/pages/engine/item_field.h"
 #include "model/morvane/pages/engine/page_table.h"
 #include "model/morvane/pages/theme/theme_manager.h"
@@ -28,9 +29,8 @@ class BorderTick {
   ItemField& m_value;
   CVQThemeManager* const m_manager;
   CCheck m_tick;
-  CString m_first;  // of this theme
+  FoundValue m_found;
   CString m_color;  // for the next tick
-  CString m_known;  // the theme's, as far as this box knows
 };
 
 }  // namespace morvane

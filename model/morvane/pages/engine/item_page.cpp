@@ -193,6 +193,7 @@ void CItemPage::LoadSections() {
 void CItemPage::Show(Row& row, const ThemeItems& section) {
   const PageRow& about = row.about;
   if (row.tick && !m_try) row.tick->Follow();
+  if (about.ofControl && !m_try && !row.keys.empty()) row.found.Follow(GetItemImagePath(section, row.keys.front()));
   if (!about.state.IsOn() || !row.value->m_hWnd) return;
   if (about.kind == PageRow::launcherIcons) TakeIcon(row);
   const CString key = row.keys.empty() ? CString() : about.cut[0] ? row.keys.back() : row.keys.front();
@@ -343,6 +344,7 @@ void CItemPage::Edit(Row& row, bool isValue) {
                           : about.kind == PageRow::font   ? EditFont(row)
                                                           : EditItems(row, GetOffer(about, isValue));
   if (row.tick) row.tick->Remember();
+  Remember(row);
   if (hasChanged) NotifyPreview();
   PickerRequest picture;
   picture.files = true, picture.colors = false;
@@ -434,23 +436,32 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
   return NewValue{path, ValuePart::kBitmapPath};
 }
 
+void CItemPage::Remember(Row& row) {
+  if (row.about.ofControl && !row.keys.empty())
+    row.found.Know(GetItemImagePath(GetSection(row.about.section), row.keys.front()));
+}
+
 void CItemPage::Reset(Row& row) {
   const PageRow& about = row.about;
   if (about.kind == PageRow::screen) {
-    const CString path = row.picture->RestoreFile();
-    if (!path.IsEmpty()) row.picture->Keep(path);
+    row.picture->Reset();
     OnScreenPictureChanged(about);
   }
   if (about.clear) ItemEdit(*m_pThemeManager, about.section, row.keys).Keep(L"", ValuePart::kBitmapPath);
   if (row.tick) row.tick->Reset();
+  const bool wasColor = about.ofControl && !row.keys.empty() && row.found.GetFirst().IsEmpty();
+  const CString color = wasColor ? GetItemColorText(GetSection(about.section), row.keys.front()) : CString();
+  if (!color.IsEmpty()) ItemEdit(*m_pThemeManager, about.section, row.keys).Keep(color, ValuePart::kFillColor);
 
   std::vector<CString> keys = row.keys;  // that get the phone's own picture
   if (about.border || about.clear) keys.clear();
   if (*about.alsoReset) keys.emplace_back(about.alsoReset);
   for (const CString& key : keys) {
-    const CString path = about.ofControl ? row.picture->RestoreFile() : RestoreDefaultImage(key);
+    const CString path =
+        about.ofControl ? RestorePictureFile(row.imageId, row.found.GetFirst()) : RestoreDefaultImage(key);
     if (!path.IsEmpty()) ItemEdit(*m_pThemeManager, about.section, {key}).Keep(path, ValuePart::kBitmapPath);
   }
+  Remember(row);
   NotifyPreview();
 }
 

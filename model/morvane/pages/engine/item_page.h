@@ -60,6 +60,7 @@ class CItemPage : public CBaseDialog, public ScreenPage {
     std::vector<CString> keys;  // of a list of icons: the selected one's, or none
     CString imageId;
     std::optional<ScreenPicture> picture;  // in place of an item
+    FoundValue found;                      // the path of an item's picture, where it goes back to that
     std::shared_ptr<ItemField> value;      // pictures have a hint here, and on the button
     std::shared_ptr<controls::ZoltImportButton> button;
     controls::ZoltDeleteButton reset;
@@ -88,6 +89,7 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   bool EditParts(const Row& row);
   bool EditFont(const Row& row);
   std::optional<NewValue> AskForValue(const Row& row, PickerRequest request);
+  void Remember(Row& row);  // what was written into the theme
   void Reset(Row& row);
   void Choose(const PageRadio& radio);
   void TakeScreen();

@@ -74,7 +74,7 @@ struct PageRow {
   bool ground = false;          // not every phone has this list with a ground of its own
   bool tiny = false;            // only for phones of 128 x 128
   bool notTiny = false;         // for all others
-  bool ofControl = false;       // is there for a control's own picture, which the reset brings back
+  bool ofControl = false;       // is there for a control's own picture; taken back it is as the page found it
   bool clear = false;           // its reset takes the picture away; the button is never seen
   SwitchState state;            // the row is seen in this state only
 };

@@ -1,7 +1,6 @@
 #include "model/morvane/pages/engine/screen_picture.h"
 
 #include "model/morvane/pages/import/item_pictures_import.h"
-#include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/editor_services.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/screen_vocabulary.h"
@@ -14,7 +13,7 @@ ScreenPicture::ScreenPicture(const CString& screenId, int controlType, bool onAl
       m_controlType(controlType),
       m_onAllScreens(onAllScreens) {
   const VqCompImage found = Find();
-  m_imageId = found.imageid, m_first = found.path;
+  m_imageId = found.imageid, m_found = FoundValue(found.path);
 }
 
 VqCompImage ScreenPicture::Find() const {
@@ -34,7 +33,9 @@ CString ScreenPicture::GetPath() const {
 
 void ScreenPicture::Show(const CString& path) {
   if (m_imageId.IsEmpty()) return;
+  m_found.Follow(GetPath());
   CScreenManager::SetResourcePath(m_screenId, m_imageId, path, m_controlName, m_onAllScreens);
+  m_found.Know(GetPath());
 }
 
 void ScreenPicture::Keep(const CString& path) {
@@ -42,9 +43,15 @@ void ScreenPicture::Keep(const CString& path) {
   if (!m_imageId.IsEmpty()) MarkThemeUnsaved();
 }
 
-CString ScreenPicture::RestoreFile() const {
-  const auto entry = FindPictureByImageId(m_imageId);
-  return entry ? RestoreDefaultImage(entry->controlName) : m_first;
+void ScreenPicture::Reset() {
+  m_found.Follow(GetPath());
+  const CString first = m_found.GetFirst(), path = RestorePictureFile(m_imageId, first);
+  if (!path.IsEmpty() || first.IsEmpty()) Keep(path);
+}
+
+void ScreenPicture::SetFirst(const CString& path) {
+  m_found = FoundValue(path);
+  m_found.Know(GetPath());
 }
 
 }  // namespace morvane

@@ -1,6 +1,7 @@
 // A picture of the phone's own screens, which is no item of the theme: that of one kind of control.
 #pragma once
 
+#include "model/morvane/pages/engine/found_value.h"
 #include "model/morvane/themedata/screen_records.h"
 
 namespace morvane {
@@ -14,11 +15,8 @@ class ScreenPicture {
   CString GetPath() const;
   void Show(const CString& path);
   void Keep(const CString& path);  // and the theme is unsaved
-
-  // The opened theme's, else the phone's own: the file's path from now on, or empty when that fails. A picture that no
-  // package has goes back to the first path.
-  CString RestoreFile() const;
-  void SetFirst(const CString& path) { m_first = path; }
+  void Reset();                    // as the page found it
+  void SetFirst(const CString& path);
 
  private:
   VqCompImage Find() const;
@@ -26,7 +24,8 @@ class ScreenPicture {
   const CString m_screenId, m_controlName;
   const int m_controlType;
   const bool m_onAllScreens;  // that have it
-  CString m_imageId, m_first;
+  CString m_imageId;
+  FoundValue m_found;
 };
 
 }  // namespace morvane

@@ -108,6 +108,24 @@ TEST_F(TabTitles, GoBackToThePictureThatThePageFound) {
   }
 }
 
+TEST_F(TabTitles, GoBackToTheColourThatThePageFound) {
+  constexpr wchar_t kKey[] = L"TabTitleOrganizerTime_filler";
+  const CUIFilledArea found{L"UI_FILLED_AREA_TYPE_COLOR", L"1,2,3"};
+  theme.UpdateItems(Section::TabBar, {{kKey, CControlDetails::kFiller, found}});
+  Open(page);
+  Choose(1, 1);
+  const CRect middle(10, 10, 20, 20);
+  const CString picture = Write(L"x.9.png", AddNinePatchFrame(*MakePicture(238, 64, 0xFF00FF00), middle, middle));
+  GetPageServices().pick = [&](const PickerRequest&, CWnd*) { return PickedValue{picture, {}}; };
+  const auto getType = [&] {
+    return FindItem(theme.GetControlDetails(Section::TabBar), kKey)->GetValue<CUIFilledArea>()->type;
+  };
+  Press(page, kImport);
+  EXPECT_NE(getType(), found.type);
+  Press(page, kReset);
+  EXPECT_EQ(getType(), found.type);
+}
+
 TEST_F(TabTitles, AreFoundWhenAnotherIsMissing) {
   std::string controls;
   for (const int tab : {0, 2}) {  // the size says which it is

@@ -1,5 +1,6 @@
 #include "model/morvane/pages/groups/thumbnail.h"
 
+#include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/package_state.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "platform/files/files.h"
@@ -21,10 +22,11 @@ BOOL CTabThemeMiniatureIconlDlg::OnInitDialog() {
   return TRUE;
 }
 
-// Without a place in a package the reset leads there from every page that follows, as long as the file exists.
+// Where a package has no place for it, the reset leads there from every page that follows, as long as the file exists.
 void CTabThemeMiniatureIconlDlg::KeepFirstPicture() {
   static CString first;
   ScreenPicture* const picture = FindScreenPicture(ControlType::THUMB_NAIL);
+  if (FindPictureByImageId(picture->GetImageId())) return;
   if (!PathFileExists(first)) first = picture->GetPath();
   picture->SetFirst(first);
 }

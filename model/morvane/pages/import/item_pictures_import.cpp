@@ -166,4 +166,10 @@ CString RestoreDefaultImage(const CString& key) {
   return path;
 }
 
+CString RestorePictureFile(const CString& imageId, const CString& path) {
+  const auto entry = FindPictureByImageId(imageId);
+  const bool isThemes = entry && path == GetItemPathInPackageTemp(entry->controlName);
+  return isThemes ? RestoreDefaultImage(entry->controlName) : path;
+}
+
 }  // namespace morvane

@@ -22,4 +22,8 @@ std::vector<CString> StorePictureParts(const std::string& picture, const std::ve
 CString StoreItemPicture(const CString& imageId, const std::string& bytes);
 CString RestoreDefaultImage(const CString& key);  // the opened package's, else the phone's own
 
+// Makes a former path of a picture good again, and tells the one from now on: imports take the name of the theme's own
+// file. Empty when that fails.
+CString RestorePictureFile(const CString& imageId, const CString& path);
+
 }  // namespace morvane
