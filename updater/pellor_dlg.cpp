@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "companions/quorle/log.h"
 #include "platform/classes/app.h"
 #include "platform/controls/look.h"
 #include "platform/thread/thread.h"
@@ -91,9 +92,7 @@ LRESULT CPellorDlg::OnUpdateProgress(WPARAM step, LPARAM error) {
       ShowProgress(kInstallDetail);
       break;
     case UPD_STOPPED:
-      JoinWorker();
-      AfxMessageBox(GetErrorText(static_cast<UpdateError>(error)));
-      EndDialog(IDOK);
+      OnStopped(static_cast<UpdateError>(error));
       break;
     case UPD_COMPLETE:
       OnComplete();
@@ -141,6 +140,14 @@ void CPellorDlg::ShowButton(int id, bool isShown) {
 }
 
 // --- The end
+
+void CPellorDlg::OnStopped(UpdateError error) {
+  JoinWorker();
+  const CString text = GetErrorText(error);
+  LOG_Info(L"%s", text);
+  AfxMessageBox(text);
+  EndDialog(IDOK);
+}
 
 void CPellorDlg::OnComplete() {
   JoinWorker();

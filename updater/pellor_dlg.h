@@ -36,6 +36,7 @@ class CPellorDlg : public CTitledDialog {
   void SetStatus(UINT text);
   void ShowProgress(UINT format);
   void ShowButton(int id, bool isShown);
+  void OnStopped(UpdateError error);
   void OnComplete();
   void JoinWorker();
 

@@ -27,7 +27,6 @@ void UpdateWorker::UpdateThread() {
     Download(AskForPackages());
     Install();
   } catch (const Stopped& stopped) {
-    LOG_Error(L"The update ends with error %d. %s", stopped.error, fault_);
     const std::string folder = ToMachinePath(update_.folder);
     if (isOpen_ && !HasBegun(folder, ToUtf8(update_.program))) RemoveUpdate(folder);
     folderLock_.Release();
@@ -103,7 +102,8 @@ void UpdateWorker::Download(const std::vector<CString>& addresses) {
                                           {line_.m_strProxy, line_.m_strProxyUserPwd});
     StopIfCancelled();
     if (result != NetResult::kComplete) {
-      fault_ = name + L".zip";
+      const bool isLost = result == NetResult::kDisconnected;
+      LOG_Error(L"%s.zip is not downloaded: %s", name, isLost ? L"no connection" : L"refused");
       throw Stopped{kDownloadFailed};
     }
     Say(UPD_DOWNLOAD_DONE);

@@ -56,8 +56,7 @@ int Connect(int flags = 0) {
   connection.Close();
   const std::string path = ToMachinePath(connection.path);
   const int result = sqlite3_open_v2(path.c_str(), &connection.handle, SQLITE_OPEN_READWRITE | flags, nullptr);
-  if (result == SQLITE_OK)
-    sqlite3_create_collation(connection.handle, "NOCASE", SQLITE_UTF8, nullptr, CompareNoCase);
+  if (result == SQLITE_OK) sqlite3_create_collation(connection.handle, "NOCASE", SQLITE_UTF8, nullptr, CompareNoCase);
   return result;
 }
 
