@@ -50,10 +50,7 @@ class CWebWindow::Ears : public WebPage::Listener, public TextInput {
 
   void NotePageDrawn() override {
     if (std::exchange(window_.isDrawn_, true)) return;
-    window_.Later([this] {
-      window_.isDrawn_ = false;
-      window_.Invalidate(FALSE);
-    });
+    window_.Later([this] { window_.OnPageDrawn(); });
   }
   void NotePageLoaded(bool succeeded, const CString& title) override {
     window_.Later([this, succeeded, title] { window_.OnPageLoaded(succeeded, title); });
@@ -140,6 +137,13 @@ void CWebWindow::PlacePage() {
   GetClientRect(&place);
   ClientToScreen(&place);
   if (page_) page_->Place(place);
+}
+
+// In a minimised window the page rests until it is painted again: a moving picture would go on for nobody.
+void CWebWindow::OnPageDrawn() {
+  isDrawn_ = false;
+  Invalidate(FALSE);
+  if (page_ && ::IsIconic(GetTopLevelWindow(m_hWnd))) page_->Show(false);
 }
 
 // --- Messages
@@ -237,10 +241,13 @@ void CWebWindow::TakeKeyDown(int key) {
 
 void CWebWindow::OnPaint() {
   CPaintDC dc(this);
-  if (page_) return page_->Draw(dc);
+  if (page_) {
+    page_->Show(true);
+    return page_->Draw(dc);
+  }
   CRect client;
   GetClientRect(&client);
   dc.FillSolidRect(client, GetSysColor(COLOR_WINDOW));
   dc.SetBkMode(TRANSPARENT);
-  if (failed_) dc.DrawText(L"网页无法显示", &client, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+  if (failed_) dc.DrawText(L"无法显示网页", &client, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
 }

@@ -26,7 +26,7 @@ class CWebWindow : public CWnd {
   void Navigate(const CString& address);
   void ShowFile(const CString& path);  // a page of the program folder
   void Stop();                         // ends the page
-  void SetStyle(const CString& css);  // stands before the style sheets of each page from now on, and of the current one
+  void SetStyle(const CString& css);   // overrides the style sheets of the current page and of all that follow
 
   // `answer` gets the value of its last expression as text, a little later; never after the window's end.
   void RunScript(const CString& script, std::function<void(const CString& value)> answer = {});
@@ -46,6 +46,7 @@ class CWebWindow : public CWnd {
   void Open(const std::function<void(WebPage& page)>& open);
   void Later(std::function<void()> work);
   void PlacePage();
+  void OnPageDrawn();
   bool TakeInput(UINT message, WPARAM wParam, LPARAM lParam);
   void TakeKeyDown(int key);
 

@@ -204,6 +204,23 @@ TEST_F(WebWindow, NoPageHoldsUpTheNextOne) {
   }
 }
 
+TEST_F(WebWindow, RestsInAMinimisedWindow) {
+  folder.Write(L"page.htm", R"(<body style="background:#f00"><p style="animation:move 1s infinite">moving</p>
+    <style>@keyframes move { to { transform: translateX(50px) } }</style>)");
+  page.ShowFile(folder / L"page.htm");
+  ASSERT_TRUE(page.Wait().succeeded);
+  const auto becomes = [&](const wchar_t* state) {
+    return PumpUntil([&] { return page.Ask(L"document.visibilityState") == state; });
+  };
+  EXPECT_TRUE(becomes(L"visible"));
+  ShowWindow(main, SW_MINIMIZE);
+  EXPECT_TRUE(becomes(L"hidden"));
+  page.RunScript(L"document.body.style.background = '#00f'");
+  ShowWindow(main, SW_RESTORE);
+  EXPECT_TRUE(page.Becomes({100, 100}, RGB(0, 0, 255)));
+  EXPECT_TRUE(becomes(L"visible"));
+}
+
 TEST_F(WebWindow, ASecondPageFollowsTheFirst) {
   folder.Write(L"page.htm", "<title>one</title>");
   page.ShowFile(folder / L"page.htm");
