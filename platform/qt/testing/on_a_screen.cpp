@@ -1,4 +1,6 @@
 // What only a screen with a real mouse and keyboard can show. Runs on a virtual one, with and without a window manager.
+#include <cstdlib>
+
 #include "platform/classes/controls.h"
 #include "platform/classes/dialog.h"
 #include "platform/process/process.h"
@@ -115,13 +117,30 @@ TEST_F(OnAScreen, DialogAnswersKeysAndKeepsTheMainWindowQuiet) {
 
 TEST_F(OnAScreen, HeldKeyClosesOneWindow) {
   SetFocus(main);
-  DoSoon("keydown Escape sleep 1.5 keyup Escape");  // repeated after 0.7 s
+  DoSoon("keydown Escape sleep 1.5 keyup Escape key F1");  // repeated after 0.7 s
   Question question;
   EXPECT_EQ(question.DoModal(), IDCANCEL);
-  EXPECT_TRUE(PumpUntil([&] { return main.Count(WM_KEYUP) > 0; }));
-  EXPECT_EQ(main.Count(WM_KEYDOWN), 0);
+  EXPECT_TRUE(PumpUntil([&] { return GetKeyState(VK_F1) & 1; }));
+  EXPECT_EQ(main.Count(WM_KEYDOWN), 1);
   Do("key Escape");
-  EXPECT_TRUE(PumpUntil([&] { return main.Count(WM_KEYDOWN) > 0; }));
+  EXPECT_TRUE(PumpUntil([&] { return main.Count(WM_KEYDOWN) == 2; }));
+}
+
+TEST_F(OnAScreen, RestoredWindowShowsWhatIsNewWhereItWas) {
+  if (std::system("xdotool getactivewindow > /dev/null 2>&1") != 0) GTEST_SKIP() << "there is no task bar";
+  SetWindowText(main, L"Main");
+  PumpMessages();
+  // Minimised before anybody has told where it was moved.
+  Do("search --name '^Main$' windowmove 30 50 windowminimize");
+  ASSERT_TRUE(PumpUntil([&] { return IsIconic(main); }));
+  main.PaintWith(RGB(10, 20, 200));
+  Do("search --name '^Main$' windowactivate");
+  const HDC screen = GetDC(nullptr);
+  EXPECT_TRUE(PumpUntil([&] { return GetPixel(screen, 200, 200) == RGB(10, 20, 200); }));
+  ReleaseDC(nullptr, screen);
+  CRect rect;
+  GetWindowRect(main, rect);
+  EXPECT_LT(rect.left, 60);
 }
 
 TEST_F(OnAScreen, PressThatHidesItsWindowLeavesNoButtonDown) {
