@@ -24,7 +24,9 @@ namespace {
 constexpr ULONGLONG kLongestPicture = 64'000'000, kLongestModule = 256'000'000, kLongestTheme = 1'000'000'000;
 constexpr int64_t kMostPixels = 16'000'000, kMostPixelsOfAll = 64'000'000;  // of all: what stays decoded at once
 constexpr size_t kMostFilesOfAPicture = 10;                                 // it has one for each size of the phone
-const wchar_t kIcon[] = L"icon_launch.png";                                 // the only picture at the top of a package
+constexpr ULONGLONG kMostListed = 50'000;    // files in all modules, also those that nobody asks for
+constexpr ULONGLONG kShortestListing = 46;   // bytes, of one of them
+const wchar_t kIcon[] = L"icon_launch.png";  // the only picture at the top of a package
 
 bool IsForThisEditor(const XmlNode& device) {
   const bool complete = device.HasAttribute(L"EditorVersion") && device.HasAttribute(L"VersionCode") &&
@@ -85,6 +87,7 @@ class PackagePictures {
     CString entry;  // its name there
   };
   ArchiveReader* OpenModule(const CString& module);  // null when the package has none
+  void UnpackModule(const ArchiveEntry& packed, std::unique_ptr<ArchiveReader>& archive);
   bool HasRoom(ULONGLONG bytes) const;
 
   const ModulePaths& m_paths = GetModulePaths();
@@ -95,6 +98,7 @@ class PackagePictures {
   std::map<CString, std::unique_ptr<ArchiveReader>> m_modules;
   std::vector<Picture> m_pictures;
   std::set<CString, WithoutCase> m_places;
+  ULONGLONG m_listed = 0;       // files in all modules
   ULONGLONG m_modulesSize = 0;  // of those that have to be unpacked
   ULONGLONG m_size = 0;         // of all pictures
   bool m_hasRoom = true;
@@ -110,21 +114,25 @@ ArchiveReader* PackagePictures::OpenModule(const CString& module) {
   const ArchiveEntry* packed = m_package.FindInAnyCase(module);
   if (!packed || packed->size > kLongestModule) return nullptr;
   std::unique_ptr<ArchiveReader>& archive = m_modules[packed->name];
-  if (archive) return archive.get();
+  if (archive || m_listed > kMostListed) return archive.get();
   archive = std::make_unique<ArchiveReader>(m_package, packed->name);
-  if (archive->IsOpen()) return archive.get();
+  if (!archive->IsOpen()) UnpackModule(*packed, archive);
+  // What is no archive may have listed too many.
+  m_listed += archive->IsOpen() ? archive->GetEntries().size() : packed->size / kShortestListing;
+  return archive.get();
+}
 
-  // Other editors deflate it.
-  if (m_modulesSize + packed->size > kLongestModule) return archive.get();
-  m_modulesSize += packed->size;
-  m_hasRoom = m_hasRoom && HasRoom(packed->size) && CreateDirectoryPath(m_archiveTemp);
-  if (m_hasRoom && m_package.Extract(packed->name, m_archiveTemp, false)) {
-    archive = std::make_unique<ArchiveReader>(m_archiveTemp + packed->name);
+// Other editors deflate it.
+void PackagePictures::UnpackModule(const ArchiveEntry& packed, std::unique_ptr<ArchiveReader>& archive) {
+  if (m_modulesSize + packed.size > kLongestModule) return;
+  m_modulesSize += packed.size;
+  m_hasRoom = m_hasRoom && HasRoom(packed.size) && CreateDirectoryPath(m_archiveTemp);
+  if (m_hasRoom && m_package.Extract(packed.name, m_archiveTemp, false)) {
+    archive = std::make_unique<ArchiveReader>(m_archiveTemp + packed.name);
   } else if (m_hasRoom) {
     m_hasRoom = GetLastError() == ERROR_CRC;
   }
-  if (!m_hasRoom) m_size += packed->size;  // its pictures cannot be counted
-  return archive.get();
+  if (!m_hasRoom) m_size += packed.size;  // its pictures cannot be counted
 }
 
 void PackagePictures::Add(const XmlNode& entry) {

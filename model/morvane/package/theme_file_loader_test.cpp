@@ -237,6 +237,20 @@ TEST_F(ThemeOfAStranger, ModulesThatAreTogetherEnormousStayOut) {
   EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u) << "the first says that it has 256 MB";
 }
 
+// A reader gives up a module with too many files, but only after it has read the most that it takes.
+TEST_F(ThemeOfAStranger, ModulesThatTakeTooLongToListStayOut) {
+  PutDeflatedModule(L"m2");
+  const std::string pictures =
+      "<x res_type='image' res_module='m1' directory_name='drawable-xxhdpi' file_name='dock.9.png'/>"
+      "<x res_type='image' res_module='m2' directory_name='drawable-xxhdpi' file_name='dock.9.png'/>";
+  for (const size_t length : {1'000, 3'000'000}) {
+    m_theme.GetFolder().Write(L"content\\m1", std::string(length, 'x'));
+    ThemeFileLoader loader;
+    ASSERT_TRUE(loader.Load(Pack("</media>", pictures + "</media>")));
+    EXPECT_EQ(loader.GetScreenXmlDiffList().size(), length == 1'000 ? 3u : 2u);
+  }
+}
+
 TEST_F(ThemeOfAStranger, AFullDiskRefusesIt) {
   for (int write = 1;; ++write) {
     const auto before = Snapshot();
