@@ -4,6 +4,8 @@
 
 #include "controls/base/messages.h"
 #include "controls/testing/gallery.h"
+#include "controls/testing/person.h"
+#include "controls/testing/popup.h"
 
 using namespace controls;
 
@@ -46,6 +48,28 @@ TEST_F(SliderTest, TellsWhatItsUserHasDoneWhenItIsDone) {
   MoveMouse(slider, {80, 9});
   EXPECT_EQ(slider.GetPos(), 0);
   EXPECT_EQ(host.notices, std::vector(4, changed));
+}
+
+// As a field does that refuses what was typed.
+TEST_F(SliderTest, ABoxThatTheClickBringsUpEndsTheDrag) {
+  struct Field : CWnd {
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+      if (message == WM_KILLFOCUS) Popup(GetParent()).DoModal();
+      return CWnd::WindowProc(message, wParam, lParam);
+    }
+  } field;
+  field.Create(nullptr, L"", WS_CHILD | WS_VISIBLE, CRect(0, 0, 9, 9), &host, 8);
+  field.SetFocus();
+  Person person;
+  person.When([&] { return GetActiveWindow() != host; },
+              [] {
+                ReleaseMouse();
+                PressKey(VK_ESCAPE);
+              });
+  MoveMouse(slider, {80, 9});
+  PressMouse();
+  MoveMouse(slider, {150, 9});
+  EXPECT_EQ(slider.GetPos(), 50);
 }
 
 TEST_F(SliderTest, TheThumbStaysOnTheTrackInAnyRange) {
