@@ -23,11 +23,6 @@ BOOL CButton::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT*
 BOOL CStatic::Create(const wchar_t* text, DWORD style, const RECT& rect, CWnd* parent, UINT id) {
   return CWnd::Create(L"STATIC", text, style, rect, parent, id);
 }
-BOOL CStatic::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) {
-  if (message != WM_DRAWITEM) return CWnd::OnChildNotify(message, wParam, lParam, result);
-  DrawItem(reinterpret_cast<DRAWITEMSTRUCT*>(lParam));
-  return TRUE;
-}
 
 BOOL CEdit::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
   return CWnd::Create(L"EDIT", nullptr, style, rect, parent, id);

@@ -25,9 +25,6 @@ class CStatic : public CWnd {
 
  public:
   BOOL Create(const wchar_t* text, DWORD style, const RECT& rect, CWnd* parent, UINT id = 0xFFFF);
-
-  virtual void DrawItem(DRAWITEMSTRUCT*) {}  // for SS_OWNERDRAW
-  BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;
 };
 
 class CEdit : public CWnd {
@@ -93,7 +90,7 @@ class CListBox : public CWnd {
   int SetItemHeight(int index, UINT height) { return static_cast<int>(SendMessage(LB_SETITEMHEIGHT, index, height)); }
   int GetItemHeight(int index) const { return Ask(LB_GETITEMHEIGHT, index); }
 
-  virtual void DrawItem(DRAWITEMSTRUCT*) {}  // for LBS_OWNERDRAWFIXED and LBS_OWNERDRAWVARIABLE
+  virtual void DrawItem(DRAWITEMSTRUCT*) {}  // for LBS_OWNERDRAWFIXED
   virtual void MeasureItem(MEASUREITEMSTRUCT*) {}
   BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;
 

@@ -303,22 +303,15 @@ CString Edit::Allowed(const CString& text) const {
   CString allowed = text;
   if (!IsMultiline()) allowed.erase(std::min(allowed.find_first_of(L"\r\n"), allowed.size()));
   if (Has(ES_NUMBER)) std::erase_if(allowed, [](wchar_t letter) { return letter < L'0' || letter > L'9'; });
-  if (Has(ES_UPPERCASE)) allowed.MakeUpper();
-  if (Has(ES_LOWERCASE)) allowed.MakeLower();
   return allowed;
 }
 
 // What a person puts in the place of the selection.
 void Edit::Enter(const CString& text, bool typed) {
   if (Has(ES_READONLY)) return;
-  CString allowed = Allowed(text);
+  const int room = limit_ - (text_.Get().GetLength() - (text_.End() - text_.Begin()));
+  const CString allowed = Allowed(text).Left(std::max(room, 0));
   if (allowed.IsEmpty() && !text.IsEmpty()) return;
-  const int room = std::max(limit_ - (text_.Get().GetLength() - (text_.End() - text_.Begin())), 0);
-  if (allowed.GetLength() > room) {
-    allowed = allowed.Left(room);
-    Notify(EN_MAXTEXT);
-    if (allowed.IsEmpty()) return;
-  }
   text_.Insert(allowed, typed);
   Changed();
 }
@@ -494,7 +487,7 @@ void Edit::PaintLine(HDC dc, int line, COLORREF colour) const {
   const auto mark = [&](int begin, int end, COLORREF ground) {
     look::Draw(dc, layout_.Stretch(line, begin, end), {ground, CLR_INVALID, 0, 1});
   };
-  if (HasFocus() || Has(ES_NOHIDESEL)) mark(shown_.selectionBegin, shown_.selectionEnd, look::kPressSoft);
+  if (HasFocus()) mark(shown_.selectionBegin, shown_.selectionEnd, look::kPressSoft);
   for (const PreeditPart& part : composedParts_) {
     const int begin = shown_.composedBegin + part.start;
     if (part.highlighted && !composed_.IsEmpty()) mark(begin, begin + part.length, look::kAccentSoft);

@@ -56,7 +56,6 @@ bool EditLayout::GoesOn(int line) const {
 int EditLayout::Left(const Line& line) const {
   const int room = frame_.area.Width() - kCaretWidth - face_->Width(TextOf(line));
   if (room > 0 && frame_.style & ES_RIGHT) return frame_.area.left + room;
-  if (room > 0 && frame_.style & ES_CENTER) return frame_.area.left + room / 2;
   return frame_.area.left - scrolled_;
 }
 

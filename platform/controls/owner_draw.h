@@ -17,7 +17,6 @@ struct DRAWITEMSTRUCT {
 };
 
 struct MEASUREITEMSTRUCT {
-  UINT CtlType = 0, CtlID = 0, itemID = 0;
-  UINT itemWidth = 0, itemHeight = 0;  // to be filled in
-  UINT_PTR itemData = 0;
+  UINT CtlType = 0, CtlID = 0;
+  UINT itemWidth = 0, itemHeight = 0;  // to be filled in, for all rows
 };

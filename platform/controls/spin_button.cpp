@@ -139,11 +139,7 @@ void SpinButton::SetPosition(int position) {
 void SpinButton::Step(Arrow arrow) {
   if (arrow == Arrow::kNone) return;
   const int towardsUpper = upper_ >= lower_ ? 1 : -1;
-  const int step = arrow == Arrow::kUp ? towardsUpper : -towardsUpper;
-  int next = Position() + step;
-  const int least = std::min(lower_, upper_), most = std::max(lower_, upper_);
-  if (Style() & UDS_WRAP) next = next > most ? least : next < least ? most : next;
-  SetPosition(next);
+  SetPosition(Position() + (arrow == Arrow::kUp ? towardsUpper : -towardsUpper));
   // Whoever follows the number hears of it as of a scroll bar's.
   SendMessage(Parent(), WM_VSCROLL, MAKEWPARAM(SB_THUMBPOSITION, Position()), reinterpret_cast<LPARAM>(window));
 }

@@ -6,7 +6,6 @@
 inline const wchar_t* const UPDOWN_CLASS = L"msctls_updown32";
 
 enum : DWORD {
-  UDS_WRAP = 0x01,
   UDS_SETBUDDYINT = 0x02,  // the number is written into the buddy
   UDS_ALIGNRIGHT = 0x04,   // lies inside the buddy's right edge
   UDS_AUTOBUDDY = 0x10,    // the buddy is the control before it

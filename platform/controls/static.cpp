@@ -26,9 +26,6 @@ LRESULT Static::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_LBUTTONDOWN:
       Notify(STN_CLICKED);
       return 0;
-    case WM_LBUTTONDBLCLK:
-      Notify(STN_DBLCLK);
-      return 0;
     case WM_SETTEXT: {
       // At once: a thread that shows its progress may keep the one with the windows waiting.
       const LRESULT result = Control::Handle(message, wParam, lParam);
@@ -45,15 +42,6 @@ void Static::Paint(HDC dc) {
   SetBkMode(dc, TRANSPARENT);
   SetTextColor(dc, look::kText);
   if (const HBRUSH ground = AskGround(dc, WM_CTLCOLORSTATIC)) FillRect(dc, &client, ground);
-
-  if (Kind() == SS_OWNERDRAW) {
-    DRAWITEMSTRUCT item;
-    item.CtlType = ODT_STATIC;
-    item.hDC = dc;
-    item.rcItem = client;
-    LetOwnerDraw(item, false);
-    return;
-  }
 
   UINT format = Kind() == SS_CENTER ? DT_CENTER : Kind() == SS_RIGHT ? DT_RIGHT : DT_LEFT;
   format |= Style() & SS_CENTERIMAGE ? DT_VCENTER | DT_SINGLELINE : DT_WORDBREAK;

@@ -142,7 +142,7 @@ enum : DWORD {
   BS_NOFOCUS = 0x10,  // a click leaves the keyboard where it is: for what stands in a title
   BS_BITMAP = 0x80,
 };
-enum : UINT { BN_CLICKED = 0, BN_DOUBLECLICKED = 5 };
+enum : UINT { BN_CLICKED = 0 };
 enum : UINT { BM_GETCHECK = 0xF0, BM_SETCHECK = 0xF1, BM_GETSTATE = 0xF2, BM_CLICK = 0xF5, BM_SETIMAGE = 0xF7 };
 enum : int { BST_UNCHECKED = 0, BST_CHECKED = 1, BST_PUSHED = 4, BST_FOCUS = 8 };
 
@@ -151,26 +151,21 @@ enum : DWORD {
   SS_LEFT = 0,
   SS_CENTER = 1,
   SS_RIGHT = 2,
-  SS_OWNERDRAW = 13,
   SS_TYPEMASK = 31,
   SS_NOPREFIX = 0x80,
   SS_NOTIFY = 0x100,
   SS_CENTERIMAGE = 0x200
 };
-enum : UINT { STN_CLICKED = 0, STN_DBLCLK = 1 };
+enum : UINT { STN_CLICKED = 0 };
 
 // Edits
 enum : DWORD {
   ES_LEFT = 0,
-  ES_CENTER = 1,
   ES_RIGHT = 2,
   ES_MULTILINE = 4,
-  ES_UPPERCASE = 8,
-  ES_LOWERCASE = 16,
   ES_PASSWORD = 32,
   ES_AUTOVSCROLL = 64,
   ES_AUTOHSCROLL = 128,
-  ES_NOHIDESEL = 256,
   ES_READONLY = 2048,
   ES_WANTRETURN = 4096,
   ES_NUMBER = 8192,
@@ -180,7 +175,6 @@ enum : UINT {
   EN_KILLFOCUS = 0x200,
   EN_CHANGE = 0x300,
   EN_UPDATE = 0x400,
-  EN_MAXTEXT = 0x501,
 };
 enum : UINT {
   EM_SETSEL = 0xB1,
@@ -194,9 +188,7 @@ enum : UINT { EC_LEFTMARGIN = 1, EC_RIGHTMARGIN = 2 };
 // List boxes
 enum : DWORD {
   LBS_NOTIFY = 1,
-  LBS_SORT = 2,
   LBS_OWNERDRAWFIXED = 16,
-  LBS_OWNERDRAWVARIABLE = 32,
   LBS_HASSTRINGS = 64,
 };
 enum : UINT { LBN_SELCHANGE = 1, LBN_DBLCLK = 2, LBN_SETFOCUS = 4, LBN_KILLFOCUS = 5 };
@@ -222,7 +214,7 @@ constexpr int LB_ERR = -1;
 enum : DWORD { SBS_HORZ = 0, SBS_VERT = 1 };
 
 // WM_DRAWITEM
-enum : UINT { ODT_LISTBOX = 2, ODT_BUTTON = 4, ODT_STATIC = 5 };
+enum : UINT { ODT_LISTBOX = 2, ODT_BUTTON = 4 };
 constexpr UINT ODA_DRAWENTIRE = 1;
 enum : UINT { ODS_SELECTED = 1, ODS_DISABLED = 4, ODS_FOCUS = 16, ODS_HOTLIGHT = 64 /* under the mouse */ };
 
