@@ -10,6 +10,7 @@ namespace {
 struct Key {
   bool down = false, toggled = false;
   HWND topLevel = nullptr;  // that got the press
+  Mailbox::Clock::time_point pressed;
 };
 std::array<Key, 256> keys;
 
@@ -23,10 +24,12 @@ bool IsSystemKey(const InputEvent& event) {
 }
 
 // A key that is held down while its window closes, or opens another one, is not meant for the next: it would answer a
-// question that nobody has read. The first repeat after that can look like a press, but without a release before.
+// question that nobody has read. The first repeat after that can look like a press, but without a release before, and
+// comes soon: later, the release has only gone elsewhere.
 bool IsHeldFromElsewhere(const InputEvent& event, HWND topLevel) {
   const Key& key = keys[event.key & 0xFF];
-  return (event.repeats || key.down) && key.topLevel != topLevel;
+  const bool isFirst = key.down && Mailbox::Clock::now() - key.pressed < std::chrono::seconds(1);
+  return (event.repeats || isFirst) && key.topLevel != topLevel;
 }
 
 // With Ctrl a key is a command, whatever stands on it. The desktop tells some digits and signs as control characters.
@@ -73,6 +76,7 @@ bool TakeKey(const InputEvent& event, MSG& message) {
     const HWND topLevel = wnd->TopLevel().handle;
     if (IsHeldFromElsewhere(event, topLevel)) return false;
     keys[event.key & 0xFF].topLevel = topLevel;
+    keys[event.key & 0xFF].pressed = Mailbox::Clock::now();
     SetKeyDown(event.key, true);
     taken.clear();
     message.typed = TextOf(event);
