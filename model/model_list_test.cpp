@@ -132,7 +132,9 @@ TEST_F(ModelList, BeginsAnewWhereNobodyCanReadIt) {
     EXPECT_TRUE(table.IsEmpty() && table.InsertModel(Row(L"b")));
     const CString aside = CString(c.name) + L".damaged";
     EXPECT_EQ(PathFileExists(folder_ / aside), c.content != nullptr);
-    if (c.content) EXPECT_EQ(folder_.Read(aside), c.content);
+    if (c.content) {
+      EXPECT_EQ(folder_.Read(aside), c.content);
+    }
     CModelListTable next(path_);  // from now on a fault is news again
   }
 }

@@ -98,9 +98,8 @@ class Day : public Tour {
     });
   }
   void ChooseSkin(CPoint skin) const {
-    Click(kMenu);
-    MoveMouse(On(kMenuSkins));
-    usleep(300'000);  // the next level unrolls
+    Unroll(On(kMenuSkins), [&] { Click(kMenu); });
+    Unroll(On(skin), [&] { MoveMouse(On(kMenuSkins)); });
     Click(skin);
   }
 

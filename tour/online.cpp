@@ -103,15 +103,6 @@ class OnlineWalk : public Tour {
       return WaitUntil([&] { return FindWindow(title).IsRectEmpty(); }, 1000);
     });
   }
-  // `work` unrolls a menu, and this is one of its items.
-  void Unroll(CPoint item, const std::function<void()>& work) const {
-    const CRect text(item.x - 20, item.y - 8, item.x + 20, item.y + 8);
-    const auto before = See(On(text));
-    work();
-    WaitFor("the menu", [&] { return See(On(text)) != before; });
-    usleep(300'000);  // until it is whole
-  }
-
   void Open() {
     launcher_ = Start({"env", "SUITE_QUICK=1", GetProgramFolder() + "/Tavrix"});
     frame_ = WaitForWindow("Velmora");
@@ -177,7 +168,7 @@ class OnlineWalk : public Tour {
   enum AccountItem { kUnbind, kSwitch, kUpload, kMyThemes };
   void Choose(AccountItem item) const {
     const CPoint place = kAccount + CPoint(0, 30 + 30 * item);
-    Unroll(place, [&] { Click(kAccount); });
+    Unroll(On(place), [&] { Click(kAccount); });
     Click(place);
   }
 
@@ -199,8 +190,8 @@ class OnlineWalk : public Tour {
 
   // --- The theme library
   void ChooseSkin(CPoint skin) const {
-    Unroll(kMenuSkins, [&] { Click(kMenu); });
-    Unroll(skin, [&] { MoveMouse(On(kMenuSkins)); });
+    Unroll(On(kMenuSkins), [&] { Click(kMenu); });
+    Unroll(On(skin), [&] { MoveMouse(On(kMenuSkins)); });
     Click(skin);
     RestMouse();
   }
@@ -432,7 +423,7 @@ TEST(Tour, Online) {
     walk.Click(kMaterial);
     Tour::WaitFor("the pictures", [&] { return walk.CountColours(walk.On(kPicture)) > 100; });
     const auto first = walk.See(walk.On(kPicture));
-    walk.Unroll(kAnimals, [&] { walk.Click(kCategory); });
+    walk.Unroll(walk.On(kAnimals), [&] { walk.Click(kCategory); });
     walk.Click(kAnimals);
     walk.WaitForRequest("tag=动物&deme=144*144&ext=所有格式&page=1&");
     walk.Click(kSecondPage);

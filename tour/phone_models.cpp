@@ -70,8 +70,7 @@ class PhoneWalk : public Tour {
     WaitFor("the start page", [&] { return CountColours(On(kStartPage)) > 1000; });
   }
   void Choose(CPoint item) const {
-    Click(On(kMenu));
-    usleep(300'000);  // it unrolls
+    Unroll(On(item), [&] { Click(On(kMenu)); });
     Click(On(item));
   }
   void OpenManager() const {

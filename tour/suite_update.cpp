@@ -115,10 +115,9 @@ class Walk : public Tour {
     WaitFor(what, [&] { return See(place) != before; });
   }
   void ChooseInMore(CPoint item) const {
-    Click(kMenu);
-    usleep(300'000);  // each level unrolls
-    MoveMouse(frame_.TopLeft() + kMenuMore);
-    usleep(300'000);
+    const CPoint corner = frame_.TopLeft();
+    Unroll(corner + kMenuMore, [&] { Click(kMenu); });
+    Unroll(corner + item, [&] { MoveMouse(corner + kMenuMore); });
     Click(item);
   }
   void AskForUpdate() const {

@@ -57,6 +57,20 @@ void Tour::WaitForGoodEnd(pid_t program) {
   Expect(exit_code == 0, "the program ends with 0, not with " + std::to_string(exit_code));
 }
 
+void Tour::Unroll(CPoint item, const std::function<void()>& work) const {
+  constexpr int kSure = 5;  // looks
+  const CRect text(item.x - 20, item.y - 8, item.x + 20, item.y + 8);
+  const auto before = See(text);
+  work();
+  auto seen = before;
+  int resting = 0;
+  WaitFor("the menu", [&] {
+    const auto former = std::exchange(seen, See(text));
+    resting = seen == former ? resting + 1 : 0;
+    return seen != before && resting >= kSure;
+  });
+}
+
 std::string Tour::GetProgramFolder() const {
   return folder_ + "/主题 套件";
 }

@@ -20,6 +20,8 @@ class Tour : public Desktop {
   static void WaitFor(const std::string& what, const std::function<bool()>& isThere);
   CRect WaitForWindow(const std::string& title) const;
   static void WaitForGoodEnd(pid_t program);
+  // `work` unrolls a menu. Until this item of it has come, and rests; places are those of the screen.
+  void Unroll(CPoint item, const std::function<void()>& work) const;
 
   // From another folder and without a language. Quick: nothing fades.
   pid_t StartLauncher(bool quick = true, const std::vector<std::string>& options = {});

@@ -181,8 +181,8 @@ bool CWebWindow::TakeInput(UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_RBUTTONDOWN:
     case WM_MBUTTONDOWN:
       PlacePage();  // lists of the page open where it is; it may have moved with the windows around it
+      if (message == WM_LBUTTONDOWN) SetCapture();  // first: who loses the focus may open a box, which gets the release
       SetFocus();
-      if (message == WM_LBUTTONDOWN) SetCapture();
       page_->TakeMouse({message, CPoint(lParam)});
       return true;
     case WM_LBUTTONUP:

@@ -275,7 +275,9 @@ TEST_F(ThemeOfAStranger, FoldersThatCannotBeMovedRefuseIt) {
     ThemeFileLoader loader;
     opened = OpenThemeFile(m_good, loader);
     renamings = {};
-    if (!opened) EXPECT_EQ(Snapshot(), before) << failures;
+    if (!opened) {
+      EXPECT_EQ(Snapshot(), before) << failures;
+    }
   }
   EXPECT_GT(failures, 4);
 }
