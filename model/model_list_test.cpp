@@ -82,12 +82,13 @@ TEST_F(ModelList, ReadsThePhonesThatNeedAFirmware) {
   }
 }
 
+constexpr struct {
+  const wchar_t* name;
+  const char* content;
+} kUnreadable[] = {{L"missing.db", nullptr}, {L"damaged.db", "SQLite format 3, or not"}, {L"no table.db", ""}};
+
 TEST_F(ModelList, SaysOnceThatItCannotBeRead) {
-  const struct {
-    const wchar_t* name;
-    const char* content;
-  } cases[] = {{L"missing.db", nullptr}, {L"damaged.db", "SQLite format 3, or not"}, {L"no table.db", ""}};
-  for (const auto& c : cases) {
+  for (const auto& c : kUnreadable) {
     if (c.content) folder_.Write(c.name, c.content);
     int boxes = 0;
     controls::Person person;
@@ -118,11 +119,7 @@ TEST_F(ModelList, BeginsAnewWhereNobodyCanReadIt) {
   EXPECT_TRUE(sound.MakeReadable());
   EXPECT_TRUE(sound.HasModel(L"a"));
 
-  const struct {
-    const wchar_t* name;
-    const char* content;
-  } cases[] = {{L"missing.db", nullptr}, {L"damaged.db", "SQLite format 3, or not"}, {L"no table.db", ""}};
-  for (const auto& c : cases) {
+  for (const auto& c : kUnreadable) {
     if (c.content) folder_.Write(c.name, c.content);
     controls::Person person;
     person.When(GetActiveWindow, [] { PressKey(VK_RETURN); });

@@ -41,11 +41,8 @@ TEST(Desks, EverythingComesOnTheMonitorOfTheWindow) {
   });
   const std::vector<uint32_t> left = desk.SeeLeft();
   desk.Step("menu", [&] {
-    const CRect below(frame.left + 880, frame.top + 95, frame.left + 960, frame.top + 150);
-    const auto before = desk.See(below);
-    click(kMenu);
-    Tour::WaitFor("the menu below its button", [&] { return desk.See(below) != before; });
-    usleep(500'000);  // it unrolls
+    const CPoint below(919, 103);
+    desk.Unroll(frame.TopLeft() + below, [&] { click(kMenu); });
   });
   desk.Step("picker", [&] {
     const auto start = desk.See(kPhone + frame.TopLeft());
