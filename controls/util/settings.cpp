@@ -1,6 +1,7 @@
 #include "controls/util/settings.h"
 
 #include "platform/files/file.h"
+#include "platform/files/path.h"
 #include "platform/files/settings.h"
 #include "platform/resource/module.h"
 
@@ -8,10 +9,6 @@ namespace controls {
 namespace {
 
 constexpr DWORD kLongestValue = 260;  // with its zero
-
-CString FolderOf(const CString& path) {
-  return path.Left(path.ReverseFind(L'\\'));
-}
 
 CString SettingsFile(const CString& file) {
   CString folder;

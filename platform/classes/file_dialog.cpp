@@ -25,11 +25,6 @@ bool IsFile(const CString& path) {
   FileInfo info;
   return GetFileInfo(path, info) && !info.IsFolder();
 }
-
-// The parts of a path behind its last "\\".
-CString NameOf(const CString& path) {
-  return path.Mid(path.ReverseFind(L'\\') + 1);
-}
 }  // namespace
 
 CFileDialog::CFileDialog(BOOL open, const wchar_t* extension, const wchar_t* fileName, DWORD flags,

@@ -67,6 +67,17 @@ CString ToShownPath(const wchar_t* path) {
   return FromUtf8(ToMachinePath(path));
 }
 
+CString FolderOf(const CString& path) {
+  const size_t slash = path.find_last_of(L"\\/");
+  if (slash == std::wstring::npos) return {};
+  const bool isRoot = slash == (HasDrive(path) ? 2 : 0);
+  return path.substr(0, isRoot ? slash + 1 : slash);
+}
+
+CString NameOf(const CString& path) {
+  return path.substr(path.find_last_of(L"\\/") + 1);  // the whole path without a slash
+}
+
 void _wsplitpath(const wchar_t* path, CString* drive, CString* folder, CString* name, CString* extension) {
   const std::wstring text = path;
   const size_t driveEnd = HasDrive(text) ? 2 : 0;

@@ -13,5 +13,9 @@ CString ToInnerPath(std::string_view path);
 // What people see and type.
 CString ToShownPath(const wchar_t* path);
 
+// The folder and the last name of C:\a\b.png are C:\a and b.png. C:\ is its own folder; a bare name has none.
+CString FolderOf(const CString& path);
+CString NameOf(const CString& path);
+
 // "C:", "\a\b\", "x", ".png". Null for a part that is not wanted.
 void _wsplitpath(const wchar_t* path, CString* drive, CString* folder, CString* name, CString* extension);

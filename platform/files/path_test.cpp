@@ -43,6 +43,24 @@ TEST(Path, FindsAMissingNameWithoutCase) {
   EXPECT_EQ(shown(L"data files\\New\\A.b"), folder / L"Data Files\\New\\A.b") << "a new name stays as it is";
 }
 
+TEST(Path, HasAFolderAndAName) {
+  const struct {
+    const wchar_t *path, *folder, *name;
+  } cases[] = {
+      {L"C:\\a\\b.png", L"C:\\a", L"b.png"},
+      {L"C:\\a/b", L"C:\\a", L"b"},
+      {L"C:\\a\\", L"C:\\a", L""},
+      {L"C:\\b.png", L"C:\\", L"b.png"},
+      {L"C:\\", L"C:\\", L""},
+      {L"/b.png", L"/", L"b.png"},
+      {L"b.png", L"", L"b.png"},
+  };
+  for (const auto& c : cases) {
+    EXPECT_STREQ(FolderOf(c.path), c.folder) << c.path;
+    EXPECT_STREQ(NameOf(c.path), c.name) << c.path;
+  }
+}
+
 TEST(Path, IsSplit) {
   const struct {
     const wchar_t *path, *drive, *folder, *name, *extension;

@@ -14,10 +14,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-CString FolderOf(const CString& path) {
-  return path.Left(path.ReverseFind(L'\\'));
-}
-
 bool Remove(const CString& file) {
   if (!PathFileExists(file)) return true;
   SetFileAttributes(file, 0);  // a read-only one, too
