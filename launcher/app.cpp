@@ -24,7 +24,7 @@ namespace {
 
 // What an updater has left that was killed before its update counted. It leaves its place at once: half of it could
 // look like an update that has begun.
-void RemoveLeftUpdate() {
+void RemoveAbandonedUpdate() {
   const CString left = GetProgramFolder() + L"\\update", gone = GetProgramFolder() + L"\\temp\\update";
   if (PathFileExists(left + L"\\stand_in")) MoveFile(left, gone);
   DeleteDirectoryTree(gone, true);
@@ -32,9 +32,9 @@ void RemoveLeftUpdate() {
 
 // Never seen. It hears of later starts, and brings forward what the user has of this one: its window, or what it asks
 // before there is one.
-class CallsWnd : public CWnd {
+class StartedAgainWnd : public CWnd {
  public:
-  CallsWnd() { CreateEx(0, nullptr, L"", WS_POPUP, CRect(), nullptr, 0); }
+  StartedAgainWnd() { CreateEx(0, nullptr, L"", WS_POPUP, CRect(), nullptr, 0); }
 
  protected:
   afx_msg LRESULT OnStartedAgain(WPARAM, LPARAM) {
@@ -46,16 +46,16 @@ class CallsWnd : public CWnd {
   DECLARE_MESSAGE_MAP()
 };
 
-BEGIN_MESSAGE_MAP(CallsWnd, CWnd)
-  ON_MESSAGE(WM_STARTED_AGAIN, &CallsWnd::OnStartedAgain)
+BEGIN_MESSAGE_MAP(StartedAgainWnd, CWnd)
+  ON_MESSAGE(WM_STARTED_AGAIN, &StartedAgainWnd::OnStartedAgain)
 END_MESSAGE_MAP()
 
 }  // namespace
 
 BOOL CTavrixApp::InitInstance() {
-  if (!IsFirst() || !TakeProgramFolder()) return FALSE;
-  calls_ = std::make_unique<CallsWnd>();
-  instance_->AnswerCalls([window = calls_->m_hWnd] { PostMessage(window, WM_STARTED_AGAIN); });
+  if (!BecomeFirst() || !TakeProgramFolder()) return FALSE;
+  startedAgain_ = std::make_unique<StartedAgainWnd>();
+  instance_->AnswerCalls([window = startedAgain_->m_hWnd] { PostMessage(window, WM_STARTED_AGAIN); });
   controls::CResourceHandle::SetResourceHandle(AfxLoadLibrary(L"resourceDll.dll"));
 
   const CString style = GetProgramFolder() + L"\\skin\\skin-Tavrix\\config.xml";
@@ -63,9 +63,9 @@ BOOL CTavrixApp::InitInstance() {
     AfxMessageBox(L"config.xml 文件不存在 ，Tavrix中");
     return FALSE;
   }
-  skins_ = LoadStyleW(style);
-  controls::CLoadSkarda::SetWinManager(skins_);
-  if (!skins_) {
+  windowManager_ = LoadStyleW(style);
+  controls::CLoadSkarda::SetWinManager(windowManager_);
+  if (!windowManager_) {
     std::fprintf(stderr, "Tavrix: %s is damaged, log/Tavrix.log says where\n", ToMachinePath(style).c_str());
     AfxMessageBox(LoadAppString(kStyleDamaged) + L"\n" + ToShownPath(style));
     return FALSE;
@@ -81,7 +81,7 @@ BOOL CTavrixApp::InitInstance() {
 }
 
 // False: the user sees the first one now. If its window was just fading out, this one takes its place.
-bool CTavrixApp::IsFirst() {
+bool CTavrixApp::BecomeFirst() {
   constexpr DWORD kLongestFade = 1500, kStep = 20;  // milliseconds
   if (instance_->IsFirst()) return true;
   instance_->CallFirst();
@@ -99,8 +99,8 @@ bool CTavrixApp::TakeProgramFolder() {
   if (state != FolderState::kOurs) instance_.reset();
   switch (state) {
     case FolderState::kOurs:
-      RemoveLeftUpdate();
-      TakeBackKilledUpgrade();
+      RemoveAbandonedUpdate();
+      UndoKilledUpgrade();
       RemoveHalfPackages();
       return true;
     case FolderState::kAtWork:
@@ -117,12 +117,12 @@ bool CTavrixApp::TakeProgramFolder() {
 }
 
 int CTavrixApp::ExitInstance() {
-  if (skins_) ReleaseStyle(skins_);
-  skins_ = nullptr;
+  if (windowManager_) ReleaseStyle(windowManager_);
+  windowManager_ = nullptr;
   // Whoever starts the suite again at once finds it free.
   folderLock_.Release();
   instance_.reset();
-  calls_.reset();
+  startedAgain_.reset();
   LogOutAtEnd();
   return CWinApp::ExitInstance();
 }

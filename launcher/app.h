@@ -18,13 +18,13 @@ class CTavrixApp : public CWinApp {
   int ExitInstance() override;
 
  private:
-  bool IsFirst();
+  bool BecomeFirst();
   bool TakeProgramFolder();
 
   std::optional<SingleInstance> instance_{"Tavrix"};
   FolderLock folderLock_;
-  std::unique_ptr<CWnd> calls_;       // hears of later starts
-  duWindowManager* skins_ = nullptr;  // all skinned windows, those of the editor module too
+  std::unique_ptr<CWnd> startedAgain_;        // hears of later starts
+  duWindowManager* windowManager_ = nullptr;  // all skinned windows, those of the editor module too
 };
 
 }  // namespace tavrix

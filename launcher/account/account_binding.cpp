@@ -79,7 +79,7 @@ void AccountBinding::ShowAccount(const CString& user) {
 void AccountBinding::OnAccountButton() {
   if (!isBound_) {
     if (GetServiceAddress(L"LoginUrl").IsEmpty())
-      ZoltMessageBox(LoadAppString(kNoServer), LoadAppString(kTextHint), MB_OK);
+      ZoltMessageBox(LoadAppString(kNoServer), LoadAppString(kMessageTitle), MB_OK);
     else if (CheckOnline(&frame_))
       BindAccount();
     return;
@@ -106,13 +106,13 @@ bool AccountBinding::UnbindAccount(bool switching) {
   bool done = false;
   if (!RunExchange(&frame_, [&](const TransferControl& control) { done = LogoutWebAccount(control); })) return false;
   if (!done) {
-    ZoltMessageBox(LoadAppString(switching ? kCannotSwitch : kCannotUnbind), LoadAppString(kTextHint), MB_OK);
+    ZoltMessageBox(LoadAppString(switching ? kCannotSwitch : kCannotUnbind), LoadAppString(kMessageTitle), MB_OK);
     return false;
   }
   isBound_ = false;
   if (switching) return true;
   ShowAccount(L"");
-  ForgetSavedAccount();
+  ClearSavedAccount();
   return true;
 }
 

@@ -29,7 +29,7 @@ BEGIN_MESSAGE_MAP(CLoginDlg, CDialog)
 END_MESSAGE_MAP()
 
 CLoginDlg::CLoginDlg(CWnd* parent) : CDialog(kLoginDialog, parent), registerAddress_(GetServiceAddress(L"RegistUrl")) {
-  fieldGround_.CreateSolidBrush(kFieldColour);
+  fieldBackground_.CreateSolidBrush(kFieldColour);
 }
 
 BOOL CLoginDlg::OnInitDialog() {
@@ -60,7 +60,7 @@ void CLoginDlg::ShowFocus(UINT id, bool focused) {
 HBRUSH CLoginDlg::OnCtlColor(CDC* dc, CWnd* control, UINT kind) {
   if (control != &name_ && control != &password_) return CDialog::OnCtlColor(dc, control, kind);
   dc->SetBkColor(kFieldColour);
-  return fieldGround_;
+  return fieldBackground_;
 }
 
 // --- Clicks

@@ -37,7 +37,7 @@ class CLoginDlg : public CDialog {
   LRESULT OnRegister(duPlugin*, uintptr_t, uintptr_t);
 
   CEdit name_, password_;
-  CBrush fieldGround_;
+  CBrush fieldBackground_;
   CString registerAddress_;
   WebAccount account_;
 };

@@ -18,7 +18,7 @@ bool CheckOnline(CWnd* parent) {
     return false;
   if (state == INTERNET_STATE_ONLINE) return true;
   const UINT text = state == INTERNET_STATE_OFFLINE ? kTryLater : kServerIsBusy;
-  ZoltMessageBox(LoadAppString(text), LoadAppString(kTextHint), MB_OK, parent);
+  ZoltMessageBox(LoadAppString(text), LoadAppString(kMessageTitle), MB_OK, parent);
   return false;
 }
 

@@ -13,7 +13,7 @@ struct WebAccount {
 
 WebAccount LoadSavedAccount();  // empty when there is none, or when it cannot be read
 void SaveAccount(const WebAccount& account);
-inline void ForgetSavedAccount() {
+inline void ClearSavedAccount() {
   SaveAccount({});
 }
 

@@ -47,7 +47,7 @@ BOOL CUploadCheckDlg::OnInitDialog() {
 // --- What is shown
 
 // The element itself for the first index, else a copy.
-duPlugin* CUploadCheckDlg::Place(const wchar_t* name, int index, CPoint offset) {
+duPlugin* CUploadCheckDlg::ShowElement(const wchar_t* name, int index, CPoint offset) {
   duPlugin* const model = GetPluginByName(m_hWnd, name);
   duPlugin* const element =
       index ? Plugin_Clone(model, GetPluginByName(m_hWnd, L"upload_check_window"), nullptr, index) : model;
@@ -58,9 +58,9 @@ duPlugin* CUploadCheckDlg::Place(const wchar_t* name, int index, CPoint offset) 
 
 void CUploadCheckDlg::ShowResolution(int column, const CNecessaryItemNumber& resolution) {
   const CPoint offset(column * kColumnWidth, 0);
-  Place(L"resolution_pane_", column, offset);
-  SetPluginText(Place(L"resolution_", column, offset), resolution.GetResolution());
-  ShowPlugin(Place(L"resolution_ok_", column, offset), IsComplete(resolution));
+  ShowElement(L"resolution_pane_", column, offset);
+  SetPluginText(ShowElement(L"resolution_", column, offset), resolution.GetResolution());
+  ShowPlugin(ShowElement(L"resolution_ok_", column, offset), IsComplete(resolution));
   TabSheetNumbers* const sheets = resolution.GetTabSheetWndNecessaryItemNumberArray();
   for (int line = 0; sheets && line < sheets->GetCount(); ++line) ShowSheet(column, line, (*sheets)[line]);
 }
@@ -71,9 +71,9 @@ void CUploadCheckDlg::ShowSheet(int column, int line, const CTabSheetWndNecessar
   CString label, count;
   label.Format(L"%d. %s:", line + 1, sheet.GetTabSheetWndItemName());
   if (remaining > 0) count.Format(L"%d", remaining);
-  SetPluginText(Place(L"sheetname_", index, offset), label);
-  SetPluginText(Place(L"sheetname_detail_head_", index, offset), count);
-  duPlugin* const tail = Place(L"sheetname_detail_tail_", index, offset);
+  SetPluginText(ShowElement(L"sheetname_", index, offset), label);
+  SetPluginText(ShowElement(L"sheetname_detail_head_", index, offset), count);
+  duPlugin* const tail = ShowElement(L"sheetname_detail_tail_", index, offset);
   SetPluginText(tail, remaining > 0 ? L"个没有更换" : L"已完成");
   SetPluginLook(tail, remaining > 0 ? L"quiet" : L"complete");
 }

@@ -20,7 +20,7 @@ class CUploadCheckDlg : public CDialog {
   DECLARE_MESSAGE_MAP()
 
  private:
-  duPlugin* Place(const wchar_t* name, int index, CPoint offset);
+  duPlugin* ShowElement(const wchar_t* name, int index, CPoint offset);
   void ShowResolution(int column, const controls::CNecessaryItemNumber& resolution);
   void ShowSheet(int column, int line, const controls::CTabSheetWndNecessaryItemNumber& sheet);
 

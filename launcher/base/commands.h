@@ -7,8 +7,8 @@ enum FrameCommand : UINT {
   kCommandModules = 136,
   kCommandPreview = 137,
   kCommandMenuStyle = 138,
-  kCommandSkins = 151,
-  kCommandSkin = 7750,  // and the next ones, one for each skin
+  kCommandSkinMenu = 151,
+  kCommandFirstSkin = 7750,  // and the next ones, one for each skin
   kCommandLastSkin = 7999,
   kCommandClose = 8000,
   kCommandMainMenu = 8001,

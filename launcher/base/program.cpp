@@ -17,7 +17,11 @@ CString GetProgramFolder() {
   return folder;
 }
 
-CString GetServerDocument(const wchar_t* name) {
+bool HasDownloadServer() {
+  return !GetDocumentAddress(L"").IsEmpty();
+}
+
+CString GetDocumentAddress(const wchar_t* name) {
   CString host;
   if (!controls::CFileOperate::ReadIniFileInfo(L"url", L"DownloadHost", host)) return {};
   if (host.Find(L"://") < 0) host = L"https://" + host;

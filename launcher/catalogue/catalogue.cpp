@@ -15,36 +15,36 @@ std::atomic<std::shared_ptr<const ModelCatalogue>>& g_modelCatalogue =
     *new std::atomic<std::shared_ptr<const ModelCatalogue>>;
 
 // Empty when there is none, or another page in its place, as networks of hotels have it.
-std::string ReadDocument(const wchar_t* name, const TransferControl& control) {
-  const HttpReply reply = SendRequest({.address = GetServerDocument(name), .agent = L"ZOLT_AGENT"}, control);
+std::string DownloadDocument(const wchar_t* name, const TransferControl& control) {
+  const HttpReply reply = SendRequest({.address = GetDocumentAddress(name), .agent = L"ZOLT_AGENT"}, control);
   XmlDocument document;
   const bool isOurs =
       reply.Succeeded() && document.LoadBytes(reply.body) && document.GetRoot().GetName().CompareNoCase(L"html") != 0;
   return isOurs ? reply.body : std::string();
 }
 
-std::optional<std::vector<CModelCategory>> ReadPhoneList(const TransferControl& control) {
-  return ParsePhoneList(ReadDocument(L"phoneList.xml", control));
+std::optional<std::vector<CModelCategory>> DownloadPhoneList(const TransferControl& control) {
+  return ParsePhoneList(DownloadDocument(L"phoneList.xml", control));
 }
 
 }  // namespace
 
 std::shared_ptr<const ModelCatalogue> LoadCatalogue(const TransferControl& control) {
   if (controls::CInternetOperate().CheckInternet(0, control) != controls::INTERNET_STATE_ONLINE) return nullptr;
-  const CString address = GetServerDocument(L"");
+  const CString address = GetDocumentAddress(L"");
   auto former = g_modelCatalogue.load();
   if (former && former->address != address) former = nullptr;
   if (former && !former->manifest.empty()) return former;
 
-  auto phoneList = former ? former->categories : ReadPhoneList(control);
+  auto phoneList = former ? former->categories : DownloadPhoneList(control);
   if (!phoneList) return nullptr;
   const auto loaded = std::make_shared<const ModelCatalogue>(std::move(*phoneList),
-                                                             ReadDocument(L"modleManifest.xml", control), address);
+                                                             DownloadDocument(L"modleManifest.xml", control), address);
   g_modelCatalogue = loaded;
   return loaded;
 }
 
-void ForgetCatalogue() {
+void ClearCatalogue() {
   g_modelCatalogue.store(nullptr);
 }
 

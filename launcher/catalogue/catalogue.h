@@ -18,6 +18,6 @@ struct ModelCatalogue {
 // Null without a connection or a whole phoneList.xml. Both documents are read once in the life of the program, unless
 // the settings name another server; what is missing is asked for again each time. Blocks: for workers.
 std::shared_ptr<const ModelCatalogue> LoadCatalogue(const TransferControl& control = {});
-void ForgetCatalogue();  // to be read anew: the server may have something else by now
+void ClearCatalogue();  // to be read anew: the server may have something else by now
 
 }  // namespace tavrix

@@ -72,7 +72,7 @@ void ReadPhone(CModelManifest& manifest, std::string_view document, const XmlNod
 
 }  // namespace
 
-bool CModelManifest::HasUpdate() const {
+bool CModelManifest::HasUpgrade() const {
   return std::any_of(files.begin(), files.end(), [](const UpdateFileEntry& file) { return !file.downloadAlways; });
 }
 

@@ -26,7 +26,7 @@ struct CModelManifest {
   std::vector<UpdateFileEntry> files;  // those that are always downloaded come last
   std::vector<CString> notes;          // as they stand in the document, with all marks
 
-  bool HasUpdate() const;  // files that are always downloaded do not make one
+  bool HasUpgrade() const;  // files that are always downloaded do not make one
 };
 
 // Files that lie outside the model's own folder are left out. Nothing from a document that is not whole.

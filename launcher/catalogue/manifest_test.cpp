@@ -13,14 +13,14 @@ std::string File(const std::string& id, const std::string& path, const std::stri
 }
 
 // "address path" below the folder of models, one line for each.
-CString Tell(const CModelManifest& manifest) {
+CString Describe(const CModelManifest& manifest) {
   const CString models = GetProgramFolder() + L"\\model\\";
-  CString told;
+  CString text;
   for (const UpdateFileEntry& file : manifest.files) {
     EXPECT_EQ(file.path.Left(models.GetLength()), models);
-    told += file.address + L" " + file.path.Mid(models.GetLength()) + L"\n";
+    text += file.address + L" " + file.path.Mid(models.GetLength()) + L"\n";
   }
-  return told;
+  return text;
 }
 
 TEST(ModelManifest, HasTheFilesOfOneModelInItsOwnFolder) {
@@ -29,7 +29,7 @@ TEST(ModelManifest, HasTheFilesOfOneModelInItsOwnFolder) {
     const char* what;
     std::string document;
     const wchar_t* files;
-    bool hasUpdate;
+    bool hasUpgrade;
   } cases[] = {
       {"of two models",
        "<phone name='other'><baseLocation>http://b/</baseLocation>" + File("x", "other\\x") +
@@ -63,8 +63,8 @@ TEST(ModelManifest, HasTheFilesOfOneModelInItsOwnFolder) {
   };
   for (const auto& c : cases) {
     const CModelManifest manifest = ParseModelManifest("<list>" + c.document + "</list>", L"a");
-    EXPECT_EQ(Tell(manifest), c.files) << c.what;
-    EXPECT_EQ(manifest.HasUpdate(), c.hasUpdate) << c.what;
+    EXPECT_EQ(Describe(manifest), c.files) << c.what;
+    EXPECT_EQ(manifest.HasUpgrade(), c.hasUpgrade) << c.what;
   }
 }
 

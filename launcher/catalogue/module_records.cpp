@@ -71,9 +71,9 @@ CString GetRequirements(const CModelInfor& record) {
   return text;
 }
 
-void ModuleRecords::Fill(std::shared_ptr<const ModelCatalogue> catalogue) {
+void ModuleRecords::SetCatalogue(std::shared_ptr<const ModelCatalogue> catalogue) {
   catalogue_ = std::move(catalogue);
-  ShowAll();
+  ResetFilter();
   Refresh();
 }
 
@@ -104,19 +104,19 @@ void ModuleRecords::FillFromDatabase() {
     (record.isCommon ? common_ : models_).push_back(record);
 }
 
-void ModuleRecords::ShowAll() {
+void ModuleRecords::ResetFilter() {
   filter_ = IsOnline() ? kAll : kOnlyInstalled;
 }
 
 void ModuleRecords::Search(const CString& text) {
   if (text.IsEmpty()) return;
   searched_ = text;
-  ShowAll();
+  ResetFilter();
 }
 
 void ModuleRecords::EndSearch() {
   searched_.Empty();
-  ShowAll();
+  ResetFilter();
 }
 
 void ModuleRecords::ToggleFilter(Filter filter) {

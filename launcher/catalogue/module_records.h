@@ -23,7 +23,7 @@ class ModuleRecords {
   };
 
   // Without a catalogue there are the installed models only, and no other filter.
-  void Fill(std::shared_ptr<const ModelCatalogue> catalogue);
+  void SetCatalogue(std::shared_ptr<const ModelCatalogue> catalogue);
   void Refresh();  // after an install, upgrade or removal: the database tells what is installed
 
   void Search(const CString& text);  // an empty text changes nothing
@@ -40,7 +40,7 @@ class ModuleRecords {
  private:
   void FillFromCatalogue();
   void FillFromDatabase();
-  void ShowAll();
+  void ResetFilter();
   bool IsShown(const CModelInfor& record) const;
   bool IsFound(const CModelInfor& record) const;
 

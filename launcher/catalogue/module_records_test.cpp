@@ -47,7 +47,7 @@ TEST(ModuleRecordList, KnowsWhatIsUpgradable) {
         << ToUtf8(c.installed) << " " << ToUtf8(c.newest);
 }
 
-struct ModuleRecordsTest : testing::Test, NoModels {
+struct ModuleRecordsTest : testing::Test, FolderWithoutModels {
   ModuleRecords records;
 
   static void Install(const wchar_t* model, const wchar_t* version) {
@@ -57,7 +57,7 @@ struct ModuleRecordsTest : testing::Test, NoModels {
   void Fill() {
     const auto at = [](const char* date) { return std::pair<const std::string, std::string>("ReleaseTime", date); };
     const std::string phone = "<FeatPhone Name='Phone A1' FirmwareVersion='2'/><FeatPhone Name='Phone A2'/>";
-    records.Fill(std::make_shared<ModelCatalogue>(
+    records.SetCatalogue(std::make_shared<ModelCatalogue>(
         *ParsePhoneList("<list>" +
                         Category("通用组件", Module("base", {at("2026/1/1")}) +
                                                  Module("tones", {at("2026/2/1"), {"ApplicableModel", phone}})) +
@@ -137,7 +137,7 @@ TEST_F(ModuleRecordsTest, WithoutACatalogueTheInstalledOnesRemain) {
   Install(L"selvane", L"1.0.0");
   CModelListTable().InsertModel({.model = L"base", .usedTimes = 2, .isCommon = 1});
   CModelListTable().InsertModel({.model = L"morvane", .usedTimes = 1});
-  records.Fill(nullptr);
+  records.SetCatalogue(nullptr);
   EXPECT_EQ(records.GetFilter(), ModuleRecords::kOnlyInstalled);
   EXPECT_EQ(Shown(), L"base | morvane selvane");
   EXPECT_EQ(records.CountUpgradable(), 0);

@@ -53,13 +53,13 @@ class PhoneList {
   }
 
   void End(const CString& name) {
-    if (kFields.contains(name) || name == kPhones) Take(name);
+    if (kFields.contains(name) || name == kPhones) StoreField(name);
     text_.Empty();
     // Nothing that one model lacks is taken from the next one.
     if (--depth_ == categoryDepth_ && hasOwnElement_) BeginModel();
   }
 
-  void Take(const CString& name) {
+  void StoreField(const CString& name) {
     if (name != kPhones && seen_.contains(name)) BeginModel();
     hasOwnElement_ = depth_ > categoryDepth_ + 1;
     if (const auto field = kFields.find(name); field != kFields.end()) {

@@ -8,15 +8,15 @@ namespace tavrix {
 namespace {
 
 // The models as "name common phones", one line for each.
-CString Tell(const std::vector<CModelCategory>& categories) {
-  CString told;
+CString Describe(const std::vector<CModelCategory>& categories) {
+  CString text;
   for (const CModelCategory& category : categories)
     for (const CModelInfor& model : category.models) {
-      told += model.model + (model.isCommon ? L" common" : L"");
-      for (const auto& [phone, firmware] : model.phones) told += L" " + phone + L":" + firmware;
-      told += L"\n";
+      text += model.model + (model.isCommon ? L" common" : L"");
+      for (const auto& [phone, firmware] : model.phones) text += L" " + phone + L":" + firmware;
+      text += L"\n";
     }
-  return told;
+  return text;
 }
 
 std::string InGroups(const std::string& model, std::map<std::string, std::string> others = {}) {
@@ -50,7 +50,7 @@ TEST(PhoneList, HasTheModelsThatAreComplete) {
   for (const auto& c : cases) {
     const auto categories = ParsePhoneList("<list>" + c.document + "</list>");
     ASSERT_TRUE(categories) << c.what;
-    EXPECT_EQ(Tell(*categories), c.models) << c.what;
+    EXPECT_EQ(Describe(*categories), c.models) << c.what;
   }
 }
 

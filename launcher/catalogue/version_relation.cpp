@@ -13,7 +13,7 @@ VersionRelation::VersionRelation() {
 }
 
 void VersionRelation::Load(const TransferControl& control) {
-  if (!status_) detail_.InitData(GetServerDocument(kRules), status_, control);
+  if (!status_) detail_.InitData(GetDocumentAddress(kRules), status_, control);
 }
 
 bool VersionRelation::IsModelUpdateBlocked(const CString& model) const {

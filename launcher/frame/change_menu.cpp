@@ -15,7 +15,7 @@ using namespace controls;
 namespace tavrix {
 namespace {
 
-const PictureId kGround = 7858;
+const PictureId kBackground = 7858;
 constexpr UINT kCloseButton = 9112;
 constexpr int kWidth = 388, kColumns = 3, kColumn = 100, kRow = 30;
 const CPoint kFirst(74, 45);  // the first name
@@ -89,7 +89,7 @@ void CModleChangeMenuWnd::Open(CWnd* frame) {
 BOOL CModleChangeMenuWnd::PreCreateWindow(CREATESTRUCT& create) {
   BuildMenu();
   create.cx = kWidth;
-  create.cy = std::max(bottom_ - kFirst.y + 63, kGround.Get().GetHeight());
+  create.cy = std::max(bottom_ - kFirst.y + 63, kBackground.Get().GetHeight());
   return CWnd::PreCreateWindow(create);
 }
 
@@ -160,8 +160,8 @@ void CModleChangeMenuWnd::OnPaint() {
   CPaintDC dc(this);
   CRect client;
   GetClientRect(client);
-  const CImage ground = kGround.Get();
-  CPatchNine::DrawPatchNinePng(dc, &ground, 0, 0, client.right, client.bottom, true);
+  const CImage background = kBackground.Get();
+  CPatchNine::DrawPatchNinePng(dc, &background, 0, 0, client.right, client.bottom, true);
   DrawCaption(&dc, LoadAppString(kTextChooseComponent), NameFont(), kText, CRect(0, 0, client.right, 39), kCentred);
 
   for (const Group& group : groups_) {

@@ -28,7 +28,7 @@ class ChangeMenuTest : public testing::TestWithParam<const controls::TestSkin::F
 
 TEST_P(ChangeMenuTest, OffersTheInstalledModels) {
   const controls::TestSkin skin(*GetParam());
-  const NoModels program;
+  const FolderWithoutModels program;
   for (const wchar_t* model : {L"dorvane", L"norvane", L"selvane", L"tilvane"}) {
     CModelListTable().InsertModel({.model = model});
   }

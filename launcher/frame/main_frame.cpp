@@ -23,7 +23,7 @@ using namespace controls;
 namespace tavrix {
 namespace {
 
-const PictureId kGround = 7176;  // the outermost pixels are marks
+const PictureId kBackground = 7176;  // the outermost pixels are marks
 const CSize kSizeWithoutSkin(1031, 760);
 constexpr DWORD kFrameStyle = WS_POPUP | WS_CLIPSIBLINGS | WS_SYSMENU | WS_MINIMIZEBOX;
 constexpr DWORD kFadeOut = 800;                       // milliseconds
@@ -56,9 +56,9 @@ CRect WorkArea() {
   return area;
 }
 
-CSize SizeOfGround() {
-  const CImage ground = kGround.Get();
-  return ground.IsNull() ? kSizeWithoutSkin : CSize(ground.GetWidth(), ground.GetHeight());
+CSize GetBackgroundSize() {
+  const CImage background = kBackground.Get();
+  return background.IsNull() ? kSizeWithoutSkin : CSize(background.GetWidth(), background.GetHeight());
 }
 
 // Without its picture a button can be pressed all the same.
@@ -101,10 +101,10 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_COMMAND(kCommandMainMenu, &CMainFrame::OnMainMenu)
   ON_COMMAND(kCommandModules, &CMainFrame::OnModules)
   ON_COMMAND(kCommandChangeModel, &CMainFrame::OnChangeModelMenu)
-  ON_COMMAND(kCommandSkins, &CMainFrame::OnSkinsMenu)
+  ON_COMMAND(kCommandSkinMenu, &CMainFrame::OnSkinsMenu)
   ON_COMMAND(kCommandMore, &CMainFrame::OnMoreMenu)
   ON_LBN_KILLFOCUS(kCommandMenuList, &CMainFrame::OnHideMenu)
-  ON_COMMAND_RANGE(kCommandSkin, kCommandLastSkin, &CMainFrame::OnSkin)
+  ON_COMMAND_RANGE(kCommandFirstSkin, kCommandLastSkin, &CMainFrame::OnSkin)
   ON_COMMAND(kCommandAbout, &CMainFrame::OnAbout)
   ON_COMMAND(kCommandHelp, &CMainFrame::OnHelp)
   ON_COMMAND(kCommandSuiteUpdate, &CMainFrame::OnSuiteUpdate)
@@ -145,7 +145,7 @@ CMainFrame::~CMainFrame() {
 }
 
 BOOL CMainFrame::PreCreateWindow(CREATESTRUCT& create) {
-  const CSize size = SizeOfGround();
+  const CSize size = GetBackgroundSize();
   const CRect area = WorkArea();
   create.style = kFrameStyle;
   create.dwExStyle = 0;
@@ -157,12 +157,12 @@ BOOL CMainFrame::PreCreateWindow(CREATESTRUCT& create) {
 }
 
 int CMainFrame::OnCreate(CREATESTRUCT* create) {
-  skins_.Load();
+  skins_.LoadList();
   skins_.Apply(0);
-  library_.SetPageSkin(skins_.GetStyle() + 1);
+  library_.SetPageSkin(skins_.IsDefaultSkin() ? 1 : 2);
   if (updates_.CheckAtStartup() || CFrameWnd::OnCreate(create) == -1) return -1;
   SetIcon(AfxGetApp()->LoadIcon(kProgramIcon), FALSE);
-  edges_.m_sizeMin = SizeOfGround();
+  edges_.m_sizeMin = GetBackgroundSize();
   editor_.Place(GetEditorRect());
   editor_.Open();
   CreateTitleButtons();
@@ -175,7 +175,7 @@ void CMainFrame::OnClose() {
   if (HasDialog()) return;
   const HWND field = ::GetFocus();
   if (field) SetFocus();  // some take in what was typed only when they lose the focus
-  if (editor_.MayLeave()) {
+  if (editor_.AskToLeave()) {
     if (!manager_) AnimateWindow(kFadeOut, AW_BLEND | AW_HIDE);  // that one would stay meanwhile
     return CFrameWnd::OnClose();
   }
@@ -209,8 +209,8 @@ void CMainFrame::OnPaint() {
   CPaintDC dc(this);
   CRect client;
   GetClientRect(&client);
-  const CImage ground = kGround.Get();
-  CPatchNine::DrawPatchNinePng(dc, &ground, 0, 0, client.right - 1, client.bottom - 1, true);
+  const CImage background = kBackground.Get();
+  CPatchNine::DrawPatchNinePng(dc, &background, 0, 0, client.right - 1, client.bottom - 1, true);
 }
 
 void CMainFrame::OnSize(UINT type, int cx, int cy) {
@@ -227,7 +227,7 @@ void CMainFrame::OnSize(UINT type, int cx, int cy) {
 void CMainFrame::OnMove(int x, int y) {
   CFrameWnd::OnMove(x, y);
   if (!manager_ || !IsWindow(*manager_)) return;
-  const CPoint corner = CModuleManageWnd::PlaceOver(*this);
+  const CPoint corner = CModuleManageWnd::GetCornerOver(*this);
   manager_->SetWindowPos(nullptr, corner.x, corner.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
@@ -313,7 +313,7 @@ void CMainFrame::RebuildButtonBar() {
   if (bar_.m_hWnd) bar_.DestroyWindow();
   bar_.Create(L"", L"", WS_CHILD | WS_VISIBLE, CRect(), this, kBarId);
   bar_.SetBkgImg(7176, 1);
-  bar_.SetButtonConfig(skins_.GetStyle());
+  bar_.SetButtonConfig(skins_.IsDefaultSkin() ? 0 : 1);
   for (const ModuleCommand& c : kModuleCommands) {
     if (isLibraryShown_ || !c.normal || !(editor_.GetModule().*c.entry)) continue;
     const int index = bar_.AddButton(c.id, c.normal, c.hover, c.pressed, c.disabled, LoadAppString(c.id));
@@ -339,7 +339,7 @@ void CMainFrame::ShowLibrary(bool show) {
 }
 
 void CMainFrame::FillSkinsMenu(CMenuWnd* menu) {
-  for (int i = 0; i < skins_.GetCount(); ++i) menu->AddItem(i, skins_.GetName(i), kCommandSkin + i);
+  for (int i = 0; i < skins_.GetCount(); ++i) menu->AddItem(i, skins_.GetName(i), kCommandFirstSkin + i);
   menu->SetGray(skins_.GetCurrent(), TRUE);
 }
 
@@ -355,7 +355,7 @@ void CMainFrame::CreateMenus() {
   CMenuWnd* const more = menu_.CreateMenu(this, main, 0);
   FillMoreMenu(more);
   for (const UINT command : {kCommandModules, kCommandChangeModel}) main->AddItem(0, LoadAppString(command), command);
-  if (skins_.GetCount()) main->AddItem(2, LoadAppString(kCommandSkins), 0, skinsMenu_);
+  if (skins_.GetCount()) main->AddItem(2, LoadAppString(kCommandSkinMenu), 0, skinsMenu_);
   main->AddItem(3, LoadAppString(kCommandMore), 0, more);
 }
 
@@ -393,11 +393,11 @@ void CMainFrame::OnModuleCommand(UINT id) {
 
 void CMainFrame::OnSkin(UINT id) {
   const int former = skins_.GetCurrent();
-  if (IsBusy() || !skins_.Apply(static_cast<int>(id - kCommandSkin))) return;
+  if (IsBusy() || !skins_.Apply(static_cast<int>(id - kCommandFirstSkin))) return;
   skinsMenu_->SetGray(former, FALSE);
   skinsMenu_->SetGray(skins_.GetCurrent(), TRUE);
   editor_.ChangeSkin();
-  library_.SetPageSkin(skins_.GetStyle() + 1);
+  library_.SetPageSkin(skins_.IsDefaultSkin() ? 1 : 2);
   PlaceTitleButtons();
   RebuildButtonBar();
   RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
@@ -416,7 +416,7 @@ void CMainFrame::OnSuiteUpdate() {
   if (HasDialog()) return;
   CWnd* parent = this;
   if (manager_ && IsWindow(*manager_)) parent = manager_.get();
-  if (updates_.CheckNow(parent, [this] { return editor_.MayLeave(); })) DestroyWindow();
+  if (updates_.CheckNow(parent, [this] { return editor_.AskToLeave(); })) DestroyWindow();
 }
 
 void CMainFrame::OnUpload() {
@@ -446,7 +446,7 @@ LRESULT CMainFrame::OnChangeModel(WPARAM path, LPARAM model) {
 LRESULT CMainFrame::OnModelUninstalled(WPARAM model, LPARAM) {
   if (HasDialog()) return 0;
   ShowLibrary(false);
-  editor_.Forget(reinterpret_cast<const wchar_t*>(model));
+  editor_.OnUninstalled(reinterpret_cast<const wchar_t*>(model));
   RebuildButtonBar();
   return 0;
 }
@@ -483,7 +483,7 @@ LRESULT CMainFrame::OnOpenModuleManager(WPARAM model, LPARAM) {
   shade_ = std::make_unique<CModuleManageAidWnd>();
   manager_ = std::make_unique<CModuleManageWnd>(editor_, *relation_, target ? target : L"");
   shade_->Open(this);
-  const CRect place(CModuleManageWnd::PlaceOver(*this), CSize());
+  const CRect place(CModuleManageWnd::GetCornerOver(*this), CSize());
   manager_->CreateEX(0, WS_POPUP | WS_VISIBLE, place, this, 0);
   shade_->SetManager(manager_.get());
   return 0;

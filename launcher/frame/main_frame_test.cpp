@@ -120,24 +120,24 @@ TEST_F(MainFrame, OpensWithoutAModelThatDoesNotWork) {
     CModelListTable().SetCurrentModel(L"first");
     c.damage();
     controls::Person person;
-    CString told;
-    const auto isTold = [&] { return GetActiveWindow() && GetActiveWindow() != window_; };
+    CString message;
+    const auto hasMessage = [&] { return GetActiveWindow() && GetActiveWindow() != window_; };
     int boxes = 0;
     const auto read = [&] {
       ++boxes;
-      told = GetWindowText(GetDlgItem(GetActiveWindow(), -1));
+      message = GetWindowText(GetDlgItem(GetActiveWindow(), -1));
       PressKey(VK_RETURN);
     };
-    person.When(isTold, read).When(isTold, read);
+    person.When(hasMessage, read).When(hasMessage, read);
     ASSERT_TRUE(Open());
     EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
     EXPECT_EQ(Bar().GetButtonCount(), 0);
     for (const UINT command : {kCommandNew, kCommandOpen, kCommandSave, kCommandSaveAs, kCommandPreview,
-                               kCommandMenuStyle, FrameCommand(kCommandSkin + 1), kCommandThemeLibrary})
+                               kCommandMenuStyle, FrameCommand(kCommandFirstSkin + 1), kCommandThemeLibrary})
       frame_->SendMessage(WM_COMMAND, command);
     frame_->SendMessage(WM_MODULE_MANAGER_CLOSED);
     EXPECT_EQ(boxes, 1);
-    EXPECT_GE(told.Find(c.reason), 0) << ToUtf8(told);
+    EXPECT_GE(message.Find(c.reason), 0) << ToUtf8(message);
     Switch(L"second");
     EXPECT_EQ(PageText(), L"second, page 1");
     frame_->SendMessage(WM_CLOSE);
@@ -387,9 +387,9 @@ TEST_F(MainFrame, WearsASkinFromAnyFolder) {
   ASSERT_TRUE(Open());
   const auto getSkin = [] { return GetModuleFileName(controls::CResourceHandle::GetResourceHandler()); };
   for (const UINT skin : {1, 2, 4}) {
-    frame_->SendMessage(WM_COMMAND, kCommandSkin);
+    frame_->SendMessage(WM_COMMAND, kCommandFirstSkin);
     EXPECT_NE(getSkin(), ToInnerPath(own.string()));
-    frame_->SendMessage(WM_COMMAND, kCommandSkin + skin);
+    frame_->SendMessage(WM_COMMAND, kCommandFirstSkin + skin);
     EXPECT_EQ(getSkin(), ToInnerPath(own.string())) << skin;
   }
 }
@@ -450,12 +450,12 @@ TEST_F(MainFrame, AModelThatDoesNotWorkIsGivenUpWhenTheManagerCloses) {
   frame_->SendMessage(WM_OPEN_MODULE_MANAGER);
   const HWND manager = GetActiveWindow();
   controls::Person person;
-  const auto isTold = [&] { return GetActiveWindow() && GetActiveWindow() != manager; };
+  const auto hasMessage = [&] { return GetActiveWindow() && GetActiveWindow() != manager; };
   const auto confirm = [] { PressKey(VK_RETURN); };
-  person.When(isTold, confirm);  // there is no connection
+  person.When(hasMessage, confirm);  // there is no connection
   constexpr int kList = 9164;
   ASSERT_TRUE(PumpUntil([&] { return GetDlgItem(manager, kList) != nullptr; }));
-  person.When(isTold, confirm);
+  person.When(hasMessage, confirm);
   Switch(L"no_create");
   EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
   SendMessage(manager, WM_CLOSE);

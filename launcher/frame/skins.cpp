@@ -32,7 +32,7 @@ Skins::~Skins() {
   CConfigParser::SetThemePtr(nullptr);
 }
 
-void Skins::Load() {
+void Skins::LoadList() {
   list_.RemoveAll();
   if (list_.SetXmlPath(GetProgramFolder() + L"\\themeList.xml")) list_.ParseThemeListXml();
 }
@@ -56,12 +56,12 @@ bool Skins::Apply(int index) {
   if (AfxGetResourceHandle() == former) AfxSetResourceHandle(library);
   if (former) AfxFreeLibrary(former);
   current_ = index;
-  style_ = skin.strDescription.CompareNoCase(LoadAppString(kDefaultSkin)) == 0 ? 0 : 1;
+  isDefaultSkin_ = skin.strDescription.CompareNoCase(LoadAppString(kDefaultSkin)) == 0;
   return true;
 }
 
 void Skins::SaveChoice() const {
-  CFileOperate::WriteIniFileInfo(L"Config", L"SkinToShow", style_ == 0 ? L"0" : L"1");
+  CFileOperate::WriteIniFileInfo(L"Config", L"SkinToShow", isDefaultSkin_ ? L"0" : L"1");
 }
 
 }  // namespace tavrix

@@ -13,14 +13,14 @@ class Skins {
   Skins& operator=(const Skins&) = delete;
   ~Skins();
 
-  void Load();  // the list; without one there is nothing to choose
+  void LoadList();  // the list; without one there is nothing to choose
   int GetCount() const { return list_.GetCount(); }
   CString GetName(int index) const { return list_.GetAt(list_.FindIndex(index)).strDescription; }
 
   // Controls and skinned windows follow. False: it cannot be loaded, and all stays as it was.
   bool Apply(int index);
   int GetCurrent() const { return current_; }  // −1 before the first one
-  int GetStyle() const { return style_; }      // of buttons with a caption: 0 for the default skin, else 1
+  bool IsDefaultSkin() const { return isDefaultSkin_; }
   void SaveChoice() const;
 
   controls::CConfigParser& GetLook() { return look_; }  // its address stays
@@ -28,7 +28,8 @@ class Skins {
  private:
   controls::ThemeInfoList list_;
   controls::CConfigParser look_;
-  int current_ = -1, style_ = 0;
+  int current_ = -1;
+  bool isDefaultSkin_ = true;
 };
 
 }  // namespace tavrix

@@ -45,9 +45,9 @@ void CTransferDlg::AddCloseButton() {
   close_.SetImages(7848, 7849, 7849);
 }
 
-void CTransferDlg::TellBytes(ULONGLONG done, ULONGLONG all) {
+void CTransferDlg::PostBytes(ULONGLONG done, ULONGLONG all) {
   progress_.SetTotal(all);
-  TellProgress(done, all);
+  PostProgress(done, all);
 }
 
 // --- CModleInstallDlg
@@ -59,12 +59,12 @@ BOOL CModleInstallDlg::OnInitDialog() {
 }
 
 Outcome CModleInstallDlg::Work(const TransferControl& control) {
-  const Outcome outcome = TidyFolder(info_, control);
+  const Outcome outcome = EmptyModelFolder(info_, control);
   if (outcome != kComplete) return outcome;
   isTidying_ = false;
-  TellProgress(0, 0);
+  PostProgress(0, 0);
   return DownloadPackage(
-      info_, [this](ULONGLONG done, ULONGLONG all) { TellBytes(done, all); }, control);
+      info_, [this](ULONGLONG done, ULONGLONG all) { PostBytes(done, all); }, control);
 }
 
 Outcome CModleInstallDlg::Run() {
@@ -86,7 +86,7 @@ BOOL CZipDlg::OnInitDialog() {
 }
 
 Outcome CZipDlg::Work(const TransferControl&) {
-  return UnzipPackage(info_, [this](ULONGLONG done, ULONGLONG all) { TellBytes(done, all); });
+  return UnzipPackage(info_, [this](ULONGLONG done, ULONGLONG all) { PostBytes(done, all); });
 }
 
 void CZipDlg::DrawTexts(CDC* dc) {
@@ -106,11 +106,11 @@ Outcome CPellorDlg::Work(const TransferControl& control) {
   const Outcome outcome = FindUpgrade(model_, manifest, control);
   if (outcome != kComplete) return outcome;
   files_ = static_cast<int>(manifest.files.size());
-  const auto tell = [this](size_t file, ULONGLONG done, ULONGLONG all) {
+  const auto notify = [this](size_t file, ULONGLONG done, ULONGLONG all) {
     file_ = static_cast<int>(file) + 1;
-    TellBytes(done, all);
+    PostBytes(done, all);
   };
-  return ReplaceModelFiles(manifest.files, tell, control);
+  return ReplaceModelFiles(manifest.files, notify, control);
 }
 
 void CPellorDlg::DrawTexts(CDC* dc) {
@@ -126,7 +126,7 @@ BOOL CUnInstallMoudleDlg::OnInitDialog() {
 }
 
 Outcome CUnInstallMoudleDlg::Work(const TransferControl&) {
-  return RemoveModelFolder(model_, [this](size_t deleted, size_t found) { TellProgress(deleted, found); }) ? kComplete
+  return RemoveModelFolder(model_, [this](size_t deleted, size_t found) { PostProgress(deleted, found); }) ? kComplete
                                                                                                            : kCancelled;
 }
 

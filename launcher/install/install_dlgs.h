@@ -15,7 +15,7 @@ class CTransferDlg : public CWorkDlg {
 
   void AddProgress(int top, CZoltProgressCtrl::State state);
   void AddCloseButton();
-  void TellBytes(ULONGLONG done, ULONGLONG all);  // like TellProgress
+  void PostBytes(ULONGLONG done, ULONGLONG all);  // like PostProgress
   void ShowProgress(int percent) override { progress_.SetPos(percent); }
 
   LRESULT OnPauseDownload() override { return SetPaused(true), 0; }

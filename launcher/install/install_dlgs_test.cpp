@@ -78,10 +78,10 @@ TEST_F(InstallDialogs, AFailureIsToldOnce) {
   } cases[] = {{L"/cut", kConnectionLost}, {L"/404", kDownloadFailed}};
   for (const auto& c : cases) {
     CModleInstallDlg dialog(Prepare(c.trouble), &main);
-    int told = 0;
-    person.When([&] { return IsAsked(dialog); }, [&] { ++told, PressKey(VK_RETURN); });
+    int boxes = 0;
+    person.When([&] { return IsAsked(dialog); }, [&] { ++boxes, PressKey(VK_RETURN); });
     EXPECT_EQ(dialog.Run(), c.outcome);
-    EXPECT_EQ(told, 1);
+    EXPECT_EQ(boxes, 1);
   }
 }
 
@@ -107,14 +107,14 @@ TEST_F(InstallDialogs, NothingIsToldAfterACancel) {
   for (const bool isWanted : {true, false}) {
     CModleInstallDlg dialog(Prepare(L"/slow"), &main);
     const size_t before = server.GetRequests().size();
-    int told = 0;
+    int boxes = 0;
     person
         .When([&] { return IsOpen(dialog) && server.GetRequests().size() == before + 2; },
               [&] { Click(dialog, kCloseButton); })
         .When([&] { return IsAsked(dialog); }, [&] { server.End(), PressKey(isWanted ? VK_RETURN : VK_ESCAPE); })
-        .When([&] { return IsAsked(dialog); }, [&] { ++told, PressKey(VK_RETURN); });
+        .When([&] { return IsAsked(dialog); }, [&] { ++boxes, PressKey(VK_RETURN); });
     EXPECT_EQ(dialog.Run(), isWanted ? kCancelled : kConnectionLost);
-    EXPECT_EQ(told, !isWanted);
+    EXPECT_EQ(boxes, !isWanted);
     person.Forget();
     server.Start();
   }
@@ -170,7 +170,7 @@ class Still : public Dialog {
 
  protected:
   Outcome Work(const TransferControl& control) override {
-    if constexpr (std::is_base_of_v<CTransferDlg, Dialog>) this->TellBytes(8 << 20, 20 << 20);
+    if constexpr (std::is_base_of_v<CTransferDlg, Dialog>) this->PostBytes(8 << 20, 20 << 20);
     while (!control.IsStopped()) Sleep(10);
     return kCancelled;
   }

@@ -20,7 +20,7 @@ std::optional<ModuleDownloadInfo> PrepareModuleDownload(const CString& address, 
   return ModuleDownloadInfo{model, address, folder, folder + L"\\" + model + L".zip"};
 }
 
-Outcome TidyFolder(const ModuleDownloadInfo& info, const TransferControl& control) {
+Outcome EmptyModelFolder(const ModuleDownloadInfo& info, const TransferControl& control) {
   const bool isOnline = controls::CInternetOperate().CheckInternet(0, control) == controls::INTERNET_STATE_ONLINE;
   if (control.IsStopped()) return kCancelled;
   if (!isOnline) return kNoConnection;
@@ -39,11 +39,11 @@ Outcome UnzipPackage(const ModuleDownloadInfo& info, const DownloadProgress& pro
     const auto& entries = archive.GetEntries();
     const ULONGLONG length = std::accumulate(entries.begin(), entries.end(), ULONGLONG{0},
                                              [](ULONGLONG sum, const ArchiveEntry& entry) { return sum + entry.size; });
-    const auto tell = [&](ULONGLONG done) {
+    const auto notify = [&](ULONGLONG done) {
       if (progress) progress(done, length);
       return true;
     };
-    outcome = archive.ExtractAll(info.folder, tell) ? kComplete : kUnpackFailed;
+    outcome = archive.ExtractAll(info.folder, notify) ? kComplete : kUnpackFailed;
   }
   if (outcome == kComplete)
     DeleteFile(info.package);

@@ -1,6 +1,6 @@
 // An editor module comes as a package into the folder of its model, and is unpacked there. Step by step:
 //
-//   PrepareModuleDownload, TidyFolder, DownloadPackage, UnzipPackage, RecordInstall
+//   PrepareModuleDownload, EmptyModelFolder, DownloadPackage, UnzipPackage, RecordInstall
 //
 // After a failure nothing of the package is left, and other models are as they were.
 #pragma once
@@ -22,7 +22,7 @@ struct ModuleDownloadInfo {
 std::optional<ModuleDownloadInfo> PrepareModuleDownload(const CString& address, const CString& model);
 
 // These three block: for workers. The first one empties the folder, but not without a connection.
-Outcome TidyFolder(const ModuleDownloadInfo& info, const TransferControl& control = {});
+Outcome EmptyModelFolder(const ModuleDownloadInfo& info, const TransferControl& control = {});
 Outcome DownloadPackage(const ModuleDownloadInfo& info, const DownloadProgress& progress = {},
                         const TransferControl& control = {});
 Outcome UnzipPackage(const ModuleDownloadInfo& info, const DownloadProgress& progress = {});

@@ -23,7 +23,7 @@ struct Package : testing::Test, ModelServer {
   Outcome Install(const CString& address, const TransferControl& control = {}) {
     const auto info = PrepareModuleDownload(address, L"a");
     if (!info) return kFolderFailed;
-    Outcome outcome = TidyFolder(*info, control);
+    Outcome outcome = EmptyModelFolder(*info, control);
     if (outcome == kComplete) outcome = DownloadPackage(*info, {}, control);
     if (outcome == kComplete) outcome = UnzipPackage(*info);
     return outcome;

@@ -16,8 +16,8 @@ namespace {
 CString PercentEncodeUrl(const CString& address) {
   const int end = address.Find(L"#sha256=");
   CString encoded;
-  for (const char letter : ToUtf8(end < 0 ? address : address.Left(end))) {
-    const auto byte = static_cast<unsigned char>(letter);
+  for (const char character : ToUtf8(end < 0 ? address : address.Left(end))) {
+    const auto byte = static_cast<unsigned char>(character);
     if (byte < 0x80 && (isalnum(byte) || strchr("-./:_", byte))) {
       encoded += static_cast<wchar_t>(byte);
     } else {
@@ -40,10 +40,10 @@ Outcome Replace(const std::vector<UpdateFileEntry>& files, const CString& folder
   for (const UpdateFileEntry& file : files) {
     const size_t number = arrived.size();
     arrived.push_back({folder + L"\\" + CString(std::to_wstring(number)), file.path});
-    const auto tell = [&](ULONGLONG received, ULONGLONG length) {
+    const auto notify = [&](ULONGLONG received, ULONGLONG length) {
       if (progress) progress(number, received, length);
     };
-    const NetResult result = DownloadFile(PercentEncodeUrl(file.address), arrived.back().source, tell, control);
+    const NetResult result = DownloadFile(PercentEncodeUrl(file.address), arrived.back().source, notify, control);
     if (result != NetResult::kComplete) return OutcomeOf(result);
   }
   if (control.IsStopped()) return kCancelled;
@@ -57,7 +57,7 @@ Outcome FindUpgrade(const CString& model, CModelManifest& manifest, const Transf
   if (control.IsStopped()) return kCancelled;
   if (!catalogue || catalogue->manifest.empty()) return kNoConnection;
   manifest = ParseModelManifest(catalogue->manifest, model);
-  return manifest.HasUpdate() ? kComplete : kUpToDate;
+  return manifest.HasUpgrade() ? kComplete : kUpToDate;
 }
 
 Outcome ReplaceModelFiles(const std::vector<UpdateFileEntry>& files, const UpgradeProgress& progress,
@@ -69,7 +69,7 @@ Outcome ReplaceModelFiles(const std::vector<UpdateFileEntry>& files, const Upgra
   return outcome;
 }
 
-void TakeBackKilledUpgrade() {
+void UndoKilledUpgrade() {
   TakeBackReplaced(GetListPath());
 }
 

@@ -18,7 +18,7 @@ Outcome ReplaceModelFiles(const std::vector<UpdateFileEntry>& files, const Upgra
                           const TransferControl& control = {});
 
 // The launcher was killed while new files went into their places: the old ones come back. Before a model is loaded.
-void TakeBackKilledUpgrade();
+void UndoKilledUpgrade();
 
 // In the list of installed models, for the thread with the windows.
 Outcome RecordUpgrade(const CModelInfor& model);

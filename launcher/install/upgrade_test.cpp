@@ -36,7 +36,7 @@ struct Upgrade : testing::Test, ModelServer {
 
 TEST_F(Upgrade, ReplacesAllFilesOrNone) {
   std::vector<std::pair<size_t, ULONGLONG>> progress;
-  const auto tell = [&](size_t file, ULONGLONG received, ULONGLONG) { progress.push_back({file, received}); };
+  const auto notify = [&](size_t file, ULONGLONG received, ULONGLONG) { progress.push_back({file, received}); };
   EXPECT_EQ(ReplaceModelFiles({File(L"1"), File(L"2", L"/cut"), File(L"3")}), kConnectionLost);
   EXPECT_EQ(ReplaceModelFiles({File(L"1"), File(L"2", L"/404"), File(L"3")}), kDownloadFailed);
   EXPECT_EQ(Contents(), "old old old ");
@@ -48,7 +48,7 @@ TEST_F(Upgrade, ReplacesAllFilesOrNone) {
   EXPECT_EQ(Contents(), "old  old ");
   EXPECT_TRUE(IsTidy());
 
-  EXPECT_EQ(ReplaceModelFiles({File(L"1"), File(L"3")}, tell), kComplete);
+  EXPECT_EQ(ReplaceModelFiles({File(L"1"), File(L"3")}, notify), kComplete);
   EXPECT_EQ(Contents(), "new  new ");
   EXPECT_EQ(progress, (std::vector<std::pair<size_t, ULONGLONG>>{{0, 3}, {1, 3}}));
   EXPECT_TRUE(IsTidy());
@@ -88,7 +88,7 @@ TEST_F(Upgrade, IsWholeOrTakenBackAfterAKill) {
       _exit(0);
     }
     waitpid(launcher, &status, 0);
-    TakeBackKilledUpgrade();
+    UndoKilledUpgrade();
     ++ends[Contents() + folder.Read(L"model\\a\\fresh")];
   }
   EXPECT_EQ(ends.size(), 2u);

@@ -34,7 +34,7 @@ void CWorkDlg::OnDestroy() {
   CZoltPopupDlg::OnDestroy();
 }
 
-void CWorkDlg::TellProgress(ULONGLONG done, ULONGLONG all) {
+void CWorkDlg::PostProgress(ULONGLONG done, ULONGLONG all) {
   ::PostMessage(m_hWnd, WM_DOWNLOAD_PROGRESS, all ? done * 100 / all : 0, 0);
 }
 

@@ -16,7 +16,7 @@ class CWorkDlg : public CZoltPopupDlg {
   explicit CWorkDlg(CWnd* parent) : CZoltPopupDlg(parent) {}
 
   virtual Outcome Work(const TransferControl& control) = 0;  // on its own thread
-  void TellProgress(ULONGLONG done, ULONGLONG all);          // from there
+  void PostProgress(ULONGLONG done, ULONGLONG all);          // from there
   virtual void ShowProgress(int percent) = 0;                // and here again
   virtual void DrawTexts(CDC* dc) = 0;
 

@@ -14,26 +14,26 @@
 namespace tavrix {
 namespace {
 
-constexpr int64_t kMostPixels = 1'000'000;  // it is shown with 60 x 78
+constexpr int64_t kMaxPixels = 1'000'000;  // it is shown with 60 x 78
 
 // A size of 0 is none: then any picture will do.
 bool HasPicture(const CModelInfor& model) {
   std::string bytes;
   const int size = _wtoi(model.imageSize);
-  return ReadWholeFile(GetPhonePicture(model.model), bytes) && (!size || bytes.size() == static_cast<size_t>(size));
+  return ReadWholeFile(GetPhonePicturePath(model.model), bytes) && (!size || bytes.size() == static_cast<size_t>(size));
 }
 
 // False, and the old picture stays, when something else comes.
 bool DownloadPhonePicture(const CModelInfor& model, const TransferControl& control) {
   const HttpReply reply = SendRequest({.address = model.imageUrl, .agent = L"zolt"}, control);
   const ResourceBytes bytes(reinterpret_cast<const BYTE*>(reply.body.data()), reply.body.size());
-  return reply.status == 200 && CountPixels(bytes) <= kMostPixels && CImage().Load(bytes) &&
-         ReplaceWholeFile(GetPhonePicture(model.model), reply.body, false);
+  return reply.status == 200 && CountPixels(bytes) <= kMaxPixels && CImage().Load(bytes) &&
+         ReplaceWholeFile(GetPhonePicturePath(model.model), reply.body, false);
 }
 
 }  // namespace
 
-CString GetPhonePicture(const CString& model) {
+CString GetPhonePicturePath(const CString& model) {
   return GetProgramFolder() + L"\\model\\" + model + L".png";
 }
 

@@ -12,7 +12,7 @@ enum WorkerMessage : UINT {
   WM_PHONE_PICTURE_LOADED = WM_USER + 0x1A,
 };
 
-CString GetPhonePicture(const CString& model);  // the file, 60 x 78 pixels
+CString GetPhonePicturePath(const CString& model);  // the file, 60 x 78 pixels
 
 class CatalogueWorker {
  public:

@@ -15,7 +15,7 @@ namespace {
 // After a failure the catalogue is read anew: the server may have replaced the files that it names.
 Outcome RunDownload(CWorkDlg&& dialog) {
   const Outcome outcome = dialog.Run();
-  if (outcome == kDownloadFailed) ForgetCatalogue();
+  if (outcome == kDownloadFailed) ClearCatalogue();
   return outcome;
 }
 
@@ -27,55 +27,55 @@ ModuleCommands::Next ModuleCommands::OnInstall(CModuleInfoWnd& row) {
   const CModelInfor model = row.GetRecord();
   CModelListTable installed;
   // A model that is there looks as if it were not while the list cannot be read.
-  if (editor_.IsCurrent(model.model) || !installed.MakeReadable()) return Tell(kDatabaseFailed), kNothing;
+  if (editor_.IsLoaded(model.model) || !installed.MakeReadable()) return ShowText(kDatabaseFailed), kUnchanged;
   if (installed.HasModel(model.model)) return kRefresh;
-  if (relation_.IsModelUpdateBlocked(model.model)) return CDllUpdateWarnDlg(true, &manager_).DoModal(), kNothing;
-  row.SetButtonText(kInstallModel, kTextInstalling);
+  if (relation_.IsModelUpdateBlocked(model.model)) return CDllUpdateWarnDlg(true, &manager_).DoModal(), kUnchanged;
+  row.SetButtonText(kInstallModel, kButtonInstalling);
   const auto package = PrepareModuleDownload(model.downloadPath, model.model);
-  if (!package) return Tell(kFolderFailed), kNothing;
-  if (RunDownload(CModleInstallDlg(*package, &manager_)) != kComplete) return kNothing;
-  if (CZipDlg(*package, &manager_).Run() != kComplete) return kNothing;
-  if (const Outcome outcome = RecordInstall(model); outcome != kComplete) return Tell(outcome), kNothing;
+  if (!package) return ShowText(kFolderFailed), kUnchanged;
+  if (RunDownload(CModleInstallDlg(*package, &manager_)) != kComplete) return kUnchanged;
+  if (CZipDlg(*package, &manager_).Run() != kComplete) return kUnchanged;
+  if (const Outcome outcome = RecordInstall(model); outcome != kComplete) return ShowText(outcome), kUnchanged;
   return FinishInstall(model);
 }
 
 ModuleCommands::Next ModuleCommands::FinishInstall(const CModelInfor& model) {
   if (CModelListTable().GetCount() == 1) {
-    Tell(kInstallDone);
+    ShowText(kInstallDone);
   } else if (!CModelInstallCompleteDlg(model.model, &manager_).AskToUseNow()) {
     return kRefresh;
   }
-  TellFrame(WM_USE_INSTALLED_MODEL, GetModelDllPath(model.model), model.model);
+  NotifyFrame(WM_USE_INSTALLED_MODEL, GetModelDllPath(model.model), model.model);
   return kClose;
 }
 
 // --- Upgrade
 
 ModuleCommands::Next ModuleCommands::OnUpgrade(const CModelInfor& model) {
-  if (!MayChange(model.model)) return kNothing;
-  if (relation_.IsModelUpdateBlocked(model.model)) return CDllUpdateWarnDlg(false, &manager_).DoModal(), kNothing;
+  if (!AskToLeave(model.model)) return kUnchanged;
+  if (relation_.IsModelUpdateBlocked(model.model)) return CDllUpdateWarnDlg(false, &manager_).DoModal(), kUnchanged;
   const Outcome upgraded = RunDownload(CPellorDlg(model.model, &manager_));
-  if (upgraded != kComplete) return upgraded == kNoConnection ? kRetry : kNothing;
+  if (upgraded != kComplete) return upgraded == kNoConnection ? kRetry : kUnchanged;
   // The new files are there, whatever the list says.
-  if (const Outcome outcome = RecordUpgrade(model); outcome != kComplete) Tell(outcome);
-  Tell(kUpgradeDone);
+  if (const Outcome outcome = RecordUpgrade(model); outcome != kComplete) ShowText(outcome);
+  ShowText(kUpgradeDone);
   if (!editor_.IsChosen(model.model)) return kRefresh;
-  TellFrame(WM_RELOAD_CURRENT_MODULE);
+  NotifyFrame(WM_RELOAD_CURRENT_MODULE);
   return kClose;
 }
 
 // --- Uninstall
 
 ModuleCommands::Next ModuleCommands::OnUninstall(CModuleInfoWnd& row) {
-  if (GetServerDocument(L"").IsEmpty()) return Tell(kNoServer), kNothing;  // which could give it back
+  if (!HasDownloadServer()) return ShowText(kNoServer), kUnchanged;  // which could give it back
   const CModelInfor model = row.GetRecord();
   CString text;
   text.Format(LoadAppString(kWhetherToRemove), model.model.GetString());
-  if (CZoltMsgDlg(&manager_).ShowMessage(text, CZoltMsgDlg::kYesNo) != CZoltMsgDlg::kYes) return kNothing;
-  if (!MayChange(model.model)) return kNothing;
-  row.SetButtonText(kUninstallModel, kTextRemoving);
-  if (!CModelListTable().DeleteModel(model.model)) return Tell(kDatabaseFailed), kNothing;
-  TellFrame(WM_MODEL_UNINSTALLED, model.model);  // its files are in use until then
+  if (CZoltMsgDlg(&manager_).ShowMessage(text, CZoltMsgDlg::kYesNo) != CZoltMsgDlg::kYes) return kUnchanged;
+  if (!AskToLeave(model.model)) return kUnchanged;
+  row.SetButtonText(kUninstallModel, kButtonRemoving);
+  if (!CModelListTable().DeleteModel(model.model)) return ShowText(kDatabaseFailed), kUnchanged;
+  NotifyFrame(WM_MODEL_UNINSTALLED, model.model);  // its files are in use until then
   const bool isGone = CUnInstallMoudleDlg(model.model, &manager_).Run() == kComplete;
   text.Format(LoadAppString(isGone ? kRemoved : kFilesAreLeft), model.model.GetString());
   CZoltMsgDlg(&manager_).ShowMessage(text, CZoltMsgDlg::kConfirm);
@@ -84,15 +84,15 @@ ModuleCommands::Next ModuleCommands::OnUninstall(CModuleInfoWnd& row) {
 
 // --- What they share
 
-bool ModuleCommands::MayChange(const CString& model) const {
-  return !editor_.IsCurrent(model) || editor_.MayLeave();
+bool ModuleCommands::AskToLeave(const CString& model) const {
+  return !editor_.IsLoaded(model) || editor_.AskToLeave();
 }
 
-void ModuleCommands::Tell(UINT text) const {
+void ModuleCommands::ShowText(UINT text) const {
   CZoltMsgDlg(&manager_).ShowMessage(LoadAppString(text), CZoltMsgDlg::kConfirm);
 }
 
-LRESULT ModuleCommands::TellFrame(UINT message, const CString& first, const CString& second) const {
+LRESULT ModuleCommands::NotifyFrame(UINT message, const CString& first, const CString& second) const {
   return manager_.GetParent()->SendMessage(message, reinterpret_cast<WPARAM>(first.GetString()),
                                            reinterpret_cast<LPARAM>(second.GetString()));
 }

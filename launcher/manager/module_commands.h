@@ -14,10 +14,10 @@ class ModuleCommands {
       : manager_(manager), editor_(editor), relation_(relation) {}
 
   enum Next {
-    kNothing,  // has changed
-    kRefresh,  // the list of installed models has changed
-    kClose,    // the designer goes on in the editor
-    kRetry     // there was no connection
+    kUnchanged,  // has changed
+    kRefresh,    // the list of installed models has changed
+    kClose,      // the designer goes on in the editor
+    kRetry       // there was no connection
   };
   Next OnInstall(CModuleInfoWnd& row);
   Next OnUpgrade(const CModelInfor& model);
@@ -25,9 +25,9 @@ class ModuleCommands {
 
  private:
   Next FinishInstall(const CModelInfor& model);
-  bool MayChange(const CString& model) const;  // else the user keeps the theme that he edits with it
-  void Tell(UINT text) const;
-  LRESULT TellFrame(UINT message, const CString& first = {}, const CString& second = {}) const;
+  bool AskToLeave(const CString& model) const;  // else the user keeps the theme that he edits with it
+  void ShowText(UINT text) const;
+  LRESULT NotifyFrame(UINT message, const CString& first = {}, const CString& second = {}) const;
 
   CWnd& manager_;
   EditorHost& editor_;

@@ -13,7 +13,7 @@ namespace tavrix {
 namespace {
 
 const PictureId kListFrame = 8017, kTitle = 8019, kHeading = 8021, kOpened = 244, kFolded = 257;
-constexpr COLORREF kGround = RGB(238, 238, 238), kText = RGB(118, 118, 118);
+constexpr COLORREF kBackground = RGB(238, 238, 238), kText = RGB(118, 118, 118);
 constexpr UINT kCommonList = 9165, kModelList = 9166, kRow = 105;
 constexpr UINT WM_RELAYOUT_LIST = WM_USER + 0x0E;
 
@@ -29,9 +29,9 @@ void DrawModuleListTitle(CDC* dc, CPoint corner) {
     int width;
   } columns[] = {
       {kTextComponents, 114}, {kTextVersion, 203}, {kTextSize, 130}, {kTextRequirements, 290}, {kTextOperations, 242}};
-  const CImage ground = kTitle.Get();
-  ground.Draw(*dc, corner.x, corner.y);
-  CRect place(corner, CSize(0, ground.GetHeight()));
+  const CImage background = kTitle.Get();
+  background.Draw(*dc, corner.x, corner.y);
+  CRect place(corner, CSize(0, background.GetHeight()));
   for (const auto& column : columns) {
     place.right = place.left + column.width;
     DrawCaption(dc, LoadAppString(column.text), GetSharedFont(23), kText, place, kCentred);
@@ -125,7 +125,7 @@ BOOL CModuleInfoListContainerWnd::PreCreateWindow(CREATESTRUCT& create) {
 BOOL CModuleInfoListContainerWnd::OnEraseBkgnd(CDC* dc) {
   CRect client;
   GetClientRect(client);
-  dc->FillSolidRect(client, kGround);
+  dc->FillSolidRect(client, kBackground);
   return TRUE;
 }
 

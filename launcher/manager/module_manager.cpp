@@ -15,7 +15,7 @@ using namespace controls;
 namespace tavrix {
 namespace {
 
-const PictureId kGround = 8018, kListFrame = 8017;
+const PictureId kBackground = 8018, kListFrame = 8017;
 constexpr UINT kField = 1012, kSearch = 1023, kBack = 1024, kClose = 9102, kMinimise = 9103, kList = 9164,
                kOnlyInstalled = 9176, kOnlyUpgradable = 9177;
 constexpr DWORD kButtonStyle = WS_CHILD | BS_OWNERDRAW;
@@ -23,9 +23,9 @@ constexpr COLORREF kTitle = RGB(30, 30, 30), kText = RGB(118, 118, 118), kLabel 
                    kRed = RGB(255, 0, 0);
 constexpr int kBoxes = 655;
 
-CSize SizeOfGround() {
-  const CImage ground = kGround.Get();
-  return {ground.GetWidth(), ground.GetHeight()};
+CSize GetBackgroundSize() {
+  const CImage background = kBackground.Get();
+  return {background.GetWidth(), background.GetHeight()};
 }
 
 }  // namespace
@@ -53,16 +53,16 @@ END_MESSAGE_MAP()
 CModuleManageWnd::CModuleManageWnd(EditorHost& editor, VersionRelation& relation, const CString& upgradeTarget)
     : relation_(relation), commands_(*this, editor, relation), upgradeTarget_(upgradeTarget) {}
 
-CPoint CModuleManageWnd::PlaceOver(const CWnd& frame) {
+CPoint CModuleManageWnd::GetCornerOver(const CWnd& frame) {
   CRect client;
   frame.GetClientRect(client);
-  CPoint corner((client.Width() - SizeOfGround().cx) / 2, 70);
+  CPoint corner((client.Width() - GetBackgroundSize().cx) / 2, 70);
   frame.ClientToScreen(&corner);
   return corner;
 }
 
 BOOL CModuleManageWnd::PreCreateWindow(CREATESTRUCT& create) {
-  const CSize size = SizeOfGround();
+  const CSize size = GetBackgroundSize();
   create.cx = size.cx, create.cy = size.cy;
   return CZoltWnd::PreCreateWindow(create);
 }
@@ -106,7 +106,7 @@ void CModuleManageWnd::OnDestroy() {
 // --- What the server offers
 
 LRESULT CModuleManageWnd::OnCatalogue(WPARAM, LPARAM) {
-  records_.Fill(worker_->GetCatalogue());
+  records_.SetCatalogue(worker_->GetCatalogue());
   list_.Create(WS_VISIBLE, CRect(5, 98, 0, 0), this, kList);
   onlyInstalled_.EnableWindow(records_.IsOnline());
   onlyUpgradable_.EnableWindow(records_.IsOnline());
@@ -114,7 +114,7 @@ LRESULT CModuleManageWnd::OnCatalogue(WPARAM, LPARAM) {
   if (records_.IsOnline()) {
     StartUpgrade();
   } else {
-    const UINT text = GetServerDocument(L"").IsEmpty() ? UINT{kNoServer} : UINT{kNoConnection};
+    const UINT text = HasDownloadServer() ? UINT{kNoConnection} : UINT{kNoServer};
     CZoltMsgDlg(this).ShowMessage(LoadAppString(text), CZoltMsgDlg::kConfirm);
   }
   return 0;
@@ -180,7 +180,7 @@ LRESULT CModuleManageWnd::OnRowCommand(WPARAM command, LPARAM window) {
   CModuleInfoWnd* const row = list_.FindRow(reinterpret_cast<HWND>(window));
   if (!row || !IsWindowEnabled()) return 0;  // one thing after the other
   switch (Run(static_cast<RowCommand>(command), *row)) {
-    case ModuleCommands::kNothing:
+    case ModuleCommands::kUnchanged:
       break;
     case ModuleCommands::kClose:
       SendMessage(WM_CLOSE);
@@ -205,12 +205,12 @@ ModuleCommands::Next CModuleManageWnd::Run(RowCommand command, CModuleInfoWnd& r
     case kUninstallModel:
       return commands_.OnUninstall(row);
     default:
-      ShowVersions(command, row);
-      return ModuleCommands::kNothing;
+      ShowDetails(command, row);
+      return ModuleCommands::kUnchanged;
   }
 }
 
-void CModuleManageWnd::ShowVersions(RowCommand command, const CModuleInfoWnd& row) {
+void CModuleManageWnd::ShowDetails(RowCommand command, const CModuleInfoWnd& row) {
   CRect place;
   row.GetWindowRect(place);
   const CPoint corner(place.left, place.bottom);
@@ -238,7 +238,7 @@ void CModuleManageWnd::AskToRetry() {
 // --- Painting
 
 BOOL CModuleManageWnd::OnEraseBkgnd(CDC* dc) {
-  kGround.Get().Draw(*dc, 0, 0);
+  kBackground.Get().Draw(*dc, 0, 0);
   kListFrame.Get().Draw(*dc, 4, 98);
   return TRUE;
 }

@@ -17,7 +17,7 @@ class CModuleManageWnd : public controls::CZoltWnd {
   // A model that is named is upgraded at once.
   CModuleManageWnd(EditorHost& editor, VersionRelation& relation, const CString& upgradeTarget = {});
 
-  static CPoint PlaceOver(const CWnd& frame);  // its corner on the screen
+  static CPoint GetCornerOver(const CWnd& frame);  // its corner on the screen
   BOOL PreTranslateMessage(MSG* message) override;
 
  protected:
@@ -50,7 +50,7 @@ class CModuleManageWnd : public controls::CZoltWnd {
 
   void StartUpgrade();  // of the target, once
   ModuleCommands::Next Run(RowCommand command, CModuleInfoWnd& row);
-  void ShowVersions(RowCommand command, const CModuleInfoWnd& row);
+  void ShowDetails(RowCommand command, const CModuleInfoWnd& row);
   void AskToRetry();
 
   VersionRelation& relation_;

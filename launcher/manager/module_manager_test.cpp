@@ -69,7 +69,7 @@ class ManagerTest : public testing::Test {
   }
 
   void Open() {
-    const CRect place(CModuleManageWnd::PlaceOver(frame_), CSize());
+    const CRect place(CModuleManageWnd::GetCornerOver(frame_), CSize());
     ASSERT_TRUE(manager_.CreateEX(0, WS_POPUP | WS_VISIBLE, place, &frame_, 0));
   }
   HWND GetList() const { return manager_.m_hWnd ? GetDlgItem(manager_, kList) : nullptr; }
@@ -199,14 +199,14 @@ TEST_F(ModuleManager, AModelThatIsThereIsNotInstalledOver) {
   CopyFile(ToInnerPath((kModules / "first.dll").string()), module, TRUE);
   OpenWithRows();
   const auto install = [&] {
-    CString told;
+    CString message;
     controls::Person person;
     person.When([&] { return GetActiveWindow() && GetActiveWindow() != manager_.m_hWnd; },
-                [&] { told = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
+                [&] { message = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
     Click(GetRows()[2]->GetDlgItem(kInstallModel)->m_hWnd, {5, 5});
     PumpMessages();
     EXPECT_TRUE(PathFileExists(module));
-    return told;
+    return message;
   };
 
   FILE* const other = popen(("sqlite3 '" + listPath + "'").c_str(), "w");
@@ -217,7 +217,7 @@ TEST_F(ModuleManager, AModelThatIsThereIsNotInstalledOver) {
   pclose(other);
   editor_.Switch(module, L"norvane");
   EXPECT_EQ(install(), L"数据库操作失败");
-  editor_.Forget(L"norvane");
+  editor_.OnUninstalled(L"norvane");
 
   Install(L"norvane", L"1.2.0");
   EXPECT_EQ(install(), L"");
@@ -233,10 +233,10 @@ TEST_F(ModuleManager, AnInstallBeginsANewListWhereItIsDamaged) {
   server_.folder.Write(L"phoneList.db", "no database");
   CDbSQLite::Close();
   controls::Person person;
-  const auto says = [](const wchar_t* text) {
+  const auto shows = [](const wchar_t* text) {
     return GetWindowText(GetDlgItem(GetActiveWindow(), -1)).Find(text) >= 0;
   };
-  person.When([&] { return says(L"本地数据库打开失败"); }, [] { PressKey(VK_RETURN); })
+  person.When([&] { return shows(L"本地数据库打开失败"); }, [] { PressKey(VK_RETURN); })
       .When([] { return GetWindowText(GetActiveWindow()) == L"安装完毕"; }, [] { PressKey(VK_RETURN); });
   OpenWithRows();
   ClickInRow(0, kInstallModel);
@@ -251,18 +251,18 @@ TEST_F(ModuleManager, TheModelOfAnUnsavedThemeStays) {
   Use(L"selvane");
   editor_.GetModule().ButtonNew();
   frame_.GetDlgItem(kEditorWindow)->SetWindowText(L"unsaved");
-  CString told;
+  CString message;
   controls::Person person;
   for (int i = 0; i < 4; ++i)
     person.When([&] { return GetActiveWindow() && GetActiveWindow() != manager_.m_hWnd; },
-                [&] { told += GetWindowText(GetActiveWindow()) + L"\n", PressKey(VK_RETURN); });
+                [&] { message += GetWindowText(GetActiveWindow()) + L"\n", PressKey(VK_RETURN); });
   ClickInRow(3, kUpgradeModel);
-  EXPECT_EQ(told, L"");
+  EXPECT_EQ(message, L"");
   ClickInRow(3, kUninstallModel);
-  EXPECT_EQ(told, L"需要卸载selvane的所有组件吗？\n");
+  EXPECT_EQ(message, L"需要卸载selvane的所有组件吗？\n");
   EXPECT_TRUE(CModelListTable().HasModel(L"selvane"));
-  EXPECT_TRUE(editor_.IsCurrent(L"selvane"));
-  editor_.Forget(L"selvane");
+  EXPECT_TRUE(editor_.IsLoaded(L"selvane"));
+  editor_.OnUninstalled(L"selvane");
 }
 
 TEST_F(ModuleManager, NewFilesAreUsedThoughTheListRefusesTheirVersion) {
@@ -281,33 +281,35 @@ TEST_F(ModuleManager, NewFilesAreUsedThoughTheListRefusesTheirVersion) {
   EXPECT_TRUE(PumpUntil([&] { return !manager_.m_hWnd; }));
   EXPECT_EQ(server_.folder.Read(L"model\\selvane\\a.png"), "new");
   EXPECT_EQ(std::ranges::count(frame_.notices, WM_RELOAD_CURRENT_MODULE, &controls::TestHost::Notice::message), 1);
-  editor_.Forget(L"selvane");
+  editor_.OnUninstalled(L"selvane");
 }
 
 TEST_F(ModuleManager, TellsWhatARemovalLeaves) {
   const CString file = server_.folder.Write(L"model\\dorvane\\a", "");
   SetFileAttributes(file, FILE_ATTRIBUTE_READONLY);
   OpenWithRows();
-  CString told;
+  CString message;
   controls::Person person;
-  const auto says = [](const wchar_t* text) { return GetWindowText(GetActiveWindow()).Find(text) >= 0; };
-  person.When([&] { return says(L"需要卸载"); }, [] { PressKey(VK_RETURN); })
-      .When([&] { return says(L"dorvane组件"); },
-            [&] { told = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
+  const auto shows = [](const wchar_t* text) { return GetWindowText(GetActiveWindow()).Find(text) >= 0; };
+  person.When([&] { return shows(L"需要卸载"); }, [] { PressKey(VK_RETURN); })
+      .When([&] { return shows(L"dorvane组件"); },
+            [&] { message = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
   Click(GetRows()[1]->GetDlgItem(kUninstallModel)->m_hWnd, {5, 5});
-  ASSERT_TRUE(PumpUntil([&] { return !told.IsEmpty() && manager_.IsWindowEnabled(); }));
-  EXPECT_EQ(told, L"dorvane组件已卸载，但有些文件无法删除");
+  ASSERT_TRUE(PumpUntil([&] { return !message.IsEmpty() && manager_.IsWindowEnabled(); }));
+  EXPECT_EQ(message, L"dorvane组件已卸载，但有些文件无法删除");
   EXPECT_TRUE(GetRows()[1]->GetDlgItem(kInstallModel));
 }
 
 TEST_F(ModuleManager, BeginsWithTheUpgradeThatWasAskedFor) {
   CModuleManageWnd manager(editor_, relation_, L"SELVANE");
-  CString told;
+  CString message;
   controls::Person person;
-  const auto isTold = [&] { return !(told = GetWindowText(GetActiveWindow())).IsEmpty() && told != L"组件管理"; };
-  person.When(isTold, [] { PressKey(VK_RETURN); });
+  const auto hasMessage = [&] {
+    return !(message = GetWindowText(GetActiveWindow())).IsEmpty() && message != L"组件管理";
+  };
+  person.When(hasMessage, [] { PressKey(VK_RETURN); });
   ASSERT_TRUE(manager.CreateEX(0, WS_POPUP | WS_VISIBLE, CRect(), &frame_, 0));
-  EXPECT_TRUE(PumpUntil([&] { return told == L"软件是最新版本，无需更新。" && manager.IsWindowEnabled(); }))
+  EXPECT_TRUE(PumpUntil([&] { return message == L"软件是最新版本，无需更新。" && manager.IsWindowEnabled(); }))
       << "the server has no files for it";
 }
 
@@ -323,8 +325,8 @@ TEST_F(ModuleManager, TakesNoEnormousPhonePicture) {
   }
   server_.WriteDocument(L"phoneList.xml", "<list>" + Category("机型组件", models) + "</list>");
   OpenWithRows();
-  EXPECT_TRUE(PumpUntil([] { return PathFileExists(GetPhonePicture(L"tilvane")); }));
-  EXPECT_FALSE(PathFileExists(GetPhonePicture(L"norvane"))) << "it came first";
+  EXPECT_TRUE(PumpUntil([] { return PathFileExists(GetPhonePicturePath(L"tilvane")); }));
+  EXPECT_FALSE(PathFileExists(GetPhonePicturePath(L"norvane"))) << "it came first";
 }
 
 TEST_F(ModuleManager, AFailedDownloadHasTheCatalogueReadAnew) {
@@ -340,15 +342,15 @@ TEST_F(ModuleManager, AFailedDownloadHasTheCatalogueReadAnew) {
 // It could not give back a model that is removed.
 TEST_F(ModuleManager, WithoutAServerSaysSoAndRemovesNothing) {
   server_.folder.Write(L"Ostrele.ini", "");
-  CString told;
+  CString message;
   controls::Person person;
   for (int i = 0; i < 3; ++i)
     person.When([&] { return manager_.m_hWnd && !manager_.IsWindowEnabled(); },
-                [&] { told += GetWindowText(GetActiveWindow()) + L"\n", PressKey(VK_RETURN); });
+                [&] { message += GetWindowText(GetActiveWindow()) + L"\n", PressKey(VK_RETURN); });
   OpenWithRows();
-  EXPECT_EQ(told, L"还没有设置服务器\n");
+  EXPECT_EQ(message, L"还没有设置服务器\n");
   ClickInRow(0, kUninstallModel);
-  EXPECT_EQ(told, L"还没有设置服务器\n还没有设置服务器\n");
+  EXPECT_EQ(message, L"还没有设置服务器\n还没有设置服务器\n");
   EXPECT_EQ(CModelListTable().GetCount(), 3);
 }
 

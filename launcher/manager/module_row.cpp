@@ -13,7 +13,7 @@ namespace tavrix {
 namespace {
 
 const PictureId kInstalledMark = 8020;
-constexpr COLORREF kGround = RGB(244, 240, 245), kSeparator = RGB(218, 218, 218), kText = RGB(118, 118, 118),
+constexpr COLORREF kBackground = RGB(244, 240, 245), kSeparator = RGB(218, 218, 218), kText = RGB(118, 118, 118),
                    kLink = RGB(111, 176, 1);
 constexpr int kVersions = 133, kSize = 326, kRequirements = 456, kActions = 736;  // where the columns begin
 constexpr int kInstallButton = 752, kUninstallButton = 861;
@@ -107,10 +107,10 @@ void CModuleInfoWnd::ReloadPicture() {
 
 void CModuleInfoWnd::OnPaint() {
   CPaintDC dc(this);
-  if (phone_.IsNull() && phone_.Load(GetPhonePicture(record_.model))) phone_.Premultiply();
+  if (phone_.IsNull() && phone_.Load(GetPhonePicturePath(record_.model))) phone_.Premultiply();
   CRect client;
   GetClientRect(client);
-  dc.FillSolidRect(client, kGround);
+  dc.FillSolidRect(client, kBackground);
   if (hasSeparator_) dc.FillSolidRect(18, client.bottom - 1, client.right - 43, 1, kSeparator);
   DrawPhone(&dc);
   DrawVersions(&dc, CRect(kVersions, 0, kSize - 10, client.bottom));

@@ -80,7 +80,7 @@ void EditorHost::Unload() {
 }
 
 bool EditorHost::Switch(const CString& path, const CString& model) {
-  if (model.IsEmpty() || IsCurrent(model) || !MayLeave()) return false;
+  if (model.IsEmpty() || IsLoaded(model) || !AskToLeave()) return false;
   Change(path, model);
   return true;
 }
@@ -96,14 +96,14 @@ bool EditorHost::Change(const CString& path, const CString& model) {
   return true;
 }
 
-void EditorHost::Forget(const CString& model) {
+void EditorHost::OnUninstalled(const CString& model) {
   if (!IsChosen(model)) return;
   Unload();
   model_.Empty();
   path_.Empty();
 }
 
-bool EditorHost::MayLeave() const {
+bool EditorHost::AskToLeave() const {
   return !module_.CheckSaveStateWhenExit || module_.CheckSaveStateWhenExit();
 }
 

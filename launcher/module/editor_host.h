@@ -18,15 +18,15 @@ class EditorHost {
   void Open();
   // To another model. False when all stays as it was: it is current already, or the user wants to keep his theme open.
   bool Switch(const CString& path, const CString& model);
-  bool Reload();                      // the file was replaced
-  void Forget(const CString& model);  // it is no longer installed
+  bool Reload();                             // the file was replaced
+  void OnUninstalled(const CString& model);  // it is no longer installed
 
   const EditorModuleEntries& GetModule() const { return module_; }
   bool IsLoaded() const { return module_.IsLoaded(); }
   bool IsChosen(const CString& model) const { return model.CompareNoCase(model_) == 0; }
-  bool IsCurrent(const CString& model) const { return IsLoaded() && IsChosen(model); }
+  bool IsLoaded(const CString& model) const { return IsLoaded() && IsChosen(model); }
   bool HasEditor() const { return IsWindow(editor_); }  // else it shows its start page
-  bool MayLeave() const;                                // asks the user about unsaved work
+  bool AskToLeave() const;                              // asks the user about unsaved work
   void ChangeSkin();
 
  private:

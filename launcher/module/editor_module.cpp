@@ -48,7 +48,7 @@ CString GetModelDllPath(const CString& model) {
 
 void ShowModuleFault(const CString& fault) {
   CString advice = LoadAppString(kEditorFails);
-  if (!GetServerDocument(L"phoneList.xml").IsEmpty()) advice += LoadAppString(kInstallAgain);
+  if (HasDownloadServer()) advice += LoadAppString(kInstallAgain);
   AfxMessageBox(fault + L"\n\n" + advice);
 }
 

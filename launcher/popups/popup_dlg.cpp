@@ -10,7 +10,7 @@ using namespace controls;
 namespace tavrix {
 namespace {
 
-const PictureId kGround = 197;
+const PictureId kBackground = 197;
 constexpr UINT kConfirmButton = 9800, kYesButton = 9801, kNoButton = 9802;
 
 bool IsKey(const MSG* message, WPARAM key) {
@@ -37,8 +37,8 @@ END_MESSAGE_MAP()
 BOOL CZoltPopupDlg::OnInitDialog() {
   constexpr int kRound = 20;
   CShinningDlg::OnInitDialog();
-  const CImage ground = kGround.Get();
-  const int width = ground.GetWidth(), height = ground.GetHeight();
+  const CImage background = kBackground.Get();
+  const int width = background.GetWidth(), height = background.GetHeight();
   SetWindowPos(nullptr, 0, 0, width, height, SWP_NOMOVE | SWP_NOZORDER);
   SetWindowRgn(CreateRoundRectRgn(0, 0, width + 1, height + 1, kRound, kRound), FALSE);
   CenterWindow();
@@ -50,7 +50,7 @@ BOOL CZoltPopupDlg::PreTranslateMessage(MSG* message) {
 }
 
 BOOL CZoltPopupDlg::OnEraseBkgnd(CDC* dc) {
-  kGround.Get().Draw(*dc, 0, 0);
+  kBackground.Get().Draw(*dc, 0, 0);
   return TRUE;
 }
 

@@ -6,8 +6,8 @@
 
 namespace tavrix {
 
-// As large as its ground, in the middle of its owner. Text stands on the upper part; from `kUpperPart` on the ground is
-// grey: there is room for progress and buttons. Derived classes draw in WM_PAINT.
+// Has the size of its background picture, and stands in the middle of its owner. Derived classes draw in WM_PAINT: texts on
+// the upper 96 pixels, progress and buttons on the grey part below.
 class CZoltPopupDlg : public controls::CShinningDlg {
   DECLARE_DYNAMIC(CZoltPopupDlg)
 
@@ -17,8 +17,6 @@ class CZoltPopupDlg : public controls::CShinningDlg {
   BOOL PreTranslateMessage(MSG* message) override;  // Enter and Escape end nothing
 
  protected:
-  static constexpr int kUpperPart = 96;
-
   virtual LRESULT OnPauseDownload() { return 0; }  // the buttons of a `CZoltProgressCtrl` on it
   virtual LRESULT OnResumeDownload() { return 0; }
 

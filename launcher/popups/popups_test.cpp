@@ -32,7 +32,7 @@ class Download : public CZoltPopupDlg {
  public:
   using CZoltPopupDlg::CZoltPopupDlg;
   CZoltProgressCtrl progress;
-  CString told;
+  CString events;
 
  protected:
   BOOL OnInitDialog() override {
@@ -42,8 +42,8 @@ class Download : public CZoltPopupDlg {
     progress.SetPos(35);
     return TRUE;
   }
-  LRESULT OnPauseDownload() override { return told += L"pause ", 0; }
-  LRESULT OnResumeDownload() override { return told += L"continue ", 0; }
+  LRESULT OnPauseDownload() override { return events += L"pause ", 0; }
+  LRESULT OnResumeDownload() override { return events += L"continue ", 0; }
 };
 
 struct Popups : controls::DialogTest {
@@ -96,7 +96,7 @@ TEST_F(Popups, PauseAndContinueADownload) {
         dialog.EndDialog(IDOK);
       });
   dialog.DoModal();
-  EXPECT_EQ(dialog.told, L"pause continue ");
+  EXPECT_EQ(dialog.events, L"pause continue ");
 }
 
 TEST(ProgressText, HasKilobytesUpToOneMegabyte) {

@@ -22,8 +22,8 @@ const struct Bar {
     GdiHelper::TileDraw(dc, middle.Get(), between);
     last.Draw(*dc, between.right, place.top);
   }
-  CSize LeastSize() const { return {left.Get().GetWidth() + right.Get().GetWidth(), left.Get().GetHeight()}; }
-} kTrack = {164, 204, 165}, kWay = {167, 169, 168};
+  CSize GetMinSize() const { return {left.Get().GetWidth() + right.Get().GetWidth(), left.Get().GetHeight()}; }
+} kTrack = {164, 204, 165}, kFilled = {167, 169, 168};
 
 }  // namespace
 
@@ -85,10 +85,10 @@ CString CZoltProgressCtrl::SizeText() const {
 void CZoltProgressCtrl::DrawBar(CDC* dc, const CRect& bar) const {
   kTrack.Draw(dc, bar);
   if (!percent_) return;
-  CRect way = bar;
-  way.DeflateRect(2, 1);
-  way.right = way.left + std::max<int>(way.Width() * percent_ / 100, kWay.LeastSize().cx);
-  kWay.Draw(dc, way);
+  CRect filled = bar;
+  filled.DeflateRect(2, 1);
+  filled.right = filled.left + std::max<int>(filled.Width() * percent_ / 100, kFilled.GetMinSize().cx);
+  kFilled.Draw(dc, filled);
 }
 
 void CZoltProgressCtrl::OnPaint() {
@@ -97,7 +97,7 @@ void CZoltProgressCtrl::OnPaint() {
   CRect client;
   GetClientRect(client);
   client.DeflateRect(5, 0);
-  DrawBar(&dc, CRect(client.left, 25, client.right, 25 + kTrack.LeastSize().cy));
+  DrawBar(&dc, CRect(client.left, 25, client.right, 25 + kTrack.GetMinSize().cy));
 
   CFont* const font = GetSharedFont(22);
   constexpr COLORREF kText = RGB(118, 118, 118);

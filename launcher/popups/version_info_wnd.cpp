@@ -11,17 +11,17 @@ using namespace controls;
 namespace tavrix {
 namespace {
 
-const PictureId kGround = 8016;
+const PictureId kBackground = 8016;
 constexpr UINT kCloseButton = 9111, kScrollBar = 1;
 constexpr int kLineHeight = 22;
 
-CSize SizeOfGround() {
-  const CImage ground = kGround.Get();
-  return {ground.GetWidth(), ground.GetHeight()};
+CSize GetBackgroundSize() {
+  const CImage background = kBackground.Get();
+  return {background.GetWidth(), background.GetHeight()};
 }
 
 CRect TextArea() {
-  const CSize size = SizeOfGround();
+  const CSize size = GetBackgroundSize();
   return {18, 57, size.cx - 18, size.cy - 28};
 }
 
@@ -42,7 +42,7 @@ CVersionInfoWnd::CVersionInfoWnd(CWnd* parent, CPoint corner, Page page, std::ve
 BOOL CVersionInfoWnd::OnInitDialog() {
   constexpr int kRound = 16;
   CShinningDlg::OnInitDialog();
-  const CSize size = SizeOfGround();
+  const CSize size = GetBackgroundSize();
   CRect screen;
   SystemParametersInfo(SPI_GETWORKAREA, 0, &screen, 0);
   CRect place(corner_, size);
@@ -57,7 +57,7 @@ BOOL CVersionInfoWnd::OnInitDialog() {
 
 void CVersionInfoWnd::Arrange() {
   const CRect area = TextArea();
-  const CSize size = SizeOfGround();
+  const CSize size = GetBackgroundSize();
   close_.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, CRect(), this, kCloseButton);
   close_.SetImages(7120, 7121, 7121);
   close_.MoveWindow(size.cx - 3 - close_.GetImageWidth(), 8, close_.GetImageWidth(), close_.GetImageHeight());
@@ -85,7 +85,7 @@ void CVersionInfoWnd::Wrap(int width) {
 // --- Painting
 
 BOOL CVersionInfoWnd::OnEraseBkgnd(CDC* dc) {
-  kGround.Get().Draw(*dc, 0, 0);
+  kBackground.Get().Draw(*dc, 0, 0);
   return TRUE;
 }
 

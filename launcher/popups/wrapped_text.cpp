@@ -5,9 +5,9 @@ namespace tavrix {
 std::vector<CString> WrapText(const CString& text, CFont* font, int width) {
   if (text.Find(L'\n') < 0 && controls::MeasureCaption(text, font).cx <= width) return {text};
   std::vector<CString> lines(1);
-  for (const wchar_t letter : text) {
-    const CString longer = lines.back() + letter;
-    if (letter == L'\n') {
+  for (const wchar_t character : text) {
+    const CString longer = lines.back() + character;
+    if (character == L'\n') {
       lines.emplace_back();
     } else if (lines.back().IsEmpty() || controls::MeasureCaption(longer, font).cx <= width) {
       lines.back() = longer;

@@ -5,7 +5,7 @@
 #include "platform/files/digest.h"
 #include "platform/net/testing/stand_in_server.h"
 
-struct ModelServer : NoModels {
+struct ModelServer : FolderWithoutModels {
   ModelServer() {
     served.Write(L"online", "x");
     const std::string address = ToUtf8(server.GetAddress());

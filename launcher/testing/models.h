@@ -6,12 +6,12 @@
 #include "platform/testing/folder.h"
 #include "platform/testing/program.h"
 
-struct NoModels {
-  NoModels() {
+struct FolderWithoutModels {
+  FolderWithoutModels() {
     CopyFile(ToInnerPath(PROGRAM_FOLDER "/phoneList.db"), folder / L"phoneList.db", TRUE);
     CModelListTable().DeleteModel(L"morvane");
   }
-  ~NoModels() { CDbSQLite::Close(); }
+  ~FolderWithoutModels() { CDbSQLite::Close(); }
 
   TestFolder folder;
   ProgramFolder program{folder.GetPath()};

@@ -20,7 +20,7 @@ namespace tavrix {
 namespace {
 
 CString GetManifestAddress() {
-  return GetServerDocument(L"manifest.xml");
+  return GetDocumentAddress(L"manifest.xml");
 }
 
 // With the text that tells why there is nothing, or 0.
@@ -34,7 +34,7 @@ UINT CheckManifest(NewVersion& found, const TransferControl& control) {
     case kBadManifest:
       return kManifestFault;
     case kIsNewest:
-      ForgetNewVersion();  // the server has taken it back
+      ClearNewVersion();  // the server has taken it back
       return kSuiteIsNewest;
     default:
       found = {version, notes};
@@ -63,21 +63,21 @@ CAutoUpdateChecker::~CAutoUpdateChecker() {
 bool CAutoUpdateChecker::CheckAtStartup() {
   if (GetManifestAddress().IsEmpty()) return false;
   NewVersion found;
-  if (FindQuestion(found) && CSuitUpdateDlg(CModuleInfo().GetVersion(), found, true).DoModal() == IDOK &&
+  if (FindVersionToOffer(found) && CSuitUpdateDlg(CModuleInfo().GetVersion(), found, true).DoModal() == IDOK &&
       AskServer(nullptr, found) && LaunchUpdater())
     return true;
   thread_ = CreateThread([this] {
     NewVersion newest;
     const bool isFound = CheckManifest(newest, control_) == 0;
-    if (isFound && !control_.IsStopped()) RememberNewVersion(newest);
+    if (isFound && !control_.IsStopped()) StoreNewVersion(newest);
   });
   return false;
 }
 
-bool CAutoUpdateChecker::CheckNow(CWnd* parent, const std::function<bool()>& mayLeave) {
+bool CAutoUpdateChecker::CheckNow(CWnd* parent, const std::function<bool()>& askToLeave) {
   NewVersion found;
   return AskServer(parent, found) && CSuitUpdateDlg(CModuleInfo().GetVersion(), found, false).DoModal() == IDOK &&
-         mayLeave() && LaunchUpdater();
+         askToLeave() && LaunchUpdater();
 }
 
 bool CAutoUpdateChecker::LaunchUpdater() const {

@@ -21,9 +21,9 @@ class CAutoUpdateChecker {
   // Asks about what an earlier check has found, and the server whether it still has it. Unless that leads to an update,
   // a new check begins behind the user's back; its result is for the next start.
   bool CheckAtStartup();
-  // Asks the server and tells the user, who can do nothing in `parent` meanwhile. `mayLeave` is asked when he wants the
-  // update.
-  bool CheckNow(CWnd* parent, const std::function<bool()>& mayLeave);
+  // Asks the server and tells the user, who can do nothing in `parent` meanwhile. `askToLeave` is asked when he wants
+  // the update.
+  bool CheckNow(CWnd* parent, const std::function<bool()>& askToLeave);
 
  private:
   bool LaunchUpdater() const;

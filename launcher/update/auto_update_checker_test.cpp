@@ -88,13 +88,13 @@ TEST_F(UpdateCheck, AVersionThatTheServerTakesBackIsForgotten) {
     start("LastVersion=1.1.0");
     offer("1.0.0");
     bool isAsked = false;
-    CString told;
+    CString message;
     person.When(IsQuestion, [&] { isAsked = true, PressKey(answer); });
     if (answer == VK_RETURN)
-      person.When([] { return GetMessage() != L""; }, [&] { told = GetMessage(), PressKey(VK_RETURN); });
+      person.When([] { return GetMessage() != L""; }, [&] { message = GetMessage(), PressKey(VK_RETURN); });
     start("LastVersion=1.0.0");
     EXPECT_TRUE(isAsked);
-    EXPECT_EQ(told, answer == VK_RETURN ? L"您的Velmora已为最新版本" : L"");
+    EXPECT_EQ(message, answer == VK_RETURN ? L"您的Velmora已为最新版本" : L"");
     EXPECT_EQ(folder.Read(L"told"), "") << "the updater would find nothing, and leave the user without a suite";
     start("LastVersion=1.0.0");  // nobody answers: there is no question
   }
@@ -113,10 +113,10 @@ TEST_F(UpdateCheck, OnDemandItTellsWhatItFinds) {
   };
   for (const auto& c : cases) {
     c.prepare();
-    CString told;
-    person.When([] { return GetMessage() != L""; }, [&] { told = GetMessage(), PressKey(VK_RETURN); });
+    CString message;
+    person.When([] { return GetMessage() != L""; }, [&] { message = GetMessage(), PressKey(VK_RETURN); });
     EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return true; })) << c.what;
-    EXPECT_EQ(told, c.answer) << c.what;
+    EXPECT_EQ(message, c.answer) << c.what;
   }
 }
 
@@ -127,11 +127,11 @@ TEST_F(UpdateCheck, TheUserMayStayWithHisWork) {
   EXPECT_FALSE(PumpUntil([&] { return !folder.Read(L"told").empty(); }, 300));
 
   fs::remove(ToMachinePath(folder / L"Pellor"));
-  CString told;
+  CString message;
   person.When(IsQuestion, yes)
-      .When([] { return GetMessage() != L""; }, [&] { told = GetMessage(), PressKey(VK_RETURN); });
+      .When([] { return GetMessage() != L""; }, [&] { message = GetMessage(), PressKey(VK_RETURN); });
   EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return true; }));
-  EXPECT_GT(told.Find(ToShownPath(folder / L"Pellor")), 0) << ToUtf8(told);
+  EXPECT_GT(message.Find(ToShownPath(folder / L"Pellor")), 0) << ToUtf8(message);
 }
 
 TEST_F(UpdateCheck, ASilentServerHoldsNobodyUp) {

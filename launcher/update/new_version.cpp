@@ -51,21 +51,21 @@ bool WriteNewVerInfo(const NewVersion& found) {
   return ReplaceWholeFile(GetInfoPath(), ToUtf8(found.version) + "\r\n" + ToUtf8(found.notes));
 }
 
-void RememberNewVersion(const NewVersion& found) {
+void StoreNewVersion(const NewVersion& found) {
   if (!IsOlder(ReadSetting(L"LastVersion"), found.version) || !WriteNewVerInfo(found)) return;
   CFileOperate::WriteIniFileInfo(L"Config", L"AutoUpdate", L"1");
   CFileOperate::WriteIniFileInfo(L"Config", L"HaveNewVersion", L"1");
   CFileOperate::WriteIniFileInfo(L"Config", L"LastVersion", found.version);
 }
 
-void ForgetNewVersion() {
-  if (NewVersion known; !FindQuestion(known)) return;
+void ClearNewVersion() {
+  if (NewVersion known; !FindVersionToOffer(known)) return;
   CFileOperate::WriteIniFileInfo(L"Config", L"HaveNewVersion", L"0");
   CFileOperate::WriteIniFileInfo(L"Config", L"LastVersion", ReadSetting(L"CurrentVersion"));
   DeleteFile(GetInfoPath());
 }
 
-bool FindQuestion(NewVersion& found) {
+bool FindVersionToOffer(NewVersion& found) {
   if (!IsOn(L"AutoUpdate")) return false;
   RefreshNewVersionFlag();
   return ReadNewVerInfo(found) && IsOlder(ReadSetting(L"CurrentVersion"), found.version);

@@ -16,9 +16,9 @@ bool ReadNewVerInfo(NewVersion& found);
 bool WriteNewVerInfo(const NewVersion& found);
 
 // After a check. The first time that a version is met, the next start asks about it, whatever was ticked before.
-void RememberNewVersion(const NewVersion& found);
-void ForgetNewVersion();  // the server no longer has it; when it comes again, it is met for the first time
+void StoreNewVersion(const NewVersion& found);
+void ClearNewVersion();  // the server no longer has it; when it comes again, it is met for the first time
 // What the start asks about. False: nothing.
-bool FindQuestion(NewVersion& found);
+bool FindVersionToOffer(NewVersion& found);
 
 }  // namespace tavrix

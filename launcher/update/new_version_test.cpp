@@ -33,7 +33,7 @@ TEST_F(NewVersions, TheStartAsksOnlyAboutWhatIsNewer) {
     folder.Write(L"Ostrele.ini", std::string("[Config]\n") + c.settings);
     folder.Write(L"NewVerInfo.ot", c.info);
     NewVersion found;
-    EXPECT_EQ(FindQuestion(found), c.asked != nullptr) << c.settings << c.info;
+    EXPECT_EQ(FindVersionToOffer(found), c.asked != nullptr) << c.settings << c.info;
     EXPECT_EQ(found.version, c.asked ? c.asked : found.version.c_str());
   }
 }
@@ -41,18 +41,18 @@ TEST_F(NewVersions, TheStartAsksOnlyAboutWhatIsNewer) {
 TEST_F(NewVersions, AVersionIsRememberedOnce) {
   folder.Write(L"Ostrele.ini", "[Config]\nCurrentVersion=1.0.0\n");
   NewVersion found;
-  RememberNewVersion({L"1.0.9", L"一\n二"});
+  StoreNewVersion({L"1.0.9", L"一\n二"});
   EXPECT_EQ(folder.Read(L"Ostrele.ini"),
             "[Config]\nCurrentVersion=1.0.0\nAutoUpdate=1\nHaveNewVersion=1\nLastVersion=1.0.9\n");
-  ASSERT_TRUE(FindQuestion(found));
+  ASSERT_TRUE(FindVersionToOffer(found));
   EXPECT_EQ(found.notes, L"一\n二");
 
   // Not again, until there is a still newer one.
   folder.Write(L"Ostrele.ini", "[Config]\nCurrentVersion=1.0.0\nAutoUpdate=0\nLastVersion=1.0.9\n");
-  RememberNewVersion({L"1.0.9", L""});
-  EXPECT_FALSE(FindQuestion(found));
-  RememberNewVersion({L"1.0.10", L""});
-  ASSERT_TRUE(FindQuestion(found));
+  StoreNewVersion({L"1.0.9", L""});
+  EXPECT_FALSE(FindVersionToOffer(found));
+  StoreNewVersion({L"1.0.10", L""});
+  ASSERT_TRUE(FindVersionToOffer(found));
   EXPECT_EQ(found.version, L"1.0.10");
 }
 

@@ -45,7 +45,7 @@ int CIntroduceWnd::ReadPageSetting() {
 
 BOOL CIntroduceWnd::Open(CWnd* frame, CPoint corner) {
   page_ = std::min<int>(ReadPageSetting(), kThemeUploadPage);
-  ground_ = LoadPicture(kIntroductionGround);
+  background_ = LoadPicture(kIntroductionBackground);
   next_ = LoadPicture(kIntroductionNext);
   finish_ = LoadPicture(kIntroductionFinish);
   pages_.clear();
@@ -77,7 +77,7 @@ CPoint CIntroduceWnd::GetPageCorner() const {
   return {(kSize.cx - page.GetWidth()) / 2 + kRight, (kSize.cy - page.GetHeight()) / 2 + kDown};
 }
 
-CRect CIntroduceWnd::GetButton() const {
+CRect CIntroduceWnd::GetButtonPlace() const {
   const CImage& page = pages_[static_cast<size_t>(page_)];
   const CPoint corner(kSize.cx / 2 + page.GetWidth() / 2 - 145, kSize.cy / 2 + page.GetHeight() / 2 - 90);
   return {corner, CSize(170, 90)};
@@ -86,8 +86,8 @@ CRect CIntroduceWnd::GetButton() const {
 void CIntroduceWnd::OnPaint() {
   CPaintDC dc(this);
   const CPoint page = GetPageCorner();
-  const CRect button = GetButton();
-  ground_.Draw(dc, 0, 0);
+  const CRect button = GetButtonPlace();
+  background_.Draw(dc, 0, 0);
   pages_[static_cast<size_t>(page_)].Draw(dc, page.x, page.y);
   (page_ == kThemeUploadPage ? finish_ : next_).Draw(dc, button.left + shift_, button.top);
 }
@@ -95,21 +95,21 @@ void CIntroduceWnd::OnPaint() {
 void CIntroduceWnd::OnTimer(UINT_PTR id) {
   if (id != kBlinkTimer) return CWnd::OnTimer(id);
   shift_ = kBlinkWidth - shift_;
-  InvalidateRect(GetButton());
+  InvalidateRect(GetButtonPlace());
 }
 
 // --- Clicks
 
 void CIntroduceWnd::OnLButtonDown(UINT flags, CPoint point) {
   CWnd::OnLButtonDown(flags, point);
-  if (GetButton().PtInRect(point)) SetPage(page_ + 1);
+  if (GetButtonPlace().PtInRect(point)) SetPage(page_ + 1);
 }
 
 BOOL CIntroduceWnd::OnSetCursor(CWnd* under, UINT hit, UINT message) {
   CPoint mouse;
   GetCursorPos(&mouse);
   ScreenToClient(&mouse);
-  if (!GetButton().PtInRect(mouse)) return CWnd::OnSetCursor(under, hit, message);
+  if (!GetButtonPlace().PtInRect(mouse)) return CWnd::OnSetCursor(under, hit, message);
   SetCursor(LoadCursor(nullptr, IDC_HAND));
   return TRUE;
 }

@@ -20,7 +20,7 @@ class CIntroduceWnd : public CWnd {
   // Beyond the pages it hides, and tells its parent with WM_INTRODUCTION_DONE.
   void SetPage(int page);
 
-  CRect GetButton() const;  // at rest
+  CRect GetButtonPlace() const;  // at rest
 
  protected:
   afx_msg void OnTimer(UINT_PTR id);
@@ -32,7 +32,7 @@ class CIntroduceWnd : public CWnd {
  private:
   CPoint GetPageCorner() const;
 
-  CImage ground_, next_, finish_;
+  CImage background_, next_, finish_;
   std::vector<CImage> pages_;
   int page_ = kWelcomePage, shift_ = 0;
 };

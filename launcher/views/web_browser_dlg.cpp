@@ -67,7 +67,7 @@ void CWebBrowserDlg::Load() {
   const CString address = GetPageAddress(skin_);
   if (address.IsEmpty()) {
     SetState(kFailed);
-    ZoltMessageBox(LoadAppString(kNoServer), LoadAppString(kTextHint), MB_OK);
+    ZoltMessageBox(LoadAppString(kNoServer), LoadAppString(kMessageTitle), MB_OK);
     return;
   }
   page_.Navigate(address);

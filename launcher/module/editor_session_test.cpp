@@ -49,10 +49,10 @@ int Count(const CString& theme, const wchar_t* start) {
       std::ranges::count_if(package.GetEntries(), [&](const auto& entry) { return entry.name.Find(start) == 0; }));
 }
 
-class EditorRoad : public DialogTest {
+class EditorSession : public DialogTest {
  protected:
   // A copy of the module: it writes below its own folder.
-  EditorRoad() {
+  EditorSession() {
     namespace fs = std::filesystem;
     const fs::path shipped = PROGRAM_FOLDER "/model/morvane", own = ToMachinePath(folder.GetPath());
     fs::create_directories(own / "Resource/VQT/DataFiles");
@@ -106,7 +106,7 @@ class EditorRoad : public DialogTest {
 
 }  // namespace
 
-TEST_F(EditorRoad, FromNewToASavedTheme) {
+TEST_F(EditorSession, FromNewToASavedTheme) {
   const CString icon = Write(ClearIcon(144), L"icon.png"), photo = Write(SeaPhoto(300, 200), L"photo.png");
   const CString pane = Write(MarkedPane(), L"pane.9.png"), theme = folder / L"x(Quenlo).theme";
   for (int round = 1; round <= 3; ++round) {
@@ -212,7 +212,7 @@ TEST_F(EditorRoad, FromNewToASavedTheme) {
 }
 
 // The module's windows may live on when its library goes, and the launcher's may be gone before.
-TEST_F(EditorRoad, EndsAtAnyPoint) {
+TEST_F(EditorSession, EndsAtAnyPoint) {
   Load();
   module.Free();
   ExpectGone();
