@@ -27,7 +27,7 @@ struct UpdateDialog : testing::Test {
   CWinApp app;
   controls::Person person;
   HMODULE texts = nullptr;
-  CString said;  // by the message box at the end
+  CString lastMessage;  // by the message box at the end
 
   UpdateDialog() {
     const fs::path folder = ToMachinePath(program.GetPath());
@@ -65,7 +65,7 @@ struct UpdateDialog : testing::Test {
 
   void Run(const wchar_t* manifest = L"/manifest.xml") {
     person.When([] { return GetWindowText(GetDlgItem(GetActiveWindow(), -1)) != L""; },
-                [&] { said = GetWindowText(GetDlgItem(GetActiveWindow(), -1)), PressKey(VK_RETURN); });
+                [&] { lastMessage = GetWindowText(GetDlgItem(GetActiveWindow(), -1)), PressKey(VK_RETURN); });
     CPellorDlg dialog(CUpdateCmdLine({L"-app", L"Tavrix", L"-ver", L"1.0.0", L"-url", server.GetAddress() + manifest,
                                       L"-d", program.GetPath(), L"-dll", L"morvane\t"}));
     app.m_pMainWnd = &dialog;
@@ -105,14 +105,14 @@ TEST_F(UpdateDialog, AFaultIsToldAndChangesNothing) {
   const std::vector<CString> before = program.GetNames();
   for (const auto& c : cases) {
     Offer(c.package, c.version);
-    said.Empty();
+    lastMessage.Empty();
     Run(c.manifest);
-    EXPECT_EQ(said.Left(CString(c.text).GetLength()), CString(c.text));
+    EXPECT_EQ(lastMessage.Left(CString(c.text).GetLength()), CString(c.text));
     EXPECT_EQ(program.GetNames(), before) << ToUtf8(c.text);
   }
   DeleteFile(program / L"PellorStandIn");
   Run();
-  EXPECT_EQ(said, L"升级包无法安装，原来的版本没有改变。\nPellorStandIn");
+  EXPECT_EQ(lastMessage, L"升级包无法安装，原来的版本没有改变。\nPellorStandIn");
 }
 
 TEST_F(UpdateDialog, ASilentServerIsLeftAtOnce) {
@@ -126,7 +126,7 @@ TEST_F(UpdateDialog, ASilentServerIsLeftAtOnce) {
   person.When([] { return !Shows(L"正在获取升级信息..."); },
               [&] { EXPECT_LT(std::chrono::steady_clock::now() - pressed, std::chrono::milliseconds(kAtOnce)); });
   Run(L"/silent/manifest.xml");
-  EXPECT_EQ(said, L"升级已取消。");
+  EXPECT_EQ(lastMessage, L"升级已取消。");
 }
 
 TEST_F(UpdateDialog, WaitsForTheLauncherAndTellsWhatItDoes) {
@@ -145,7 +145,7 @@ TEST_F(UpdateDialog, WaitsForTheLauncherAndTellsWhatItDoes) {
               PressKey(VK_ESCAPE);
             });
   Run();
-  EXPECT_EQ(said, L"升级已取消。");
+  EXPECT_EQ(lastMessage, L"升级已取消。");
   EXPECT_EQ(program.Read(L"started"), "");
 
   SetTexts(nullptr);
@@ -155,7 +155,7 @@ TEST_F(UpdateDialog, WaitsForTheLauncherAndTellsWhatItDoes) {
                 PressKey(VK_ESCAPE);
               });
   Run();
-  EXPECT_EQ(said, L"Note: update has been canceled.");
+  EXPECT_EQ(lastMessage, L"Note: update has been canceled.");
 }
 
 TEST_F(UpdateDialog, InstallsAndStartsTheLauncherAgain) {

@@ -28,12 +28,12 @@ void UpdateWorker::UpdateThread() {
     Install();
   } catch (const Stopped& stopped) {
     const std::string folder = ToMachinePath(update_.folder);
-    if (isOpen_ && !HasBegun(folder, ToUtf8(update_.program))) RemoveUpdate(folder);
+    if (hasUpdateFolder_ && !HasBegun(folder, ToUtf8(update_.program))) RemoveUpdate(folder);
     folderLock_.Release();
-    return tell_(UPD_STOPPED, stopped.error);
+    return listener_(UPD_STOPPED, stopped.error);
   }
   RestartApplication();
-  Say(UPD_COMPLETE);
+  NotifyStep(UPD_COMPLETE);
 }
 
 void UpdateWorker::StopIfCancelled() const {
@@ -62,7 +62,7 @@ void UpdateWorker::TakeFolder() {
 }
 
 std::vector<CString> UpdateWorker::AskForPackages() {
-  Say(UPD_MANIFEST_CHECK);
+  NotifyStep(UPD_MANIFEST_CHECK);
   wchar_t version[kVersionSize], notes[kNotesSize];
   CString packages;
   Brannick_SetProxyInfo(line_.m_strProxy, line_.m_strProxyUserPwd);
@@ -82,12 +82,12 @@ std::vector<CString> UpdateWorker::AskForPackages() {
 }
 
 void UpdateWorker::Download(const std::vector<CString>& addresses) {
-  isOpen_ = true;
+  hasUpdateFolder_ = true;
   std::string fault;
-  const bool isOpened = OpenUpdate(ToMachinePath(update_.folder), ToUtf8(update_.program), fault);
+  const bool isPrepared = PrepareUpdate(ToMachinePath(update_.folder), ToUtf8(update_.program), fault);
   fault_ = FromUtf8(fault);
-  if (!isOpened) throw Stopped{kNotInstalled};
-  Say(UPD_DOWNLOAD_START);
+  if (!isPrepared) throw Stopped{kNotInstalled};
+  NotifyStep(UPD_DOWNLOAD_START);
   for (size_t i = 0; i < addresses.size(); ++i) {
     const ModelVersion model = i ? line_.g_modelVersions[i - 1] : ModelVersion();
     const CString name = i ? model.name : L"Zolt_Pellor_Temp";
@@ -96,7 +96,7 @@ void UpdateWorker::Download(const std::vector<CString>& addresses) {
 
     DownloadSpeed speed(Milliseconds());
     const auto progress = [&](ULONGLONG done, ULONGLONG total) {
-      Show(UPD_DOWNLOAD_PROGRESS, {total, done, speed.Sample(done, Milliseconds())}, done == total);
+      NotifyProgress(UPD_DOWNLOAD_PROGRESS, {total, done, speed.Sample(done, Milliseconds())}, done == total);
     };
     const NetResult result = DownloadFile(addresses[i], update_.packages.back().strZipPath, progress, control_,
                                           {line_.m_strProxy, line_.m_strProxyUserPwd});
@@ -106,13 +106,13 @@ void UpdateWorker::Download(const std::vector<CString>& addresses) {
       LOG_Error(L"%s.zip is not downloaded: %s", name, isLost ? L"no connection" : L"refused");
       throw Stopped{kDownloadFailed};
     }
-    Say(UPD_DOWNLOAD_DONE);
+    NotifyStep(UPD_DOWNLOAD_DONE);
   }
 }
 
 void UpdateWorker::Install() {
   const auto progress = [&](ULONGLONG done, ULONGLONG total) {
-    Show(UPD_INSTALL_PROGRESS, {total, done, {}}, done == total);
+    NotifyProgress(UPD_INSTALL_PROGRESS, {total, done, {}}, done == total);
   };
   if (!InstallPackages(update_, progress, fault_)) throw Stopped{kNotInstalled};
 }
@@ -129,7 +129,7 @@ ProgressRecord UpdateWorker::GetProgress() const {
 }
 
 // A few times a second are enough for a person.
-void UpdateWorker::Show(UpdateStep step, ProgressRecord progress, bool isLast) {
+void UpdateWorker::NotifyProgress(UpdateStep step, ProgressRecord progress, bool isLast) {
   const auto now = steady_clock::now();
   if (!isLast && now - shown_ < std::chrono::milliseconds(300)) return;
   shown_ = now;
@@ -137,7 +137,7 @@ void UpdateWorker::Show(UpdateStep step, ProgressRecord progress, bool isLast) {
     std::lock_guard guard(lock_);
     progress_ = std::move(progress);
   }
-  Say(step);
+  NotifyStep(step);
 }
 
 }  // namespace pellor

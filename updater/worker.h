@@ -35,8 +35,8 @@ enum UpdateError {
 
 class UpdateWorker {
  public:
-  using Tell = std::function<void(UpdateStep step, UpdateError error)>;  // on the thread that works
-  UpdateWorker(const CUpdateCmdLine& line, Tell tell) : line_(line), tell_(std::move(tell)) {}
+  using Listener = std::function<void(UpdateStep step, UpdateError error)>;  // on the thread that works
+  UpdateWorker(const CUpdateCmdLine& line, Listener listener) : line_(line), listener_(std::move(listener)) {}
 
   void UpdateThread();                         // all of it; for a thread of its own
   void Cancel() { control_.Stop(); }           // from any thread; without effect once everything is there
@@ -55,15 +55,15 @@ class UpdateWorker {
   void RestartApplication();
 
   void StopIfCancelled() const;
-  void Say(UpdateStep step) const { tell_(step, {}); }
-  void Show(UpdateStep step, ProgressRecord progress, bool isLast);
+  void NotifyStep(UpdateStep step) const { listener_(step, {}); }
+  void NotifyProgress(UpdateStep step, ProgressRecord progress, bool isLast);
 
   const CUpdateCmdLine line_;
-  const Tell tell_;
+  const Listener listener_;
   TransferControl control_;
   FolderLock folderLock_;
   SuiteUpdate update_;
-  bool isOpen_ = false;  // something of ours may lie in the program folder
+  bool hasUpdateFolder_ = false;  // something of ours may lie in the program folder
   CString fault_;
 
   mutable std::mutex lock_;

@@ -25,7 +25,7 @@ bool IsFolder(const fs::path& path) {
 }
 
 // A second name; a copy on disks that know none, and of another user's file, to which the system gives none.
-void Keep(const fs::path& file, const fs::path& second) {
+void LinkOrCopy(const fs::path& file, const fs::path& second) {
   fs::create_directories(second.parent_path());
   std::error_code error;
   fs::create_hard_link(file, second, error);
@@ -33,7 +33,7 @@ void Keep(const fs::path& file, const fs::path& second) {
 }
 
 // The program comes last: until then the stand-in does this.
-void PutIn(const fs::path& folder, const std::string& program) {
+void InstallNewFiles(const fs::path& folder, const std::string& program) {
   const fs::path fresh = folder / "update/new";
   if (!fs::exists(fresh / program)) return;  // all is in
   for (const fs::path& path : ListBelow(fresh)) {
@@ -47,7 +47,7 @@ void PutIn(const fs::path& folder, const std::string& program) {
   FlushDisk(folder);
 }
 
-void TakeBack(const fs::path& folder, const std::string& program) {
+void RestoreOldFiles(const fs::path& folder, const std::string& program) {
   const fs::path old = folder / "update/old";
   if (!fs::exists(old / program)) return;  // all is back
   for (const fs::path& path : ListBelow(old)) {
@@ -100,8 +100,8 @@ std::string GetNameInSuite(const fs::path& folder, const fs::path& file) {
   return name;
 }
 
-bool OpenUpdate(const fs::path& folder, const std::string& program, std::string& fault) {
-  if (HasBegun(folder, program) && FinishUpdate(folder, program, fault) == UpdateEnd::kBetween) return false;
+bool PrepareUpdate(const fs::path& folder, const std::string& program, std::string& fault) {
+  if (HasBegun(folder, program) && FinishUpdate(folder, program, fault) == UpdateEnd::kStuck) return false;
   RemoveUpdate(folder);
   try {
     const fs::path standIn = folder / "update/stand_in";
@@ -121,7 +121,7 @@ bool KeepOldFiles(const fs::path& folder, const std::string& program, std::strin
   const fs::path update = folder / "update", fresh = update / "new";
   try {
     fault = program;
-    if (!fs::exists(fresh / program)) Keep(folder / program, fresh / program);
+    if (!fs::exists(fresh / program)) LinkOrCopy(folder / program, fresh / program);
 
     std::ofstream added(update / "added", std::ios::binary);
     for (const fs::path& path : ListBelow(fresh)) {
@@ -132,7 +132,7 @@ bool KeepOldFiles(const fs::path& folder, const std::string& program, std::strin
       else if (isFolder != fs::is_directory(folder / path))
         return false;
       else if (!isFolder)
-        Keep(folder / path, update / "old" / path);
+        LinkOrCopy(folder / path, update / "old" / path);
     }
     fault = "update/added";
     added.close();
@@ -165,7 +165,7 @@ UpdateEnd FinishUpdate(const fs::path& folder, const std::string& program, std::
   try {
     if (!fs::exists(back)) {
       try {
-        PutIn(folder, program);
+        InstallNewFiles(folder, program);
         FillBackups(folder);
         return UpdateEnd::kNew;
       } catch (const fs::filesystem_error& error) {
@@ -174,11 +174,11 @@ UpdateEnd FinishUpdate(const fs::path& folder, const std::string& program, std::
         FlushDisk(folder);
       }
     }
-    TakeBack(folder, program);
+    RestoreOldFiles(folder, program);
     return UpdateEnd::kOld;
   } catch (const fs::filesystem_error& error) {
     fault = GetNameInSuite(folder, error.path1());
-    return UpdateEnd::kBetween;
+    return UpdateEnd::kStuck;
   }
 }
 

@@ -16,15 +16,15 @@
 namespace pellor {
 
 enum class UpdateEnd {
-  kNew,      // and what was replaced is in the backup folders
-  kOld,      // something did not go in, and everything is as it was
-  kBetween,  // nor did it go back. The stand-in tries again at the next start.
+  kNew,    // and what was replaced is in the backup folders
+  kOld,    // something did not go in, and everything is as it was
+  kStuck,  // nor did it go back. The stand-in tries again at the next start.
 };
 
 // All of them under the lock of the program folder. `program` is its name there. What fails names the file in `fault`.
 
 // Makes an empty update/new.
-bool OpenUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);
+bool PrepareUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);
 // Gives each old file a second name, and flushes everything. Nothing has changed yet when it fails.
 bool KeepOldFiles(const std::filesystem::path& folder, const std::string& program, std::string& fault);
 bool BeginUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);

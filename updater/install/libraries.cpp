@@ -25,11 +25,11 @@ bool IsDamaged(const CString& fresh, const CString& installed) {
 
 // What the system says against it. `libraries` are folders, seen from the program folder.
 CString FindFault(const CString& folder, const CString& file, const char* libraries) {
-  const std::string told =
+  const std::string output =
       RunTool("ldd", {"-r", "./" + ToUtf8(file)}, folder, {std::string("LD_LIBRARY_PATH=") + libraries, "LC_ALL=C"});
   CString name = file;
   name.Replace(kNew, L"");
-  std::istringstream lines(told);
+  std::istringstream lines(output);
   for (std::string line; std::getline(lines, line);) {
     if (line.find("not found") == line.npos && line.find("undefined symbol") == line.npos) continue;
     LOG_Error(L"%s: %s", file, line);
@@ -37,8 +37,8 @@ CString FindFault(const CString& folder, const CString& file, const char* librar
     missing.Replace(L"./" + kNew, L"");
     return missing + L" (" + name + L")";
   }
-  if (told.empty()) return {};  // there is no such tool
-  const bool isUnderstood = told.find("=>") != told.npos || told.find("statically linked") != told.npos;
+  if (output.empty()) return {};  // there is no such tool
+  const bool isUnderstood = output.find("=>") != output.npos || output.find("statically linked") != output.npos;
   return isUnderstood ? CString() : name;
 }
 

@@ -23,8 +23,8 @@ namespace {
 const CString kNew = L"\\update\\new";
 
 // What a package must not bring: it is the user's, or the updater's.
-constexpr const wchar_t* kLeftOut[] = {L"Ostrele.ini", L"phoneList.db", L"account.key",
-                                       L"suite.lock",  L"update",       L"update_backup"};
+constexpr const wchar_t* kForbiddenFiles[] = {L"Ostrele.ini", L"phoneList.db", L"account.key",
+                                              L"suite.lock",  L"update",       L"update_backup"};
 
 CString NameInSuite(const SuiteUpdate& update, const fs::path& file) {
   return FromUtf8(GetNameInSuite(ToMachinePath(update.folder), file));
@@ -67,11 +67,11 @@ bool Unpack(const SuiteUpdate& update, const InstallProgress& progress, CString&
   return true;
 }
 
-void LeaveOut(const fs::path& fresh) {
+void RemoveForbiddenFiles(const fs::path& fresh) {
   std::vector<fs::path> unwanted;
   for (const fs::directory_entry& entry : fs::directory_iterator(fresh)) {
     const CString name = FromUtf8(entry.path().filename().string());
-    if (std::any_of(std::begin(kLeftOut), std::end(kLeftOut),
+    if (std::any_of(std::begin(kForbiddenFiles), std::end(kForbiddenFiles),
                     [&](const wchar_t* other) { return name.CompareNoCase(other) == 0; }))
       unwanted.push_back(entry.path());
   }
@@ -80,11 +80,11 @@ void LeaveOut(const fs::path& fresh) {
 
 // Where letter case does not count, "Skin" and "skin" are one: what is there keeps its spelling. An archive may know
 // nothing of programs: then what replaces one becomes one.
-void FollowOldFiles(const fs::path& fresh, const fs::path& there) {
-  if (!fs::is_directory(there)) return;
+void MatchOldFiles(const fs::path& fresh, const fs::path& installed) {
+  if (!fs::is_directory(installed)) return;
   std::vector<fs::path> names, old;
   for (const fs::directory_entry& entry : fs::directory_iterator(fresh)) names.push_back(entry.path().filename());
-  for (const fs::directory_entry& entry : fs::directory_iterator(there)) old.push_back(entry.path().filename());
+  for (const fs::directory_entry& entry : fs::directory_iterator(installed)) old.push_back(entry.path().filename());
   for (fs::path name : names) {
     if (std::find(old.begin(), old.end(), name) == old.end()) {
       const CString text = FromUtf8(name.string());
@@ -97,10 +97,10 @@ void FollowOldFiles(const fs::path& fresh, const fs::path& there) {
     }
     constexpr fs::perms execute = fs::perms::owner_exec | fs::perms::group_exec | fs::perms::others_exec;
     if (fs::is_directory(fresh / name)) {
-      FollowOldFiles(fresh / name, there / name);
+      MatchOldFiles(fresh / name, installed / name);
     } else if ((fs::status(fresh / name).permissions() & execute) == fs::perms::none &&
-               fs::is_regular_file(there / name)) {
-      fs::permissions(fresh / name, fs::status(there / name).permissions() & execute, fs::perm_options::add);
+               fs::is_regular_file(installed / name)) {
+      fs::permissions(fresh / name, fs::status(installed / name).permissions() & execute, fs::perm_options::add);
     }
   }
 }
@@ -143,18 +143,18 @@ bool Install(const SuiteUpdate& update, const InstallProgress& progress, CString
   const fs::path folder = ToMachinePath(update.folder), fresh = folder / "update/new";
   const std::string program = ToUtf8(update.program);
   if (!Unpack(update, progress, fault)) return false;
-  LeaveOut(fresh);
-  FollowOldFiles(fresh, folder);
+  RemoveForbiddenFiles(fresh);
+  MatchOldFiles(fresh, folder);
   if (!AddOwnFiles(update, fault) || !RecordVersions(update, fault)) return false;
   LOG_Info(L"The packages are unpacked.");
   fault = FindFaultyLibrary(update);
   if (!fault.IsEmpty()) return false;
 
-  std::string inTheWay;
-  const bool isIn = KeepOldFiles(folder, program, inTheWay) && BeginUpdate(folder, program, inTheWay) &&
-                    FinishUpdate(folder, program, inTheWay) == UpdateEnd::kNew;
-  fault = FromUtf8(inTheWay);
-  if (!isIn) return false;
+  std::string faultyFile;
+  const bool isInstalled = KeepOldFiles(folder, program, faultyFile) && BeginUpdate(folder, program, faultyFile) &&
+                           FinishUpdate(folder, program, faultyFile) == UpdateEnd::kNew;
+  fault = FromUtf8(faultyFile);
+  if (!isInstalled) return false;
   if (fs::exists(folder / "update/old")) LOG_Error(L"Not all old files went into the backup folders.");
   LOG_Info(L"update to version complete.");
   return true;

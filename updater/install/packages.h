@@ -23,9 +23,9 @@ struct SuiteUpdate {
 // Bytes that are unpacked, of all.
 using InstallProgress = std::function<void(ULONGLONG done, ULONGLONG total)>;
 
-// Under the lock of the program folder, after `OpenUpdate`. When it fails, everything is as before, and `fault` names
-// the file or library at which it failed. Settings and the list of models stay the user's own, but for versions. The
-// replaced files are then in update_backup\v<version> and model\update_backup\<model>, in the place of those of an
+// Under the lock of the program folder, after `PrepareUpdate`. When it fails, everything is as before, and `fault`
+// names the file or library at which it failed. Settings and the list of models stay the user's own, but for versions.
+// The replaced files are then in update_backup\v<version> and model\update_backup\<model>, in the place of those of an
 // earlier update.
 bool InstallPackages(const SuiteUpdate& update, const InstallProgress& progress, CString& fault);
 

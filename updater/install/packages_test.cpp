@@ -90,15 +90,15 @@ struct Install : testing::Test {
 
   bool Run(std::vector<PackageEntry> entries = {}) {
     if (entries.empty()) entries = {{suite, L""}, {model, L"norvane", modelVersion}};
-    std::string inTheWay;
+    std::string faultyFile;
     fault.Empty();
-    if (!OpenUpdate(Path(), "Tavrix", inTheWay)) return fault = FromUtf8(inTheWay), false;
+    if (!PrepareUpdate(Path(), "Tavrix", faultyFile)) return fault = FromUtf8(faultyFile), false;
     return InstallPackages(
         {program->GetPath(), L"Tavrix", L"1.0.0", L"1.1.0", entries}, [](auto, auto) {}, fault);
   }
 
   // What the suite runs with.
-  Files See() const {
+  Files ReadSuite() const {
     Files files;
     for (const CString& name : program->GetNames()) {
       if (name.Find(L"update") != 0 && name.Find(L"model\\update") != 0 && name != L"suite.lock" &&
@@ -107,17 +107,17 @@ struct Install : testing::Test {
     }
     return files;
   }
-  std::string Start() const { return Say("'" + (Path() / "Tavrix").string() + "' 'a b'"); }
+  std::string Start() const { return GetOutput("'" + (Path() / "Tavrix").string() + "' 'a b'"); }
   std::string StartTwice() const {
     const std::string start = "'" + (Path() / "Tavrix").string() + "' 'a b' & ";
-    return Say(start + start + "wait");
+    return GetOutput(start + start + "wait");
   }
-  static std::string Say(const std::string& command) {
-    std::string said;
+  static std::string GetOutput(const std::string& command) {
+    std::string printed;
     FILE* output = popen(command.c_str(), "r");
-    for (int letter; (letter = fgetc(output)) != EOF;) said += static_cast<char>(letter);
+    for (int character; (character = fgetc(output)) != EOF;) printed += static_cast<char>(character);
     pclose(output);
-    return said;
+    return printed;
   }
 };
 
@@ -141,7 +141,7 @@ TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
                           {"phoneList.db", "mine"},
                           {"account.key", "mine"},
                           {"notes.txt", "mine"}};
-  EXPECT_EQ(See(), expected);
+  EXPECT_EQ(ReadSuite(), expected);
   EXPECT_EQ(Start(), "new a b\n");
   EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\skin\\night\\a.png"), "old");
   EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\Tavrix"), kOldProgram);
@@ -222,11 +222,11 @@ TEST_F(Install, AFaultChangesNothing) {
     SCOPED_TRACE(c.what);
     Reset();
     if (c.prepare) c.prepare();
-    const Files before = See();
+    const Files before = ReadSuite();
     EXPECT_FALSE(Run({{c.package, L""}}));
     EXPECT_GE(fault.Find(c.fault), 0) << ToUtf8(fault);
     EXPECT_TRUE(fault.Find(L'\\') < 0 && fault.Find(L"update/") < 0) << "known to nobody: " << ToUtf8(fault);
-    EXPECT_EQ(See(), before);
+    EXPECT_EQ(ReadSuite(), before);
     EXPECT_FALSE(fs::exists(Path() / "update"));
     EXPECT_EQ(Start(), "old a b\n");
   }
@@ -263,7 +263,7 @@ TEST_F(Install, AModelThatDoesNotFitStopsItUnlessItIsOnlyLeftThere) {
 }
 
 TEST_F(Install, AFullDiskChangesNothing) {
-  const Files before = See();
+  const Files before = ReadSuite();
   int n = 0;
   for (bool installed = false; !installed;) {
     ASSERT_LT(++n, 100);
@@ -271,14 +271,14 @@ TEST_F(Install, AFullDiskChangesNothing) {
     installed = Run();
     FailFromWrite(0);
     if (installed) break;
-    EXPECT_EQ(See(), before) << n;
+    EXPECT_EQ(ReadSuite(), before) << n;
     EXPECT_FALSE(fs::exists(Path() / "update")) << n;
   }
   EXPECT_GT(n, 5);
 }
 
 TEST_F(Install, WhenARenamingFailsAllGoesBack) {
-  const Files before = See();
+  const Files before = ReadSuite();
   int n = 0, failed = 0;
   for (; n < 100; ++n) {
     renamings = {.fails = n + 1};
@@ -292,7 +292,7 @@ TEST_F(Install, WhenARenamingFailsAllGoesBack) {
     }
     ++failed;
     EXPECT_FALSE(fault.IsEmpty()) << n;
-    ASSERT_EQ(See(), before) << n;
+    ASSERT_EQ(ReadSuite(), before) << n;
     EXPECT_FALSE(fs::exists(Path() / "update")) << n;
   }
   EXPECT_GT(failed, 10);
@@ -333,11 +333,11 @@ struct UpdateKills : Install {
 };
 
 TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
-  const Files old = See();
+  const Files old = ReadSuite();
   renamings = {.watched = "/update/stand_in"};  // with it the update counts
   ASSERT_TRUE(Run());
   const int begun = renamings.seen;
-  const Files fresh = See();
+  const Files fresh = ReadSuite();
   EXPECT_EQ(GetVersion(), L"1.0.9 1.0.9");
   std::map<std::string, int> ends;
   int finished = 0;  // by the stand-in
@@ -347,21 +347,21 @@ TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
       Reset();
       if (!RunAndKill(fails, n)) break;
       const bool hasBegun = HasBegun(Path(), "Tavrix");
-      const std::string both = StartTwice(), said = both.substr(0, both.size() / 2);
-      ASSERT_EQ(both, said + said) << fails << " " << n;
-      ASSERT_TRUE(said == "old a b\n" || said == "new a b\n") << fails << " " << n << said;
-      ASSERT_EQ(See(), said == "old a b\n" ? old : fresh) << fails << " " << n;
-      ++ends[said];
+      const std::string both = StartTwice(), printed = both.substr(0, both.size() / 2);
+      ASSERT_EQ(both, printed + printed) << fails << " " << n;
+      ASSERT_TRUE(printed == "old a b\n" || printed == "new a b\n") << fails << " " << n << printed;
+      ASSERT_EQ(ReadSuite(), printed == "old a b\n" ? old : fresh) << fails << " " << n;
+      ++ends[printed];
       if (hasBegun) {
         ++finished;
         ASSERT_FALSE(fs::exists(Path() / "update")) << fails << " " << n;
-        const bool isNew = said == "new a b\n";
+        const bool isNew = printed == "new a b\n";
         ASSERT_EQ(program->Read(L"update_backup\\v1.0.0\\Tavrix"), isNew ? kOldProgram : "") << fails << " " << n;
         ASSERT_EQ(program->Read(L"model\\update_backup\\norvane\\norvane.dll"), isNew ? "old" : "") << n;
       }
       if (n % 4 == 0) {
         ASSERT_TRUE(Run()) << fails << " " << n;  // what the killed one has left is in nobody's way
-        ASSERT_EQ(See(), fresh);
+        ASSERT_EQ(ReadSuite(), fresh);
       }
     }
   }
@@ -396,7 +396,7 @@ TEST_F(UpdateKills, TheRealUpdaterMayEndAtAnyMoment) {
     waitpid(process, nullptr, 0);
   };
 
-  const Files old = See();
+  const Files old = ReadSuite();
   pid_t process = start();
   const auto begin = Clock::now();
   // Only these two: files vanish under whoever looks through the folder meanwhile.
@@ -404,7 +404,7 @@ TEST_F(UpdateKills, TheRealUpdaterMayEndAtAnyMoment) {
   for (int i = 0; i < 30000 && !isDone(); ++i) usleep(1000);
   const auto whole = Clock::now() - begin;
   end(process);
-  const Files fresh = See();
+  const Files fresh = ReadSuite();
   ASSERT_EQ(fresh.at("Tavrix"), kNewProgram);
 
   constexpr int kMoments = 20;
@@ -413,9 +413,9 @@ TEST_F(UpdateKills, TheRealUpdaterMayEndAtAnyMoment) {
     process = start();
     std::this_thread::sleep_for(whole * i / (kMoments - 1));
     end(process);
-    const std::string said = Start();
-    ASSERT_TRUE(said == "old a b\n" || said == "new a b\n") << i << said;
-    ASSERT_EQ(See(), said == "old a b\n" ? old : fresh) << i;
+    const std::string printed = Start();
+    ASSERT_TRUE(printed == "old a b\n" || printed == "new a b\n") << i << printed;
+    ASSERT_EQ(ReadSuite(), printed == "old a b\n" ? old : fresh) << i;
   }
 }
 

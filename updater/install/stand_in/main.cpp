@@ -22,7 +22,7 @@ int main(int, char** argv) {
     usleep(20'000);
   std::string fault = "suite.lock";  // unless that can be taken
   if (state == FolderState::kOurs && hasBegun() &&
-      pellor::FinishUpdate(folder, program.filename(), fault) != pellor::UpdateEnd::kBetween)
+      pellor::FinishUpdate(folder, program.filename(), fault) != pellor::UpdateEnd::kStuck)
     pellor::RemoveUpdate(folder);
   lock.Release();
 
