@@ -22,16 +22,16 @@
 namespace tavrix {
 namespace {
 
-// What an updater has left that was killed before its update counted. It leaves its place at once: half of it could
-// look like an update that has begun.
+// Removes an update whose updater was killed before it took effect. Moves the folder away first: half deleted, it could
+// look like an update that has taken effect.
 void RemoveAbandonedUpdate() {
   const CString left = GetProgramFolder() + L"\\update", gone = GetProgramFolder() + L"\\temp\\update";
   if (PathFileExists(left + L"\\stand_in")) MoveFile(left, gone);
   DeleteDirectoryTree(gone, true);
 }
 
-// Never seen. It hears of later starts, and brings forward what the user has of this one: its window, or what it asks
-// before there is one.
+// Invisible. When the user starts the suite again, it brings the running one to the front: the main window, or a
+// message that is open before there is one.
 class StartedAgainWnd : public CWnd {
  public:
   StartedAgainWnd() { CreateEx(0, nullptr, L"", WS_POPUP, CRect(), nullptr, 0); }
@@ -80,7 +80,7 @@ BOOL CTavrixApp::InitInstance() {
   return m_pMainWnd != nullptr;
 }
 
-// False: the user sees the first one now. If its window was just fading out, this one takes its place.
+// False when another launcher runs on this display: it comes to the front. Waits for one that is just fading out.
 bool CTavrixApp::BecomeFirst() {
   constexpr DWORD kLongestFade = 1500, kStep = 20;  // milliseconds
   if (instance_->IsFirst()) return true;
@@ -92,7 +92,8 @@ bool CTavrixApp::BecomeFirst() {
   return instance_->IsFirst();
 }
 
-// Before anything works there. False: the user was told why not, while a later start may already work.
+// Locks the program folder, and removes what a crash has left there. False after a message that says why: while that is
+// open, a new start can already succeed.
 bool CTavrixApp::TakeProgramFolder() {
   const CString folder = GetProgramFolder();
   const FolderState state = folderLock_.Take(ToMachinePath(folder), FolderUse::kWork);
@@ -119,7 +120,7 @@ bool CTavrixApp::TakeProgramFolder() {
 int CTavrixApp::ExitInstance() {
   if (windowManager_) ReleaseStyle(windowManager_);
   windowManager_ = nullptr;
-  // Whoever starts the suite again at once finds it free.
+  // Before the log-out, which may take two seconds: the suite can be started again meanwhile.
   folderLock_.Release();
   instance_.reset();
   startedAgain_.reset();

@@ -1,4 +1,4 @@
-// `Tavrix`: the program that a theme designer starts. It shows one window and lets the editor module work in it.
+// `Tavrix`: the program that a theme designer starts. It shows one window, in which the editor module works.
 #pragma once
 
 #include <memory>
@@ -23,8 +23,8 @@ class CTavrixApp : public CWinApp {
 
   std::optional<SingleInstance> instance_{"Tavrix"};
   FolderLock folderLock_;
-  std::unique_ptr<CWnd> startedAgain_;        // hears of later starts
-  duWindowManager* windowManager_ = nullptr;  // all skinned windows, those of the editor module too
+  std::unique_ptr<CWnd> startedAgain_;        // gets WM_STARTED_AGAIN
+  duWindowManager* windowManager_ = nullptr;  // draws all skinned windows, also those of the editor module
 };
 
 }  // namespace tavrix

@@ -19,7 +19,7 @@ const std::string module = "model/morvane/morvane.dll";
 struct Suite {
   explicit Suite(Desktop& itsDesktop) : desktop(itsDesktop) {
     fs::copy(PROGRAM_FOLDER, program, fs::copy_options::recursive);
-    fs::remove(program / "suite.lock");  // is there when somebody has started the suite in the build's folder
+    fs::remove(program / "suite.lock");  // exists if the suite was started in the build's folder
   }
 
   pid_t Start(bool quick = true) const {
@@ -27,7 +27,7 @@ struct Suite {
   }
   bool HasBox() const { return !desktop.FindWindow("Tavrix").IsRectEmpty(); }
   bool IsOpen() const { return desktop.FindWindow("Velmora").Size() == CSize(1031, 760); }
-  // Its key may come before the keyboard is there.
+  // Repeats Enter: the first may come before the box has the focus.
   bool ConfirmBox(const std::function<bool()>& isDone) const {
     return Desktop::WaitUntil([&] {
       desktop.PressKey("Return");
@@ -46,7 +46,7 @@ struct Suite {
 TEST(Launcher, SaysWhatIsWrongAtItsStart) {
   const std::string config = "skin/skin-Tavrix/config.xml";
   const struct {
-    std::string file, content;  // what stands in its place; nothing when it is missing
+    std::string file, content;  // new content; empty: the file is missing
     bool message, opens;
   } cases[] = {
       {config, "", true, false},          {config, "<style><window", true, false},
@@ -83,11 +83,11 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     const std::string said((std::istreambuf_iterator<char>(errors)), {});
     EXPECT_EQ(said.find(config) != said.npos, c.file == config && !c.content.empty()) << said;
     const bool made = c.content.empty() && fs::exists(program / c.file);
-    EXPECT_EQ(made, c.file == "Ostrele.ini");  // the choice of a skin is kept there
+    EXPECT_EQ(made, c.file == "Ostrele.ini");  // it stores the chosen skin
   }
 }
 
-// With all that moves: the picture at the start, and the fading out.
+// With the splash at the start, and fading at the end.
 TEST(Launcher, NothingStopsItsStart) {
   Desktop desktop;
   desktop.StartWindowManager();
@@ -126,7 +126,7 @@ TEST(Launcher, StartedAgainShowsWhatItAsks) {
   fs::remove(suite.program / module);
   suite.Start();
   ASSERT_TRUE(Desktop::WaitUntil([&] { return suite.HasBox(); }));
-  // Another program lies over it.
+  // Another window covers the message.
   desktop.Start({"env", "SUITE_QUICK=1", "XDG_RUNTIME_DIR=" + other.program.string(), other.program / "Tavrix"});
   ASSERT_TRUE(Desktop::WaitUntil([&] { return other.IsOpen(); }));
   suite.Start();
@@ -147,7 +147,7 @@ TEST(Launcher, OpensWithoutAModelThatCrashesIt) {
   EXPECT_EQ(Desktop::WaitForEnd(next), 0);
 }
 
-// One from another display would empty the working folders of the first.
+// A second launcher, on another display, would empty the working folders of the first.
 TEST(Launcher, RunsOnceInItsProgramFolder) {
   Desktop desktops[2];
   for (Desktop& desktop : desktops) desktop.StartWindowManager();
@@ -163,7 +163,7 @@ TEST(Launcher, RunsOnceInItsProgramFolder) {
   const fs::path library = program / module;
   fs::rename(library, library.string() + ".bak");
   std::ofstream(library) << "half";
-  std::ofstream(program / "model/upgrade.list") << "=" << library.string() << '\0';  // left by a launcher that was
+  std::ofstream(program / "model/upgrade.list") << "=" << library.string() << '\0';  // left by a killed launcher
   const pid_t first = start(desktops[0]);
   ASSERT_TRUE(has(desktops[0], "Velmora"));
   EXPECT_FALSE(fs::exists(program / "update"));

@@ -21,7 +21,7 @@ namespace {
 constexpr int kRightOfButton = 139, kTextHeight = 18, kMenuWidth = 80;
 constexpr std::chrono::seconds kLongestEnd(2);
 
-bool isLogOutDue = false;  // the main window has gone with an account
+bool isLogOutDue = false;  // the main window was closed while an account was bound
 
 bool LogoutWebAccount(const TransferControl& control = {}, TimeLimits limits = {}) {
   return CLoginController().Logout(GetServiceAddress(L"LogoutUrl"), control, limits);
@@ -29,7 +29,7 @@ bool LogoutWebAccount(const TransferControl& control = {}, TimeLimits limits = {
 
 }  // namespace
 
-// Binds the saved account again, in the background, and tells the main window.
+// Binds the saved account again in the background. Sends the result to the main window.
 class AccountBinding::AutoLogin {
  public:
   explicit AutoLogin(HWND frame)
@@ -41,7 +41,7 @@ class AccountBinding::AutoLogin {
         })) {}
   ~AutoLogin() {
     control_.Stop();
-    WaitForSingleObject(worker_, INFINITE);  // its message arrives meanwhile
+    WaitForSingleObject(worker_, INFINITE);  // the wait lets the worker's message through
     CloseHandle(worker_);
   }
 

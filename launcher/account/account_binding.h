@@ -1,4 +1,4 @@
-// The web account in the main window: the button with its name, the menu below it, and what both do.
+// The web account in the main window: a button with its name, a menu, and their commands.
 #pragma once
 
 #include <memory>
@@ -14,33 +14,33 @@ class AccountBinding {
   explicit AccountBinding(CWnd& frame);
   ~AccountBinding();
 
-  void Create();          // button and menu
-  void Place(int right);  // the edge of the window
+  void Create();
+  void Place(int right);  // right edge of the main window
   bool IsBound() const { return isBound_; }
 
-  void OnAccountButton();  // its menu, or the login
+  void OnAccountButton();  // opens the menu, or the login while no account is bound
   void OnUnbind() { UnbindAccount(false); }
   void OnSwitch();
   void OnLoginResult(const CString& user);  // WM_ACCOUNT_LOGIN_RESULT
 
-  void End();  // of the main window; the log-out is left to LogOutAtEnd
+  void End();  // when the main window closes; LogOutAtEnd logs out later
 
  private:
   class AutoLogin;
 
   bool BindAccount();
-  bool UnbindAccount(bool switching);  // false: it is still bound, and the user knows why
+  bool UnbindAccount(bool switching);  // false: the account is still bound, and the user has seen why
   void ShowAccount(const CString& user);
 
   CWnd& frame_;
   controls::CZoltLoginBtn button_;
   controls::TMenu menu_;
-  CString user_;  // as the button shows it
+  CString user_;  // shown on the button
   bool isBound_ = false;
-  std::unique_ptr<AutoLogin> autoLogin_;  // after a switch that was cancelled
+  std::unique_ptr<AutoLogin> autoLogin_;  // binds the old account again after a cancelled switch
 };
 
-// The program's last work, since a silent server costs two seconds. Nothing without a bound account.
+// Logs out if an account was bound when the main window closed. Call it last: a silent server takes two seconds.
 void LogOutAtEnd();
 
 }  // namespace tavrix

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int kName = 1001, kPassword = 1002;
 
-// As the main window does.
+// Handles the account's messages like the main window.
 struct Frame : controls::TestHost {
   Frame() { account.Create(); }
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
@@ -40,7 +40,7 @@ struct Account : controls::DialogTest {
     return static_cast<int>(std::ranges::count(requests, path, &StandInServer::Request::path));
   }
 
-  // What the person sees.
+  // What the user sees.
   static bool Shows(const wchar_t* window) { return GetPluginByName(GetActiveWindow(), window) != nullptr; }
   static CString HintText() { return GetPluginText(GetPluginByName(GetActiveWindow(), L"message_text_static")); }
   Account& Login(const CString& password) {
@@ -114,7 +114,7 @@ TEST_F(Account, AnEndedLoginShowsNoHint) {
   EXPECT_EQ(CLoginDlg(&main).DoModal(), IDCANCEL);
 }
 
-// Nobody answers a message here: one would stay for ever.
+// No message may open: it would stay open for ever.
 TEST_F(Account, ASilentServerCanBeLeftWithoutAWord) {
   service.isSilent = true;
   for (const bool isBound : {false, true}) {

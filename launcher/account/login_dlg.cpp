@@ -16,7 +16,7 @@ namespace tavrix {
 namespace {
 
 constexpr UINT kName = 1001, kPassword = 1002;
-constexpr COLORREF kFieldColour = RGB(245, 245, 245);  // as the picture of the field has it
+constexpr COLORREF kFieldColour = RGB(245, 245, 245);  // the colour of the field's picture
 constexpr int kHintTime = 1000;                        // ms
 
 }  // namespace

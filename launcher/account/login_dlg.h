@@ -13,7 +13,7 @@ class CLoginDlg : public CDialog {
  public:
   explicit CLoginDlg(CWnd* parent);
 
-  // After IDOK: what is bound now.
+  // The bound account, after IDOK.
   const WebAccount& GetAccount() const { return account_; }
 
  protected:

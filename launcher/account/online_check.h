@@ -1,11 +1,11 @@
-// Before something that needs the web services.
+// Checks the connection to the web services.
 #pragma once
 
 #include "platform/classes/wnd.h"
 
 namespace tavrix {
 
-// False when they cannot be reached, which the user was told, or when he did not want to wait.
+// False after a message that they cannot be reached, or when the user stopped waiting.
 bool CheckOnline(CWnd* parent);
 
 }  // namespace tavrix

@@ -1,4 +1,4 @@
-// Draws the windows of the web account in both skins, into build/<preset>/online/.
+// Saves pictures of the web account's windows in both skins, in build/<preset>/online/.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -45,7 +45,7 @@ class OnlinePages : public testing::TestWithParam<const TestSkin::Files*> {
   controls::Person person_;
 };
 
-// What the editor module tells of a theme.
+// The data that the editor module returns for a theme.
 struct Numbers {
   explicit Numbers(std::vector<std::pair<const wchar_t*, std::vector<int>>> sizes) {
     constexpr const wchar_t* kSheets[] = {L"桌面", L"下拉栏", L"组件", L"电话本", L"短信"};

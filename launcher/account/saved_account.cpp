@@ -32,7 +32,7 @@ CString Read(const wchar_t* key) {
   const Buffer bytes(CCharEncodeTransform::Hex2String(text.c_str()));
   const std::string plain = CEncryptor::DES_Decrypt_In_Memeory({bytes.get(), text.size() / 2}, CEncryptor::keyStr());
   const CString value = FromUtf8(plain);
-  return ToUtf8(value) == plain ? value : CString();  // else it was written with another key
+  return ToUtf8(value) == plain ? value : CString();  // not UTF-8: it was written with another key
 }
 
 }  // namespace

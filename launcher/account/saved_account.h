@@ -1,4 +1,4 @@
-// The web account that was bound last, as the settings keep it: encrypted with the key of this program folder.
+// Stores the web account in the settings, encrypted with the key of this program folder.
 #pragma once
 
 #include "platform/base/text.h"

@@ -44,9 +44,9 @@ BOOL CUploadCheckDlg::OnInitDialog() {
   return TRUE;
 }
 
-// --- What is shown
+// --- Painting
 
-// The element itself for the first index, else a copy.
+// Shows an element of the window, moved by `offset`: the original for index 0, else a copy.
 duPlugin* CUploadCheckDlg::ShowElement(const wchar_t* name, int index, CPoint offset) {
   duPlugin* const model = GetPluginByName(m_hWnd, name);
   duPlugin* const element =

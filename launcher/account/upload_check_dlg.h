@@ -1,5 +1,5 @@
-// What a theme still lacks before it may be uploaded: for each size of the phone, how many pictures of each sheet are
-// not replaced yet.
+// Shows what a theme still needs before it may be uploaded: for each screen size, the number of pictures on each page
+// that are not replaced yet.
 #pragma once
 
 #include "companions/skarda/skarda.h"
@@ -11,7 +11,7 @@ namespace tavrix {
 class CUploadCheckDlg : public CDialog {
  public:
   using Numbers = CArray<controls::CNecessaryItemNumber>;
-  CUploadCheckDlg(CWnd* parent, Numbers* numbers);  // null: there is no theme
+  CUploadCheckDlg(CWnd* parent, Numbers* numbers);  // `numbers` is null without a theme
 
  protected:
   BOOL OnInitDialog() override;
@@ -27,8 +27,8 @@ class CUploadCheckDlg : public CDialog {
   LRESULT OnUploadClick(duPlugin*, uintptr_t, uintptr_t) { return OnOK(), 0; }
   LRESULT OnCloseClick(duPlugin*, uintptr_t, uintptr_t) { return OnCancel(), 0; }
 
-  Numbers* const numbers_;  // of the editor module
-  bool mayUpload_ = false;  // one size is complete
+  Numbers* const numbers_;  // owned by the editor module
+  bool mayUpload_ = false;  // at least one size is complete
 };
 
 }  // namespace tavrix

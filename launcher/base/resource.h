@@ -86,7 +86,7 @@ enum LauncherText : unsigned {
   kInstallAgain,
   kEditorCrashed,
   kStyleDamaged,
-  // Commands have the text of their number: "caption\nhint" for those of the button bar.
+  // The text of a command has the command's number. For a button of the bar it is "caption\nhint".
 };
 enum LauncherDialog : unsigned {
   kSplashDialog = 232,

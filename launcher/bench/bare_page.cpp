@@ -1,4 +1,4 @@
-// The least that a program with a web page does: the reference for the theme library. bare_page ADDRESS
+// bare_page ADDRESS: the smallest program with a web page, the reference for the theme library.
 #include <unistd.h>
 
 #include <QApplication>
@@ -9,7 +9,7 @@ int main(int argc, char** argv) {
   QApplication app(argc, argv);
   QWebEngineView view;
   view.setFixedSize(1031, 760);
-  view.move(204, 70);  // where the launcher stands
+  view.move(204, 70);  // where the launcher's window is
   view.load(QUrl(argv[1]));
   view.show();
   return QApplication::exec();

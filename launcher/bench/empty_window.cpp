@@ -1,4 +1,4 @@
-// The least that a program with a window does: the reference for the launcher. A click closes it.
+// The smallest program with a window, the reference for the launcher. A click closes it.
 #include <QApplication>
 #include <QMouseEvent>
 #include <QWidget>
@@ -14,7 +14,7 @@ int main(int argc, char** argv) {
   EmptyWindow window;
   window.setWindowTitle("Velmora");
   window.setFixedSize(1031, 760);
-  window.move(204, 70);  // where the launcher stands
+  window.move(204, 70);  // where the launcher's window is
   window.show();
   return QApplication::exec();
 }

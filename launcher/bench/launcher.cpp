@@ -1,4 +1,4 @@
-// What the launcher takes from the machine.
+// Start time, memory and processor load of the launcher.
 #include "launcher/bench/screen.h"
 #include "platform/testing/bench.h"
 
@@ -6,7 +6,7 @@ namespace {
 
 const CPoint kNew = kCorner + CPoint(45, 50), kPhone = kCorner + CPoint(160, 600);
 
-// A program with its window, and with a theme in it if wanted, to be looked at for a while.
+// Starts a program, makes a theme if `editor`, and returns what `look` measures.
 double Watch(const std::vector<std::string>& program, bool editor, double (*look)(pid_t)) {
   const pid_t started = Open(program);
   if (editor) {
@@ -14,7 +14,7 @@ double Watch(const std::vector<std::string>& program, bool editor, double (*look
     TheDesktop().Click(kNew);
     WaitFor("the phone", [&] { return ColourAt(kPhone) != before; });
   }
-  sleep(2);  // until it has come to rest
+  sleep(2);  // until the program is at rest
   const double seen = look(started);
   Close(started);
   return seen;

@@ -1,4 +1,4 @@
-// How long the module manager needs to show other rows.
+// The time in which the module manager filters and folds its list.
 #include "launcher/bench/screen.h"
 #include "launcher/testing/phone_list.h"
 #include "platform/net/testing/stand_in_server.h"
@@ -15,7 +15,7 @@ struct Times {
   double filter = 0, fold = 0;
 };
 
-// With 50 models on offer.
+// The server offers 50 models.
 Times Measure() {
   std::string models;
   for (int i = 0; i < 50; ++i) models += Module("model" + std::to_string(i));

@@ -1,7 +1,6 @@
-// The launcher as people start it, on a screen of its own. BENCH_PROGRAM=FOLDER ./bench measures another build of it.
+// Starts and uses the launcher on a virtual screen. BENCH_PROGRAM=FOLDER ./bench measures another build of it.
 //
-// A measure closes what it has started. When something does not come, the measure ends with its name, and the screen
-// ends with everything on it: the next measure gets a new one.
+// When something does not appear in time, the benchmark ends with an exception, and the next one gets a new screen.
 #pragma once
 
 #include <unistd.h>
@@ -18,7 +17,7 @@
 #include "platform/testing/desktop.h"
 #include "platform/testing/folder.h"
 
-inline const CPoint kCorner(204, 70);  // of its window
+inline const CPoint kCorner(204, 70);  // of the launcher's window
 inline const CPoint kInside = kCorner + CPoint(515, 700);
 
 inline std::unique_ptr<Desktop> desktop;
@@ -63,7 +62,7 @@ inline double ResidentMegabytes(pid_t program) {
   return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
-// What a program has used so far, with those that it has started.
+// Processor time of a program and its children, in ticks.
 inline double ProcessorTicks(const std::string& program) {
   std::ifstream file("/proc/" + program + "/stat");
   std::string word;
@@ -78,7 +77,7 @@ inline double ProcessorTicks(const std::string& program) {
   }
   return ticks;
 }
-// While it rests, of one processor, in percent.
+// Percent of one processor, measured for 30 seconds.
 inline double ProcessorLoad(pid_t program) {
   constexpr unsigned kSeconds = 30;
   const auto ticks = [=] { return ProcessorTicks(std::to_string(program)); };
@@ -122,7 +121,7 @@ inline double WaitAfterClick(const std::string& what, CPoint place) {
   return Wait(what, [] { TheDesktop().PressMouse(), TheDesktop().ReleaseMouse(); });
 }
 
-// A program folder of its own, with a server in its settings if wanted.
+// A copy of the program folder, with `server` in its settings.
 class Suite {
  public:
   explicit Suite(const CString& server) {

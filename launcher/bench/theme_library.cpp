@@ -1,4 +1,4 @@
-// What the theme library costs: the web engine comes with its first page, and stays.
+// What the theme library costs: its first page starts the web engine, which then keeps running.
 #include <signal.h>
 
 #include <algorithm>
@@ -13,12 +13,12 @@ const CPoint kNew = kCorner + CPoint(45, 50), kOpen = kCorner + CPoint(135, 50),
 const CPoint kLibrary = kCorner + CPoint(984, 76), kBack = kCorner + CPoint(115, 53);
 
 struct Costs {
-  double page = 0, barePage = 0;  // until it is seen
+  double page = 0, barePage = 0;  // until the page is shown
   double hoverBefore = 0, hoverAfter = 0;
   double loadBefore = 0, loadAfter = 0;
 };
 
-// From the beginning of `work` until the page is seen, whatever comes before it.
+// Milliseconds from the beginning of `work` until the page is shown.
 double WaitForPage(const std::string& what, const std::function<void()>& work) {
   constexpr uint32_t kPageColour = 0x4C63D9;
   const auto start = std::chrono::steady_clock::now();

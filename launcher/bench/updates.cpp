@@ -1,4 +1,4 @@
-// What a designer waits for while the suite looks after itself.
+// How long the suite's checks and updates take.
 #include <random>
 
 #include "launcher/bench/screen.h"
@@ -28,7 +28,7 @@ double Milliseconds(const std::function<void()>& work) {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
 }
 
-// 60 MB that look like programs and pictures, and those of the suite that make it a newer one.
+// A newer suite: four of its files, and 60 MB of random bytes.
 class Update {
  public:
   Update() {
@@ -48,7 +48,7 @@ class Update {
                      <module model="*" url="{address}/empty.zip#sha256={sha256:empty.zip}"/></Suite>)");
   }
 
-  // From the request for the last package, which has no content.
+  // Milliseconds from the last request to the new launcher's window.
   double Install() {
     const Suite suite(L"");
     const size_t before = server_.GetRequests().size();
@@ -58,7 +58,7 @@ class Update {
     WaitFor("the last request", [&] { return server_.GetRequests().size() == before + 3; });
     const double time = Milliseconds([] { WaitFor("the new launcher", [] { return ColourAt(kInside) != 0; }); });
     WaitFor("the updater's end", [=] { return !Desktop::IsRunning(updater); });
-    Close(updater);  // the launcher that it has started
+    Close(updater);  // closes the launcher that the updater has started
     return time;
   }
   double Copy() const {

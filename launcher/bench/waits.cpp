@@ -1,4 +1,4 @@
-// What a designer waits for: from the click until the window has come to rest.
+// How long a designer waits: from a click until the window no longer changes.
 #include <algorithm>
 #include <filesystem>
 
@@ -18,12 +18,12 @@ const CPoint kWallpapers = kCorner + CPoint(464, 197), kFirstCell = kCorner + CP
 const CPoint kNextScreen = kCorner + CPoint(302, 410), kLastScreen = kCorner + CPoint(12, 410);
 const CPoint kBrightness = kCorner + CPoint(880, 574);  // in the picture editor
 
-double WaitForFile(const std::string& what, const std::string& path) {  // once a file dialog has been asked for
+double WaitForFile(const std::string& what, const std::string& path) {  // types the path into an open file dialog
   TheDesktop().Type(path);
   return Wait(what, [] { TheDesktop().PressKey("Return"); });
 }
 
-// Of each, several.
+// All measured values; the benchmark shows their median.
 struct Waits {
   std::vector<double> start, emptyWindow, newTheme, open, pictureEditor, release, phone, memoryBefore, memoryAfter;
   std::vector<double> memoryBeforeSave, memoryAfterSave;

@@ -10,11 +10,11 @@
 namespace tavrix {
 namespace {
 
-// Workers read it, and may still do so when the program ends.
+// Never destroyed: workers may read it while the program ends.
 std::atomic<std::shared_ptr<const ModelCatalogue>>& g_modelCatalogue =
     *new std::atomic<std::shared_ptr<const ModelCatalogue>>;
 
-// Empty when there is none, or another page in its place, as networks of hotels have it.
+// Empty without such a document, or when a network's login page comes instead.
 std::string DownloadDocument(const wchar_t* name, const TransferControl& control) {
   const HttpReply reply = SendRequest({.address = GetDocumentAddress(name), .agent = L"ZOLT_AGENT"}, control);
   XmlDocument document;

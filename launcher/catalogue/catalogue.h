@@ -1,4 +1,4 @@
-// What the download server offers.
+// The catalogue: all documents about phone models from the download server.
 #pragma once
 
 #include <memory>
@@ -11,13 +11,13 @@ namespace tavrix {
 
 struct ModelCatalogue {
   std::vector<CModelCategory> categories;
-  std::string manifest;  // modleManifest.xml, for `ParseModelManifest`; empty when only that could not be read
-  CString address;       // of the server's documents
+  std::string manifest;  // modleManifest.xml, for `ParseModelManifest`; may be empty
+  CString address;       // the server's folder with these documents
 };
 
-// Null without a connection or a whole phoneList.xml. Both documents are read once in the life of the program, unless
-// the settings name another server; what is missing is asked for again each time. Blocks: for workers.
+// Null without a connection, or when phoneList.xml is missing or damaged. Downloads each document once; again when it
+// was missing, or the settings name another server. Blocks: call it on a worker thread.
 std::shared_ptr<const ModelCatalogue> LoadCatalogue(const TransferControl& control = {});
-void ClearCatalogue();  // to be read anew: the server may have something else by now
+void ClearCatalogue();  // the next LoadCatalogue downloads everything again
 
 }  // namespace tavrix

@@ -9,7 +9,7 @@
 namespace tavrix {
 namespace {
 
-// One that is being read: it is complete when it has all its texts.
+// The file whose elements are being read.
 struct PendingFile {
   CString id, version, location, localPath;
   bool downloadAlways = false;
@@ -23,7 +23,7 @@ struct PendingFile {
   bool IsComplete() const { return !id.IsEmpty() && !version.IsEmpty() && !location.IsEmpty() && !localPath.IsEmpty(); }
 };
 
-// "morvane\Resource\a.png" for the model morvane.
+// True for "morvane\Resource\a.png" and the model morvane.
 bool BelongsTo(const CString& model, CString path) {
   path.Replace(L'\\', L'/');
   return StaysInside(path) && path.Left(path.Find(L'/')).CompareNoCase(model) == 0 && path.Right(1) != L"/";
@@ -33,7 +33,7 @@ void Add(CModelManifest& manifest, const PendingFile& file, const CString& baseL
   if (!BelongsTo(manifest.model, file.localPath)) return;
   CString path = GetProgramFolder() + L"\\model\\" + file.localPath;
   path.Replace(L'/', L'\\');
-  // Of two new versions the later one counts.
+  // The last entry for a file counts.
   std::erase_if(manifest.files, [&](const UpdateFileEntry& other) { return other.path.CompareNoCase(path) == 0; });
   const bool isWhole = file.location.Find(L"://") >= 0;
   manifest.files.push_back({isWhole ? file.location : baseLocation + file.location, path, file.downloadAlways});
@@ -45,13 +45,13 @@ CString RawContent(std::string_view document, const XmlNode& element) {
   return end == document.npos ? CString() : FromUtf8(document.substr(start + 1, end - start - 1));
 }
 
-// The server writes UTF-8, whatever it says of itself.
+// Always UTF-8, even if the declaration says otherwise.
 std::string_view WithoutDeclaration(std::string_view document) {
   const size_t end = document.starts_with("<?xml") ? document.find("?>") : document.npos;
   return end == document.npos ? document : document.substr(end + 2);
 }
 
-// A base location serves all files after it, those of later phones, too: of others only that is read.
+// A base location is valid for all later files, also those of later phones: so it is read from every phone.
 void ReadPhone(CModelManifest& manifest, std::string_view document, const XmlNode& phone, CString& baseLocation) {
   const bool isOurs = phone.GetAttribute(L"name").CompareNoCase(manifest.model) == 0;
   PendingFile file;

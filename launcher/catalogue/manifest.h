@@ -1,4 +1,4 @@
-// modleManifest.xml of the download server: single new files for models that are installed, and what they bring.
+// Reads modleManifest.xml of the download server: new files for installed models, with notes about them.
 //
 //   <phone name="morvane">
 //     <baseLocation>http://…/morvane/</baseLocation>
@@ -16,20 +16,20 @@
 namespace tavrix {
 
 struct UpdateFileEntry {
-  CString address, path;  // whole ones
+  CString address, path;  // full ones
   bool downloadAlways = false;
 };
 
-// What there is for one model.
+// The new files for one model, and their notes.
 struct CModelManifest {
   CString model;
   std::vector<UpdateFileEntry> files;  // those that are always downloaded come last
-  std::vector<CString> notes;          // as they stand in the document, with all marks
+  std::vector<CString> notes;          // as in the document, with XML tags
 
-  bool HasUpgrade() const;  // files that are always downloaded do not make one
+  bool HasUpgrade() const;  // false with only files that are always downloaded
 };
 
-// Files that lie outside the model's own folder are left out. Nothing from a document that is not whole.
+// Leaves out files outside the model's own folder. Empty when the document is cut short or damaged.
 CModelManifest ParseModelManifest(std::string_view document, const CString& model);
 
 }  // namespace tavrix

@@ -70,7 +70,7 @@ TEST(ModelManifest, HasTheFilesOfOneModelInItsOwnFolder) {
 
 TEST(ModelManifest, KeepsNotesAsTheyStand) {
   const CModelManifest manifest = ParseModelManifest(
-      "<?xml version='1.0' encoding='gb2312'?>"  // which is not true
+      "<?xml version='1.0' encoding='gb2312'?>"  // it is UTF-8
       "<list><phone name='b'><content>no</content></phone><phone name='a'><content>新图标\n1 &lt; <b>2</b></content>"
       "<content/></phone></list>",
       L"a");

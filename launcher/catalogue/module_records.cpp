@@ -16,7 +16,7 @@ namespace {
 
 using Date = std::array<int, 3>;
 
-// "2012/6/1" or "2012-06-01". A year without such a sign is none.
+// "2012/6/1" or "2012-06-01". Text without a separator gives no date.
 Date ReadDate(CString text) {
   Date date = {};
   for (size_t part = 0; part < 2; ++part) {
@@ -40,10 +40,10 @@ std::vector<CModelInfor> SortByReleaseTime(const std::vector<CModelInfor>& recor
   struct Release {
     Date date;
     const CModelInfor* record;
-    bool operator<(const Release& other) const { return date > other.date; }  // stands before it
+    bool operator<(const Release& other) const { return date > other.date; }  // newer ones first
   };
   std::multiset<Release> list;
-  std::map<CString, Date> newest;  // of each model that is listed
+  std::map<CString, Date> newest;  // date of the newest listed record of each model
   for (const CModelInfor& record : records) {
     const Release release{ReadDate(record.releaseTime), &record};
     const auto next = list.upper_bound(release);
@@ -137,7 +137,7 @@ bool ModuleRecords::IsShown(const CModelInfor& record) const {
   return !IsSearching() || IsFound(record);
 }
 
-// Models by their name; common components by the phones that need them, or together with a model that names them.
+// Finds models by name; common components by phone, or because a model that is found needs them.
 bool ModuleRecords::IsFound(const CModelInfor& record) const {
   if (!record.isCommon) return ContainsNoCase(record.model, searched_);
   return std::any_of(record.phones.begin(), record.phones.end(),

@@ -1,30 +1,29 @@
-// What the module manager shows: all models, sorted, and a view on them. For the thread with the windows.
+// The models in the module manager: sorted, searched, filtered. On the UI thread.
 #pragma once
 
 #include "launcher/catalogue/catalogue.h"
 
 namespace tavrix {
 
-// The newest first, of one day in their order. Each one takes its place among those before it: from the newest on it
-// passes those that are not older. A model that it meets there, or finds in its place, whatever the letter case, is not
-// listed again.
+// Newest first; models of one day keep their order. A further record of a model is dropped if it is not newer than the
+// one listed, or would stand directly above it. Otherwise the model is listed twice.
 std::vector<CModelInfor> SortByReleaseTime(const std::vector<CModelInfor>& records);
-// Whether the catalogue has a newer release than the installed one; the fourth number of the version does not count.
+// Whether the catalogue has a newer version than the installed one; the fourth number of a version does not count.
 bool IsUpgradable(const CModelInfor& record);
 
-// What its phones need: "A1:2.0;B2:3.1;", or that there is nothing special.
+// The firmware that the phones need: "A1:2.0;B2:3.1;", or a text that says that any will do.
 CString GetRequirements(const CModelInfor& record);
 
 class ModuleRecords {
  public:
-  enum Filter { kAll, kOnlyInstalled, kOnlyUpgradable };  // the two check boxes: at most one is ticked
+  enum Filter { kAll, kOnlyInstalled, kOnlyUpgradable };  // the two check boxes, of which at most one is ticked
   struct View {
     std::vector<CModelInfor> models, common;
   };
 
-  // Without a catalogue there are the installed models only, and no other filter.
+  // Without a catalogue only the installed models are listed.
   void SetCatalogue(std::shared_ptr<const ModelCatalogue> catalogue);
-  void Refresh();  // after an install, upgrade or removal: the database tells what is installed
+  void Refresh();  // after an install, upgrade or removal: reads the database again
 
   void Search(const CString& text);  // an empty text changes nothing
   void EndSearch();
@@ -35,7 +34,7 @@ class ModuleRecords {
 
   bool IsOnline() const { return catalogue_ != nullptr; }
   View GetView() const;
-  int CountUpgradable() const;  // in all, whatever is shown
+  int CountUpgradable() const;  // of all models, also of those that are not shown
 
  private:
   void FillFromCatalogue();

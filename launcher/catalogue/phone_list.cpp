@@ -12,7 +12,7 @@
 namespace tavrix {
 namespace {
 
-// Which element tells what. All must be there, and none but Support may be empty.
+// The field for each element. All are required; only Support may be empty.
 const std::map<CString, CString CModelInfor::*> kFields = {
     {L"Model", &CModelInfor::model},
     {L"Version", &CModelInfor::version},
@@ -55,7 +55,7 @@ class PhoneList {
   void End(const CString& name) {
     if (kFields.contains(name) || name == kPhones) StoreField(name);
     text_.Empty();
-    // Nothing that one model lacks is taken from the next one.
+    // At the end of a model: the next one must not complete what this one lacks.
     if (--depth_ == categoryDepth_ && hasOwnElement_) BeginModel();
   }
 
@@ -88,8 +88,8 @@ class PhoneList {
 
   std::vector<CModelCategory> categories_;
   CModelInfor model_;
-  std::set<CString> seen_;      // the elements of this model
-  bool hasOwnElement_ = false;  // below its category, around them
+  std::set<CString> seen_;      // elements of the current model
+  bool hasOwnElement_ = false;  // the model has an element around it, such as <Module>
   int depth_ = 0, categoryDepth_ = 0;
   CString text_;
 };

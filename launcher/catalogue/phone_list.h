@@ -1,4 +1,4 @@
-// phoneList.xml of the download server: the models that can be installed.
+// Reads phoneList.xml of the download server: the models that can be installed.
 //
 //   <Category Name="机型组件" Count="1">
 //     <Module>
@@ -9,9 +9,8 @@
 //     </Module>
 //   </Category>
 //
-// Elements around these may have any other name, and there may be more of them. A model that lacks one of its elements
-// is left out, and so is one whose name could lead out of its folder. Those of the category "通用组件" are common
-// components.
+// There may be more elements around these, with any name. A model is left out when one of its elements is missing, or
+// when its name could lead out of its folder. The models of the category "通用组件" are common components.
 #pragma once
 
 #include <optional>
@@ -22,11 +21,11 @@ namespace tavrix {
 
 struct CModelCategory {
   CString name;
-  int count = 0;  // as the server says
+  int count = 0;  // the attribute Count
   std::vector<CModelInfor> models;
 };
 
-// None unless the document is whole.
+// `nullopt` when the document is cut short or damaged.
 std::optional<std::vector<CModelCategory>> ParsePhoneList(std::string_view document);
 
 }  // namespace tavrix

@@ -1,4 +1,4 @@
-// Whether a phone model needs a newer suite than this one.
+// Knows whether a phone model needs a newer suite than this one.
 #pragma once
 
 #include "companions/sollenby/auto_update_detail.h"
@@ -7,9 +7,9 @@ namespace tavrix {
 
 class VersionRelation {
  public:
-  VersionRelation();  // by the rules in the program folder
+  VersionRelation();  // reads the rules in the program folder
 
-  // By those of the server; once they have come, nothing is asked for any more. Blocks: for workers.
+  // Replaces the rules with the server's, unless that was done before. Blocks: call it on a worker thread.
   void Load(const TransferControl& control);
   bool IsModelUpdateBlocked(const CString& model) const;
 

@@ -1,4 +1,4 @@
-// What the suite is called, and which version it has.
+// Shows the name and the version of the suite.
 #pragma once
 
 #include "platform/classes/titled_dialog.h"

@@ -18,7 +18,7 @@ namespace {
 const PictureId kBackground = 7858;
 constexpr UINT kCloseButton = 9112;
 constexpr int kWidth = 388, kColumns = 3, kColumn = 100, kRow = 30;
-const CPoint kFirst(74, 45);  // the first name
+const CPoint kFirst(74, 45);  // place of the first name
 constexpr COLORREF kText = RGB(118, 118, 118), kLine = RGB(225, 225, 225);
 constexpr UINT kMiddle = DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX;
 
@@ -74,7 +74,7 @@ void CModleChangeMenuWnd::AddGroup(UINT label, const std::vector<CString>& model
   bottom_ = group.models.back().place.bottom;
 }
 
-// --- Life
+// --- Start and end
 
 void CModleChangeMenuWnd::Open(CWnd* frame) {
   if (m_hWnd) return;
@@ -96,7 +96,7 @@ BOOL CModleChangeMenuWnd::PreCreateWindow(CREATESTRUCT& create) {
 int CModleChangeMenuWnd::OnCreate(CREATESTRUCT* create) {
   constexpr int kRound = 20;
   if (CWnd::OnCreate(create) == -1) return -1;
-  // Only its lower corners are round.
+  // Only the lower corners are round.
   SetWindowRgn(CreateRoundRectRgn(0, -kRound, create->cx + 1, create->cy + 1, kRound, kRound), FALSE);
   close_.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, CRect(), this, kCloseButton);
   close_.SetImages(7120, 7121, 7121);

@@ -1,4 +1,4 @@
-// The drop-down in which the user picks another installed phone model: models above, common components below.
+// The menu in which the user chooses another installed phone model: models above, common components below.
 #pragma once
 
 #include <vector>
@@ -7,14 +7,13 @@
 
 namespace tavrix {
 
-// Names stand in three columns. A wide one takes two places, and begins a row rather than end one.
+// Places names in three columns. A wide name takes two columns, and never starts in the last one.
 std::vector<CPoint> LayoutGroup(const std::vector<int>& widths, CPoint corner);
 
-// Reads the installed models each time its window is made. It closes itself when something else is clicked. What is
-// picked goes to its owner with WM_CHANGE_MODEL.
+// Closes when the user clicks elsewhere. Posts WM_CHANGE_MODEL to its owner for the chosen model.
 class CModleChangeMenuWnd : public CWnd {
  public:
-  void Open(CWnd* frame);  // at the right, below the title
+  void Open(CWnd* frame);  // at the right of `frame`, below its buttons
 
  protected:
   BOOL PreCreateWindow(CREATESTRUCT& create) override;
@@ -42,10 +41,10 @@ class CModleChangeMenuWnd : public CWnd {
   const PhoneModelInfor* FindAt(CPoint point) const;
   void Close();
 
-  std::vector<Group> groups_;  // none is empty
+  std::vector<Group> groups_;  // none of them empty
   int bottom_ = 0;             // of the last row
   CRect hovered_;
-  CString chosenModel_, chosenPath_;  // stay when the window is gone: the message points to them
+  CString chosenModel_, chosenPath_;  // members, because the posted message points to them after the menu has closed
   controls::CImageButton close_;
 };
 

@@ -23,16 +23,16 @@ using namespace controls;
 namespace tavrix {
 namespace {
 
-const PictureId kBackground = 7176;  // the outermost pixels are marks
+const PictureId kBackground = 7176;  // a nine-patch: the outermost pixels are not drawn
 const CSize kSizeWithoutSkin(1031, 760);
 constexpr DWORD kFrameStyle = WS_POPUP | WS_CLIPSIBLINGS | WS_SYSMENU | WS_MINIMIZEBOX;
 constexpr DWORD kFadeOut = 800;                       // milliseconds
-constexpr int kHeader = 120;                          // by which the window is moved
-const CPoint kBarPlace(20, 33), kMenuPlace(144, 64);  // the second one counts from the right edge
+constexpr int kHeader = 120;                          // height of the part that drags the window
+const CPoint kBarPlace(20, 33), kMenuPlace(144, 64);  // kMenuPlace.x is measured from the right edge
 constexpr UINT kBarId = 9101;
 constexpr DWORD kButtonStyle = WS_CHILD | WS_VISIBLE | BS_OWNERDRAW;
 
-// What the module's functions are called for. Those with pictures stand in the button bar, in this order.
+// The function of the editor module behind each command. Commands with pictures are in the button bar, in this order.
 const struct ModuleCommand {
   UINT id;
   void (*EditorModuleEntries::*entry)();
@@ -61,12 +61,12 @@ CSize GetBackgroundSize() {
   return background.IsNull() ? kSizeWithoutSkin : CSize(background.GetWidth(), background.GetHeight());
 }
 
-// Without its picture a button can be pressed all the same.
+// A button without its skin picture still gets a size, so that it can be clicked.
 CSize SizeOf(const CImageButton& button, CSize withoutSkin) {
   return button.GetImageWidth() ? CSize(button.GetImageWidth(), button.GetImageHeight()) : withoutSkin;
 }
 
-// What this run has left there. Folders stay; of a link only the link goes.
+// Deletes the files in temp/. Folders stay; of a link only the link is deleted.
 void CleanTempFolder() {
   const CString folder = GetProgramFolder() + L"\\temp\\";
   for (const FileInfo& file : ListFolder(folder)) {
@@ -132,7 +132,7 @@ BEGIN_MESSAGE_MAP(CMainFrame, CFrameWnd)
   ON_MESSAGE(WM_ACCOUNT_LOGIN_RESULT, &CMainFrame::OnAccountLoginResult)
 END_MESSAGE_MAP()
 
-// --- Life
+// --- Start and end
 
 CMainFrame::CMainFrame() {
   bar_.SetBtnsStyle(0, {0, 0x5A5A5A, 0x464646, 0x1E1E1E, 2, 2, 20});
@@ -150,7 +150,7 @@ BOOL CMainFrame::PreCreateWindow(CREATESTRUCT& create) {
   create.style = kFrameStyle;
   create.dwExStyle = 0;
   create.cx = size.cx, create.cy = size.cy;
-  // On a small screen the upper left corner matters most.
+  // On a small screen the upper left corner stays visible.
   create.x = area.left + std::max(0, (area.Width() - create.cx) / 2);
   create.y = area.top + std::max(0, (area.Height() - create.cy) / 2);
   return CFrameWnd::PreCreateWindow(create);
@@ -174,9 +174,9 @@ int CMainFrame::OnCreate(CREATESTRUCT* create) {
 void CMainFrame::OnClose() {
   if (HasDialog()) return;
   const HWND field = ::GetFocus();
-  if (field) SetFocus();  // some take in what was typed only when they lose the focus
+  if (field) SetFocus();  // some fields store their text only when they lose the focus
   if (editor_.AskToLeave()) {
-    if (!manager_) AnimateWindow(kFadeOut, AW_BLEND | AW_HIDE);  // that one would stay meanwhile
+    if (!manager_) AnimateWindow(kFadeOut, AW_BLEND | AW_HIDE);  // the module manager would not fade with it
     return CFrameWnd::OnClose();
   }
   if (field) ::SetFocus(field);
@@ -197,7 +197,7 @@ bool CMainFrame::IsBusy() const {
   return HasDialog() || manager_;
 }
 
-// --- Place and look
+// --- Place and painting
 
 CRect CMainFrame::GetEditorRect() const {
   CRect client;
@@ -253,7 +253,7 @@ void CMainFrame::OnLButtonDown(UINT flags, CPoint point) {
   CFrameWnd::OnLButtonDown(flags, point);
 }
 
-// False when the window was closed meanwhile.
+// Lets the user drag an edge. False when the window was closed meanwhile.
 bool CMainFrame::SizeByEdges(CPoint point) {
   const HWND window = m_hWnd;
   CRect place;
@@ -266,7 +266,7 @@ void CMainFrame::Edges::OnChangedRect(const CRect&) {
   CWnd* const frame = AfxGetMainWnd();
   CRect place = m_rect;
   frame->ClientToScreen(place);
-  m_rect = CRect(CPoint(), place.Size());  // where it is, seen from the window's new place
+  m_rect = CRect(CPoint(), place.Size());  // relative to the window, whose corner moves with the next line
   frame->MoveWindow(place);
 }
 
@@ -411,7 +411,7 @@ void CMainFrame::OnHelp() {
   OpenHelp();
 }
 
-// The user has been asked about his work when the updater runs: the window just goes.
+// When CheckNow returns true, the user has already agreed to close the theme.
 void CMainFrame::OnSuiteUpdate() {
   if (HasDialog()) return;
   CWnd* parent = this;
@@ -433,7 +433,7 @@ void CMainFrame::OnThemeLibrary() {
   if (!IsBusy()) ShowLibrary(true);
 }
 
-// --- What other windows tell
+// --- Messages from other windows
 
 LRESULT CMainFrame::OnChangeModel(WPARAM path, LPARAM model) {
   const CString newPath = reinterpret_cast<const wchar_t*>(path), newModel = reinterpret_cast<const wchar_t*>(model);
@@ -461,7 +461,7 @@ LRESULT CMainFrame::OnReloadModule(WPARAM, LPARAM) {
 
 // --- Phone models
 
-// Without any model there is nothing to do but to install one.
+// Without a phone model the user is led to the module manager.
 void CMainFrame::OnShowWindow(BOOL show, UINT why) {
   CFrameWnd::OnShowWindow(show, why);
   if (show && !editor_.IsLoaded()) views_.ShowNextView();
@@ -511,7 +511,7 @@ LRESULT CMainFrame::OnNewTheme(WPARAM, LPARAM) {
 
 LRESULT CMainFrame::OnStartedAgain(WPARAM, LPARAM) {
   if (IsIconic()) ShowWindow(SW_RESTORE);
-  GetLastActivePopup()->SetForegroundWindow();  // a dialog that is open keeps the keyboard
+  GetLastActivePopup()->SetForegroundWindow();  // or a dialog that is open over it
   return 0;
 }
 

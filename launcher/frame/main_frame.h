@@ -1,5 +1,5 @@
-// The main window: it has no border and draws its own ground, is moved by its upper part and sized by its edges, has
-// buttons and menus of its own, and the editor module's window below them.
+// The main window. It draws its own background, buttons and menus. The user drags its upper part to move it, and its
+// edges to size it. The editor module's window is below the buttons.
 #pragma once
 
 #include "controls/widgets/button_list.h"
@@ -26,7 +26,7 @@ class CMainFrame : public CFrameWnd {
   CMainFrame();
   ~CMainFrame() override;
 
-  CRect GetEditorRect() const;  // the place of the editor module's windows
+  CRect GetEditorRect() const;  // place of the editor module's windows
 
  protected:
   BOOL PreCreateWindow(CREATESTRUCT& create) override;
@@ -81,22 +81,24 @@ class CMainFrame : public CFrameWnd {
   DECLARE_MESSAGE_MAP()
 
  private:
-  // The edges by which the window is sized. It follows the mouse.
+  // Lets the user drag the window's edges. The window changes its size during the drag.
   class Edges : public controls::CMyTracker {
     void DrawTrackerRect(const RECT*, CWnd*, CDC*, CWnd*) override {}
     void OnChangedRect(const CRect& old) override;
   };
 
-  bool HasDialog() const;  // then code of the module may be running, and nothing changes
-  bool IsBusy() const;     // or the module manager is open: only that changes something
+  // True while a modal dialog is open. The editor module may wait in it, so models and skins must not change.
+  bool HasDialog() const;
+  // True also while the module manager is open: then only the manager may change models.
+  bool IsBusy() const;
   bool SizeByEdges(CPoint point);
   void CreateTitleButtons();
   void CreateMenus();
   void FillSkinsMenu(controls::CMenuWnd* menu);
   void FillMoreMenu(controls::CMenuWnd* menu);
   void ShowPopUp(void (CMainFrame::*fill)(controls::CMenuWnd*));
-  void ShowLibrary(bool show);  // in the place of the editor
-  void RebuildButtonBar();      // what the module offers, or the way back to it
+  void ShowLibrary(bool show);  // the online theme library, in place of the editor
+  void RebuildButtonBar();      // buttons for what the editor module can do; in the theme library the way back
   void PlaceTitleButtons();
 
   Skins skins_;
@@ -108,13 +110,13 @@ class CMainFrame : public CFrameWnd {
   CModleChangeMenuWnd changeMenu_;
   AccountBinding account_{*this};
   FrameViewSet views_{*this};
-  std::unique_ptr<VersionRelation> relation_;  // from the first time that the manager is open
+  std::unique_ptr<VersionRelation> relation_;  // made when the module manager first opens
   std::unique_ptr<CModuleManageAidWnd> shade_;
-  std::unique_ptr<CModuleManageWnd> manager_;  // with the shade, until WM_MODULE_MANAGER_CLOSED
+  std::unique_ptr<CModuleManageWnd> manager_;  // exists, like the shade, until WM_MODULE_MANAGER_CLOSED
   CWebBrowserDlg library_;
   bool isLibraryShown_ = false;
   controls::TMenu menu_, popUp_;
-  controls::CMenuWnd* skinsMenu_ = nullptr;  // a level of the menu
+  controls::CMenuWnd* skinsMenu_ = nullptr;  // a submenu of `menu_`
 };
 
 }  // namespace tavrix

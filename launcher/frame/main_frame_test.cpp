@@ -36,7 +36,7 @@ class MainFrame : public testing::Test {
       fs::create_symlink(shipped / file, top / file);
     }
     fs::copy(shipped / "phoneList.db", top);
-    folder_.Write(L"Ostrele.ini", "[url]\nThemeLibraryHost=http://127.0.0.1:1\n");  // nobody answers there
+    folder_.Write(L"Ostrele.ini", "[url]\nThemeLibraryHost=http://127.0.0.1:1\n");  // no server there
     CModelListTable().DeleteModel(L"morvane");
     controls::CResourceHandle::SetResourceHandle(AfxLoadLibrary(L"resourceDll.dll"));
   }
@@ -75,7 +75,7 @@ class MainFrame : public testing::Test {
   void Close() {
     if (frame_ && IsWindow(window_)) frame_->DestroyWindow();
     MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) continue;  // the end of the program is not the test's
+    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) continue;  // removes WM_QUIT, which would end the next test
   }
 
   CString PageText(int id = kStartWindow) { return GetWindowText(GetDlgItem(window_, id)); }
@@ -197,7 +197,8 @@ TEST_F(MainFrame, StaysWithItsModel) {
   EXPECT_TRUE(IsWindow(editor));
 }
 
-// Else the space key would press them again. Some fields change the theme only when they lose the keyboard.
+// A title button with the focus would be pressed again by the space key. Some fields change the theme only when they
+// lose the focus.
 TEST_F(MainFrame, TitleButtonsLeaveTheKeyboardToItsField) {
   Install(L"first");
   ASSERT_TRUE(Open());
@@ -218,7 +219,7 @@ TEST_F(MainFrame, TitleButtonsLeaveTheKeyboardToItsField) {
   ASSERT_TRUE(IsWindow(window_));
   EXPECT_EQ(GetFocus(), field);
 
-  SetFocus(nullptr);  // somebody works in another program, and closes this one by the desktop's bar
+  SetFocus(nullptr);  // the user works in another program, and closes this one in the desktop's bar
   frame_->SendMessage(WM_CLOSE);
   SetActiveWindow(window_);
   EXPECT_EQ(GetFocus(), field);
@@ -230,7 +231,7 @@ TEST_F(MainFrame, IsSizedByItsEdges) {
   CRect start;
   frame_->GetWindowRect(&start);
   const CRect wider(start.left, start.top, start.right + 50, start.bottom);
-  // From the middle of its right edge, as far as the window has come by then.
+  // Drags the right edge from where it is now.
   const auto drag = [&](int distance, UINT last, WPARAM key = 0) {
     CRect place;
     frame_->GetWindowRect(&place);
@@ -299,7 +300,7 @@ TEST_F(MainFrame, ReloadsAModuleThatWasReplaced) {
   EXPECT_EQ(frame_->SendMessage(WM_RELOAD_CURRENT_MODULE), 0);
   EXPECT_EQ(PageText(), L"second, page 1");
 
-  // One that did not work when it was chosen.
+  // A module that did not work when it was chosen.
   Install(L"refuses");
   controls::Person person;
   person.When([&] { return GetActiveWindow() && GetActiveWindow() != window_; }, [] { PressKey(VK_RETURN); });
@@ -367,7 +368,7 @@ TEST_F(MainFrame, TheThemeLibraryTakesThePlaceOfTheEditor) {
   EXPECT_EQ(Bar().GetButtonCount(), 5);
 
   click(kCommandThemeLibrary);
-  Switch(L"second");  // leads to its editor
+  Switch(L"second");  // closes the library
   EXPECT_FALSE(IsWindowVisible(back));
   EXPECT_EQ(Bar().GetButtonCount(), 5);
 }
@@ -426,7 +427,7 @@ TEST_F(MainFrame, ListensToTheOpenModuleManager) {
   EXPECT_FALSE(IsWindow(window_));
 }
 
-// Or a click there could remove the model that is just being left.
+// Otherwise a click in the manager could remove the model whose theme is just being asked about.
 TEST_F(MainFrame, TheCheckForAnUpdateHoldsTheOpenModuleManager) {
   Install(L"first");
   ASSERT_TRUE(Open());
@@ -463,7 +464,7 @@ TEST_F(MainFrame, AModelThatDoesNotWorkIsGivenUpWhenTheManagerCloses) {
   EXPECT_EQ(PageText(), L"first, page 1");
 }
 
-// On a full disk they still name its last page.
+// On a full disk the settings still name the last page.
 TEST_F(MainFrame, TheIntroductionLeadsOnWhateverTheSettingsSay) {
   controls::CFileOperate::WriteIniFileInfo(L"Config", L"ReadIntroduce", L"ThemeUploadPage");
   ASSERT_TRUE(Open());
@@ -471,7 +472,7 @@ TEST_F(MainFrame, TheIntroductionLeadsOnWhateverTheSettingsSay) {
   EXPECT_NE(GetActiveWindow(), window_) << "no module manager";
 }
 
-// The list of models may be written by others.
+// Other programs may write the list of models.
 TEST_F(MainFrame, LoadsNothingFromOutsideTheFolderOfModels) {
   const fs::path top = ToMachinePath(folder_.GetPath());
   fs::create_directories(top / "model");

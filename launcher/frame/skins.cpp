@@ -14,7 +14,7 @@ using namespace controls;
 namespace tavrix {
 namespace {
 
-// In the program folder, as the look file is; a whole path stays one.
+// A relative path begins in the program folder, as for the look file.
 HINSTANCE LoadSkin(const CString& library) {
   const std::filesystem::path folder = ToMachinePath(GetProgramFolder());
   return AfxLoadLibrary(ToInnerPath((folder / ToMachinePath(library)).string()));

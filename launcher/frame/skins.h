@@ -1,4 +1,4 @@
-// The skins that the user can choose, and the one that the suite wears.
+// The list of skins, and the skin that the suite shows now.
 #pragma once
 
 #include "controls/base/look_config.h"
@@ -8,22 +8,23 @@ namespace tavrix {
 
 class Skins {
  public:
-  Skins();  // in the look of config1.xml
+  Skins();  // starts with the look of config1.xml
   Skins(const Skins&) = delete;
   Skins& operator=(const Skins&) = delete;
   ~Skins();
 
-  void LoadList();  // the list; without one there is nothing to choose
+  void LoadList();  // from themeList.xml; without that file there is no choice
   int GetCount() const { return list_.GetCount(); }
   CString GetName(int index) const { return list_.GetAt(list_.FindIndex(index)).strDescription; }
 
-  // Controls and skinned windows follow. False: it cannot be loaded, and all stays as it was.
+  // Controls and skinned windows use the new skin. False: it cannot be loaded, and nothing has changed.
   bool Apply(int index);
-  int GetCurrent() const { return current_; }  // −1 before the first one
+  int GetCurrent() const { return current_; }  // −1 before the first Apply
   bool IsDefaultSkin() const { return isDefaultSkin_; }
-  void SaveChoice() const;
+  void SaveChoice() const;  // stores the current skin in the settings
 
-  controls::CConfigParser& GetLook() { return look_; }  // its address stays
+  // Always the same object: controls and editor modules get a pointer to it.
+  controls::CConfigParser& GetLook() { return look_; }
 
  private:
   controls::ThemeInfoList list_;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr UINT kConfirmButton = 9805, kNowButton = 9810, kLaterButton = 9811;
 
-// The texts beside the radio buttons choose, too.
+// Places of the texts beside the radio buttons: they can be clicked, too.
 const CRect kNowPlace(30, 55, 130, 80), kLaterPlace(30, 110, 350, 135);
 
 }  // namespace
@@ -49,7 +49,7 @@ void CModelInstallCompleteDlg::Choose(bool now) {
   later_.SetCheck(!now);
 }
 
-// Enter and Escape answer here, unlike in other pop-ups.
+// Enter and Escape close this pop-up, unlike others.
 BOOL CModelInstallCompleteDlg::PreTranslateMessage(MSG* message) {
   if (message->message == WM_LBUTTONUP && message->hwnd == m_hWnd) {
     const CPoint point(message->lParam);

@@ -1,4 +1,4 @@
-// After an install: whether to use the model at once.
+// Asks after an install whether to use the new model now.
 #pragma once
 
 #include "launcher/popups/popup_dlg.h"
@@ -10,7 +10,7 @@ class CModelInstallCompleteDlg : public CZoltPopupDlg {
  public:
   CModelInstallCompleteDlg(const CString& model, CWnd* parent) : CZoltPopupDlg(parent), model_(model) {}
 
-  bool AskToUseNow();  // closed in any other way: later
+  bool AskToUseNow();  // false, too, when the dialog is closed without its button
 
   BOOL PreTranslateMessage(MSG* message) override;
 

@@ -13,7 +13,7 @@ namespace tavrix {
 namespace {
 
 constexpr UINT kProgress = 9102, kCloseButton = 9202, kRemovalProgress = 1004;
-constexpr int kMiddle = 110;  // of the ground
+constexpr int kMiddle = 110;  // of the background picture
 const CRect kHeading(30, kMiddle - 50, 473, kMiddle);
 
 void DrawLine(CDC* dc, const CString& text, int fontHeight, const CRect& place = kHeading, UINT format = DT_LEFT) {
@@ -70,7 +70,7 @@ Outcome CModleInstallDlg::Work(const TransferControl& control) {
 Outcome CModleInstallDlg::Run() {
   const Outcome outcome = CTransferDlg::Run();
   if (outcome != kComplete || !IsCancelled()) return outcome;
-  DeleteFile(info_.package);  // it was whole before the user had answered
+  DeleteFile(info_.package);  // the download ended while the question was open
   return kCancelled;
 }
 

@@ -1,5 +1,4 @@
-// How a model is installed, upgraded and removed before the user's eyes. The parent of all dialogs is the module
-// manager.
+// The dialogs in which a phone model is installed, upgraded and removed. Their parent is the module manager.
 #pragma once
 
 #include "launcher/install/package.h"
@@ -8,14 +7,14 @@
 
 namespace tavrix {
 
-// The bytes of a package or of new files.
+// Base of dialogs with a progress in bytes.
 class CTransferDlg : public CWorkDlg {
  protected:
   using CWorkDlg::CWorkDlg;
 
   void AddProgress(int top, CZoltProgressCtrl::State state);
   void AddCloseButton();
-  void PostBytes(ULONGLONG done, ULONGLONG all);  // like PostProgress
+  void PostBytes(ULONGLONG done, ULONGLONG all);  // calls PostProgress, and shows the bytes, too
   void ShowProgress(int percent) override { progress_.SetPos(percent); }
 
   LRESULT OnPauseDownload() override { return SetPaused(true), 0; }
@@ -44,7 +43,7 @@ class CModleInstallDlg : public CTransferDlg {
   std::atomic<bool> isTidying_ = true;
 };
 
-// Unpacks it. There is no way back from here.
+// Unpacks the package; cannot be cancelled.
 class CZipDlg : public CTransferDlg {
  public:
   CZipDlg(const ModuleDownloadInfo& info, CWnd* parent) : CTransferDlg(parent), info_(info) {}
@@ -58,8 +57,8 @@ class CZipDlg : public CTransferDlg {
   const ModuleDownloadInfo info_;
 };
 
-// Downloads new files for an installed model, and replaces the old ones. Two others have its name: the updater's
-// window, and the editor module's download.
+// Downloads new files for an installed model, and replaces the old ones. Two other classes have this name: the
+// updater's window, and the editor module's download.
 class CPellorDlg : public CTransferDlg {
  public:
   CPellorDlg(const CString& model, CWnd* parent) : CTransferDlg(parent), model_(model) {}
@@ -71,10 +70,10 @@ class CPellorDlg : public CTransferDlg {
 
  private:
   const CString model_;
-  std::atomic<int> file_ = 0, files_ = 0;  // from 1
+  std::atomic<int> file_ = 0, files_ = 0;  // current file, from 1; number of files
 };
 
-// Deletes a model's folder; the model is no longer loaded. Only complete when nothing is left.
+// Deletes the folder of a model that is not loaded. `kComplete` only when nothing is left.
 class CUnInstallMoudleDlg : public CWorkDlg {
  public:
   CUnInstallMoudleDlg(const CString& model, CWnd* parent) : CWorkDlg(parent), model_(model) {}

@@ -26,7 +26,7 @@ struct InstallDialogs : controls::DialogTest, ModelServer {
     folder.Write(L"model\\a\\old", "x");
   }
   static bool IsOpen(const CWnd& dialog) { return dialog.m_hWnd && GetActiveWindow() == dialog.m_hWnd; }
-  // Another pop-up stands over the dialog.
+  // A message box or question is open over the dialog.
   static bool IsAsked(const CWnd& dialog) {
     return dialog.m_hWnd && GetActiveWindow() && GetActiveWindow() != dialog.m_hWnd;
   }
@@ -48,7 +48,7 @@ TEST_F(InstallDialogs, APausedDownloadStaysSoUntilItIsContinuedOrCancelled) {
   person.When([&] { return IsOpen(dialog) && server.GetRequests().size() == 2; }, [&] { Click(dialog, kPauseButton); })
       .Then([&] {
         while (!stands()) {
-        }  // something is on its way
+        }  // a progress message may still come
         paused.emplace(bar());
         Click(dialog, kCloseButton);
       })
@@ -88,7 +88,7 @@ TEST_F(InstallDialogs, AFailureIsToldOnce) {
 TEST_F(InstallDialogs, ASilentServerHoldsNobodyUp) {
   const std::string address = ToUtf8(server.GetAddress());
   for (const char* check :
-       {"/online", "/silent/online"}) {  // the package never comes, or not even the check is answered
+       {"/online", "/silent/online"}) {  // the server does not send the package, or does not answer the check before it
     folder.Write(L"Ostrele.ini", "[url]\nInternetCheck=" + address + check + "\n");
     CModleInstallDlg dialog(Prepare(L"/silent"), &main);
     const std::string last = std::string(check) == "/online" ? "/silent/a.zip" : check;
@@ -162,7 +162,7 @@ TEST_F(InstallDialogs, AModelIsUsedNowUnlessThePersonSaysLater) {
 
 // --- Looks
 
-// Stands still in the middle of its work.
+// Never finishes its work, so that a picture can be taken.
 template <class Dialog>
 class Still : public Dialog {
  public:
@@ -177,7 +177,7 @@ class Still : public Dialog {
 };
 
 struct ModuleManagerInstall : testing::Test {
-  // After some time, in which it has come a little way.
+  // Saves a picture of the dialog after `time` ms.
   void Show(CDialog& dialog, const std::string& name, DWORD time = 0) {
     const DWORD start = GetTickCount();
     person.When([&, start, time] { return dialog.m_hWnd && dialog.IsWindowVisible() && GetTickCount() - start > time; },

@@ -5,7 +5,7 @@
 
 namespace tavrix {
 
-// Failures have the number of the text that tells the user.
+// The value of a failure is the number of its message in launcher.rc.
 enum Outcome : unsigned {
   kComplete,
   kCancelled,

@@ -57,7 +57,7 @@ void RemoveHalfPackages() {
   for (const FileInfo& model : ListFolder(models)) {
     const CString folder = models + model.name;
     if (model.IsFolder() && DeleteFile(folder + L"\\." + model.name + L".zip.new"))
-      RemoveDirectory(folder);  // if empty
+      RemoveDirectory(folder);  // only if it is empty
   }
 }
 

@@ -1,8 +1,8 @@
-// An editor module comes as a package into the folder of its model, and is unpacked there. Step by step:
+// Installs the editor module of a phone model from its package, step by step:
 //
 //   PrepareModuleDownload, EmptyModelFolder, DownloadPackage, UnzipPackage, RecordInstall
 //
-// After a failure nothing of the package is left, and other models are as they were.
+// After a failure nothing of the package is left, and other models are unchanged.
 #pragma once
 
 #include <optional>
@@ -15,22 +15,22 @@ namespace tavrix {
 
 struct ModuleDownloadInfo {
   CString model, address;
-  CString folder, package;  // whole paths
+  CString folder, package;  // full paths
 };
 
-// None when the model cannot have a folder: that is `kFolderFailed`.
+// Makes the model's folder. Empty when that fails: report `kFolderFailed`.
 std::optional<ModuleDownloadInfo> PrepareModuleDownload(const CString& address, const CString& model);
 
-// These three block: for workers. The first one empties the folder, but not without a connection.
+// These three block: call them on a worker thread. EmptyModelFolder deletes nothing without a connection.
 Outcome EmptyModelFolder(const ModuleDownloadInfo& info, const TransferControl& control = {});
 Outcome DownloadPackage(const ModuleDownloadInfo& info, const DownloadProgress& progress = {},
                         const TransferControl& control = {});
 Outcome UnzipPackage(const ModuleDownloadInfo& info, const DownloadProgress& progress = {});
 
-// What a launcher that was killed had fetched of one. Before anything is installed.
+// Deletes half-loaded packages of a killed launcher. Call it before anything is installed.
 void RemoveHalfPackages();
 
-// Into the list of installed models, for the thread with the windows.
+// Adds the model to the list of installed models. On the UI thread.
 Outcome RecordInstall(const CModelInfor& model);
 
 }  // namespace tavrix

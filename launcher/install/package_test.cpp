@@ -14,7 +14,7 @@ namespace {
 struct Package : testing::Test, ModelServer {
   Package() {
     served.Write(L"in\\a.dll", std::string(5000, 'a'));
-    served.Write(L"in\\res\\b.png", "\x89PNG\r\n, and pixels");  // is stored as it is
+    served.Write(L"in\\res\\b.png", "\x89PNG\r\n, and pixels");  // is stored, not compressed
     WriteArchive(served / L"in", served / L"a.zip");
     folder.Write(L"model\\morvane\\morvane.dll", "m");
     folder.Write(L"model\\a\\old\\x", "left by another install");
@@ -45,7 +45,7 @@ TEST_F(Package, IsInstalledWholeOrLeavesNothing) {
       {AddressOf(L"a.zip", L"/404"), kDownloadFailed, kNothing},
       {AddressOf(L"a.zip", L"/without-length"), kDownloadFailed, kNothing},
       {server.GetAddress() + L"/in/a.dll" + AddressOf(L"a.zip").Right(72), kDownloadFailed,
-       kNothing},  // of another file
+       kNothing},  // the digest of another file
       {server.GetAddress() + L"/a.zip", kDownloadFailed, kNothing},
   };
   for (const auto& c : cases) {

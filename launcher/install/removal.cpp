@@ -7,7 +7,7 @@
 namespace tavrix {
 namespace {
 
-// Of a link only the link itself goes.
+// Nothing for a link: its target must not be emptied.
 std::vector<FileInfo> ListOwn(const CString& folder) {
   FileInfo info;
   return GetFileInfo(folder, info) && !info.IsLink() ? ListFolder(folder) : std::vector<FileInfo>();

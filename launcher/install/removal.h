@@ -9,7 +9,7 @@ namespace tavrix {
 
 using RemovalProgress = std::function<void(size_t deleted, size_t found)>;
 
-// False when something is left: read-only files stay, with their folders. Blocks: for workers.
+// False when files are left: read-only ones stay, with their folders. Blocks: call it on a worker thread.
 bool RemoveModelFolder(const CString& model, const RemovalProgress& progress = {});
 
 }  // namespace tavrix

@@ -12,7 +12,7 @@
 namespace tavrix {
 namespace {
 
-// A location is the name of a file, in which every sign may stand. The digest behind it is not a part of it.
+// File names may hold any character, so they are encoded; the digest behind "#" stays.
 CString PercentEncodeUrl(const CString& address) {
   const int end = address.Find(L"#sha256=");
   CString encoded;
@@ -29,7 +29,7 @@ CString PercentEncodeUrl(const CString& address) {
   return end < 0 ? encoded : encoded + address.Mid(end);
 }
 
-// Of the files that are just being replaced.
+// The list of the files that are being replaced; it exists only meanwhile.
 CString GetListPath() {
   return GetProgramFolder() + L"\\model\\upgrade.list";
 }

@@ -8,19 +8,19 @@
 
 namespace tavrix {
 
-// What the server has for it now. Blocks: for workers.
+// Finds the model's new files on the server. Blocks: call it on a worker thread.
 Outcome FindUpgrade(const CString& model, CModelManifest& manifest, const TransferControl& control = {});
 
 using UpgradeProgress = std::function<void(size_t file, ULONGLONG received, ULONGLONG length)>;  // `file` from 0
 
-// Downloads all files, and only then puts them into their places: all or none. Blocks: for workers.
+// Downloads all files before it replaces the first one. Replaces all or none. Blocks: call it on a worker thread.
 Outcome ReplaceModelFiles(const std::vector<UpdateFileEntry>& files, const UpgradeProgress& progress = {},
                           const TransferControl& control = {});
 
-// The launcher was killed while new files went into their places: the old ones come back. Before a model is loaded.
+// Puts the old files back if the launcher was killed while it replaced them. Call it before a model is loaded.
 void UndoKilledUpgrade();
 
-// In the list of installed models, for the thread with the windows.
+// Stores the new version in the list of installed models. On the UI thread.
 Outcome RecordUpgrade(const CModelInfor& model);
 
 }  // namespace tavrix

@@ -26,7 +26,7 @@ struct Upgrade : testing::Test, ModelServer {
     for (const wchar_t* name : {L"1", L"2", L"3"}) contents += folder.Read(CString(L"model\\a\\") + name) + " ";
     return contents;
   }
-  // Beside what was there from the start.
+  // No temporary file is left.
   bool IsTidy() const {
     for (const CString& name : folder.GetNames())
       if (name.Right(4) == L".bak" || name.Find(L"temp\\") == 0) return false;
@@ -70,7 +70,7 @@ TEST_F(Upgrade, NoneAfterACancel) {
   EXPECT_TRUE(IsTidy());
 }
 
-// Every renaming is the last thing that the launcher does.
+// Kills the launcher at each renaming in turn.
 TEST_F(Upgrade, IsWholeOrTakenBackAfterAKill) {
   folder.Write(L"model\\a\\own.bak", "mine");
   const std::vector<UpdateFileEntry> files = {File(L"1"), File(L"fresh"), File(L"3")};

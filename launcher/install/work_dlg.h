@@ -1,4 +1,4 @@
-// A pop-up over work on a thread of its own. Only the end of the work closes it.
+// A pop-up that shows the progress of work on another thread, and closes when the work has ended.
 #pragma once
 
 #include "launcher/install/outcome.h"
@@ -9,19 +9,19 @@ namespace tavrix {
 
 class CWorkDlg : public CZoltPopupDlg {
  public:
-  // Waits for the end of the work. The user has been told of a failure when it returns.
+  // Returns after the end of the work. Then the user has already seen the message of a failure.
   virtual Outcome Run();
 
  protected:
   explicit CWorkDlg(CWnd* parent) : CZoltPopupDlg(parent) {}
 
-  virtual Outcome Work(const TransferControl& control) = 0;  // on its own thread
-  void PostProgress(ULONGLONG done, ULONGLONG all);          // from there
-  virtual void ShowProgress(int percent) = 0;                // and here again
+  virtual Outcome Work(const TransferControl& control) = 0;  // runs on a worker thread
+  void PostProgress(ULONGLONG done, ULONGLONG all);          // for Work(): leads to ShowProgress()
+  virtual void ShowProgress(int percent) = 0;                // on the UI thread
   virtual void DrawTexts(CDC* dc) = 0;
 
   void SetPaused(bool paused) { control_.SetPaused(paused); }
-  void AskToCancel();  // the work is held meanwhile; after a yes nothing more is told
+  void AskToCancel();  // pauses the work while it asks; after a yes no failure is shown
   bool IsCancelled() const { return isCancelled_; }
 
   BOOL OnInitDialog() override;

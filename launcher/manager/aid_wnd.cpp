@@ -38,7 +38,7 @@ LRESULT CModuleManageAidWnd::OnNcHitTest(CPoint screen) {
   return screen.y < kGrip ? HTCAPTION : HTCLIENT;
 }
 
-// While a dialog stands over the manager, all stay where they are.
+// Nothing moves while a dialog is open over the manager.
 LRESULT CModuleManageAidWnd::OnNcLButtonDown(WPARAM hit, LPARAM) {
   if (hit == HTCAPTION && manager_ && manager_->IsWindowEnabled()) GetParent()->SendMessage(WM_SYSCOMMAND, SC_MOVE);
   return 0;

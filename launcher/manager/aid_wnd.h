@@ -1,15 +1,16 @@
-// The shade that lies over the main window while the module manager is open.
+// The shade over the main window while the module manager is open.
 #pragma once
 
 #include "controls/base/zolt_wnd.h"
 
 namespace tavrix {
 
-// Its upper part moves the main window, which takes along what stands over it.
+// Dragging its upper part moves the main window and the module manager.
 class CModuleManageAidWnd : public controls::CZoltWnd {
  public:
   void Open(CWnd* frame);
-  void SetManager(CWnd* manager) { manager_ = manager; }  // it gets the keyboard, or its question
+  // `manager`, or a dialog over it, gets the focus when the user clicks the shade.
+  void SetManager(CWnd* manager) { manager_ = manager; }
 
  protected:
   afx_msg void OnPaint();

@@ -14,16 +14,16 @@
 namespace tavrix {
 namespace {
 
-constexpr int64_t kMaxPixels = 1'000'000;  // it is shown with 60 x 78
+constexpr int64_t kMaxPixels = 1'000'000;  // more than enough for the 60 x 78 that are shown
 
-// A size of 0 is none: then any picture will do.
+// If the server gives no size (0), any picture on the disk counts.
 bool HasPicture(const CModelInfor& model) {
   std::string bytes;
   const int size = _wtoi(model.imageSize);
   return ReadWholeFile(GetPhonePicturePath(model.model), bytes) && (!size || bytes.size() == static_cast<size_t>(size));
 }
 
-// False, and the old picture stays, when something else comes.
+// False when no usable picture comes; the old one stays.
 bool DownloadPhonePicture(const CModelInfor& model, const TransferControl& control) {
   const HttpReply reply = SendRequest({.address = model.imageUrl, .agent = L"zolt"}, control);
   const ResourceBytes bytes(reinterpret_cast<const BYTE*>(reply.body.data()), reply.body.size());

@@ -1,4 +1,4 @@
-// What the module manager asks the server, on a thread of its own: the models on offer, then their pictures.
+// Downloads the catalogue for the module manager on a worker thread, and then the pictures of the phones.
 #pragma once
 
 #include "launcher/catalogue/catalogue.h"
@@ -8,19 +8,19 @@
 namespace tavrix {
 
 enum WorkerMessage : UINT {
-  WM_VERRELATION_CHECKED = WM_USER + 0x17,  // the catalogue is there, or will not come
+  WM_VERRELATION_CHECKED = WM_USER + 0x17,  // the catalogue is loaded, or cannot be
   WM_PHONE_PICTURE_LOADED = WM_USER + 0x1A,
 };
 
-CString GetPhonePicturePath(const CString& model);  // the file, 60 x 78 pixels
+CString GetPhonePicturePath(const CString& model);  // the picture in the model's row
 
 class CatalogueWorker {
  public:
-  // Tells the window. Who owns both must end the worker first.
+  // Posts each `WorkerMessage` to `manager`. Destroy it before `manager` and `relation`.
   CatalogueWorker(HWND manager, VersionRelation& relation);
   CatalogueWorker(const CatalogueWorker&) = delete;
   CatalogueWorker& operator=(const CatalogueWorker&) = delete;
-  ~CatalogueWorker();  // at once, whatever the server does
+  ~CatalogueWorker();  // stops a download at once
 
   std::shared_ptr<const ModelCatalogue> GetCatalogue() const { return catalogue_; }  // after WM_VERRELATION_CHECKED
 

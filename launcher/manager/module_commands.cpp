@@ -12,7 +12,7 @@
 namespace tavrix {
 namespace {
 
-// After a failure the catalogue is read anew: the server may have replaced the files that it names.
+// After a failed download the catalogue is loaded anew: the server may have replaced the files that it names.
 Outcome RunDownload(CWorkDlg&& dialog) {
   const Outcome outcome = dialog.Run();
   if (outcome == kDownloadFailed) ClearCatalogue();
@@ -26,7 +26,7 @@ Outcome RunDownload(CWorkDlg&& dialog) {
 ModuleCommands::Next ModuleCommands::OnInstall(CModuleInfoWnd& row) {
   const CModelInfor model = row.GetRecord();
   CModelListTable installed;
-  // A model that is there looks as if it were not while the list cannot be read.
+  // While the list cannot be read, an installed model seems to be missing.
   if (editor_.IsLoaded(model.model) || !installed.MakeReadable()) return ShowText(kDatabaseFailed), kUnchanged;
   if (installed.HasModel(model.model)) return kRefresh;
   if (relation_.IsModelUpdateBlocked(model.model)) return CDllUpdateWarnDlg(true, &manager_).DoModal(), kUnchanged;
@@ -56,7 +56,7 @@ ModuleCommands::Next ModuleCommands::OnUpgrade(const CModelInfor& model) {
   if (relation_.IsModelUpdateBlocked(model.model)) return CDllUpdateWarnDlg(false, &manager_).DoModal(), kUnchanged;
   const Outcome upgraded = RunDownload(CPellorDlg(model.model, &manager_));
   if (upgraded != kComplete) return upgraded == kNoConnection ? kRetry : kUnchanged;
-  // The new files are there, whatever the list says.
+  // Go on even if the new version cannot be stored: the files are already replaced.
   if (const Outcome outcome = RecordUpgrade(model); outcome != kComplete) ShowText(outcome);
   ShowText(kUpgradeDone);
   if (!editor_.IsChosen(model.model)) return kRefresh;
@@ -67,7 +67,7 @@ ModuleCommands::Next ModuleCommands::OnUpgrade(const CModelInfor& model) {
 // --- Uninstall
 
 ModuleCommands::Next ModuleCommands::OnUninstall(CModuleInfoWnd& row) {
-  if (!HasDownloadServer()) return ShowText(kNoServer), kUnchanged;  // which could give it back
+  if (!HasDownloadServer()) return ShowText(kNoServer), kUnchanged;  // without a server it could not be installed again
   const CModelInfor model = row.GetRecord();
   CString text;
   text.Format(LoadAppString(kWhetherToRemove), model.model.GetString());
@@ -75,14 +75,14 @@ ModuleCommands::Next ModuleCommands::OnUninstall(CModuleInfoWnd& row) {
   if (!AskToLeave(model.model)) return kUnchanged;
   row.SetButtonText(kUninstallModel, kButtonRemoving);
   if (!CModelListTable().DeleteModel(model.model)) return ShowText(kDatabaseFailed), kUnchanged;
-  NotifyFrame(WM_MODEL_UNINSTALLED, model.model);  // its files are in use until then
+  NotifyFrame(WM_MODEL_UNINSTALLED, model.model);  // unloads the model, whose files are in use until then
   const bool isGone = CUnInstallMoudleDlg(model.model, &manager_).Run() == kComplete;
   text.Format(LoadAppString(isGone ? kRemoved : kFilesAreLeft), model.model.GetString());
   CZoltMsgDlg(&manager_).ShowMessage(text, CZoltMsgDlg::kConfirm);
   return kRefresh;
 }
 
-// --- What they share
+// --- Helpers
 
 bool ModuleCommands::AskToLeave(const CString& model) const {
   return !editor_.IsLoaded(model) || editor_.AskToLeave();

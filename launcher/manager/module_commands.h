@@ -1,4 +1,4 @@
-// What the buttons of a model's row do: one dialog after the other over the module manager.
+// Installs, upgrades and removes a phone model after a click in its row, with all questions and messages.
 #pragma once
 
 #include "launcher/catalogue/version_relation.h"
@@ -9,15 +9,15 @@ namespace tavrix {
 
 class ModuleCommands {
  public:
-  // The main window owns the manager.
+  // Messages for the main window go to the manager's parent.
   ModuleCommands(CWnd& manager, EditorHost& editor, const VersionRelation& relation)
       : manager_(manager), editor_(editor), relation_(relation) {}
 
   enum Next {
-    kUnchanged,  // has changed
-    kRefresh,    // the list of installed models has changed
-    kClose,      // the designer goes on in the editor
-    kRetry       // there was no connection
+    kUnchanged,
+    kRefresh,  // the list of installed models has changed
+    kClose,    // the module manager closes: the editor shows the model
+    kRetry     // there was no connection: offer to try again
   };
   Next OnInstall(CModuleInfoWnd& row);
   Next OnUpgrade(const CModelInfor& model);
@@ -25,7 +25,7 @@ class ModuleCommands {
 
  private:
   Next FinishInstall(const CModelInfor& model);
-  bool AskToLeave(const CString& model) const;  // else the user keeps the theme that he edits with it
+  bool AskToLeave(const CString& model) const;  // false: the user keeps a theme open that needs this model
   void ShowText(UINT text) const;
   LRESULT NotifyFrame(UINT message, const CString& first = {}, const CString& second = {}) const;
 

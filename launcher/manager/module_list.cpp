@@ -66,7 +66,7 @@ bool CModuleInfoListWnd::SetModels(const std::vector<CModelInfor>& records, CWnd
   return true;
 }
 
-// Folded rows hide behind the heading, so that the page does not scroll to them.
+// Folded rows lie behind the heading, so that the page does not scroll to them.
 int CModuleInfoListWnd::PlaceBelow(int top, int width) {
   if (!m_hWnd) return top;
   const int height = HeadingHeight();
@@ -129,7 +129,7 @@ BOOL CModuleInfoListContainerWnd::OnEraseBkgnd(CDC* dc) {
   return TRUE;
 }
 
-// The same models keep their rows and their places.
+// Rows and scroll position stay while the models are the same.
 void CModuleInfoListContainerWnd::ShowModels(const ModuleRecords::View& view) {
   const bool hasOtherCommon = common_.SetModels(view.common, this, kCommonList);
   const bool hasOtherModels = models_.SetModels(view.models, this, kModelList);
@@ -142,7 +142,7 @@ LRESULT CModuleInfoListContainerWnd::OnRelayoutList(WPARAM, LPARAM) {
   models_.PlaceBelow(common_.PlaceBelow(GetOffset(), width), width);
   CRect client;
   GetClientRect(client);
-  SendMessage(WM_SIZE, 0, MAKELPARAM(client.right, client.bottom));  // measures anew
+  SendMessage(WM_SIZE, 0, MAKELPARAM(client.right, client.bottom));  // updates the scroll bar
   return 0;
 }
 
@@ -157,7 +157,8 @@ LRESULT CModuleInfoListContainerWnd::OnVerScroll(WPARAM code, LPARAM) {
   return 0;
 }
 
-// Each window that was painted keeps its pixels: with many models that takes time.
+// Hides rows out of sight, so that they are not painted: each painted one keeps a picture of itself, which is slow with
+// many models.
 void CModuleInfoListContainerWnd::ShowRowsInView() {
   CRect seen;
   GetWindowRect(seen);

@@ -1,4 +1,4 @@
-// The list of the module manager: common components above, models below, each under a heading that folds them away.
+// The list of the module manager: common components above, models below. A click on a heading folds its rows.
 #pragma once
 
 #include <memory>
@@ -10,13 +10,13 @@
 
 namespace tavrix {
 
-// A heading, and the rows that stand below it on the same page.
+// A heading and its rows; all are children of `page`.
 class CModuleInfoListWnd : public controls::CZoltWnd {
  public:
   explicit CModuleInfoListWnd(UINT heading) : heading_(heading) {}
 
-  bool SetModels(const std::vector<CModelInfor>& records, CWnd* page, UINT id);  // true when there are other rows now
-  int PlaceBelow(int top, int width);                                            // its lower end
+  bool SetModels(const std::vector<CModelInfor>& records, CWnd* page, UINT id);  // true when the rows were made anew
+  int PlaceBelow(int top, int width);                                            // returns the lower end
   void ShowRowsWithin(const CRect& seen);
   const std::vector<std::unique_ptr<CModuleInfoWnd>>& GetRows() const { return rows_; }
 
@@ -34,8 +34,8 @@ class CModuleInfoListWnd : public controls::CZoltWnd {
 class CModuleInfoListContainerWnd : public controls::CZoltScrollWnd {
  public:
   void ShowModels(const ModuleRecords::View& view);
-  CModuleInfoWnd* FindRow(HWND window) const;           // null when it is gone
-  CModuleInfoWnd* FindRow(const CString& model) const;  // null when it is not shown
+  CModuleInfoWnd* FindRow(HWND window) const;           // null when the row no longer exists
+  CModuleInfoWnd* FindRow(const CString& model) const;  // null when the model is not listed
   void ReloadPictures();
 
  protected:

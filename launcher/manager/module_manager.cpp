@@ -48,7 +48,7 @@ BEGIN_MESSAGE_MAP(CModuleManageWnd, CZoltWnd)
   ON_MESSAGE(WM_ROW_COMMAND, &CModuleManageWnd::OnRowCommand)
 END_MESSAGE_MAP()
 
-// --- Life
+// --- Start and end
 
 CModuleManageWnd::CModuleManageWnd(EditorHost& editor, VersionRelation& relation, const CString& upgradeTarget)
     : relation_(relation), commands_(*this, editor, relation), upgradeTarget_(upgradeTarget) {}
@@ -103,7 +103,7 @@ void CModuleManageWnd::OnDestroy() {
   GetParent()->PostMessage(WM_MODULE_MANAGER_CLOSED);
 }
 
-// --- What the server offers
+// --- Catalogue
 
 LRESULT CModuleManageWnd::OnCatalogue(WPARAM, LPARAM) {
   records_.SetCatalogue(worker_->GetCatalogue());
@@ -174,11 +174,11 @@ BOOL CModuleManageWnd::OnSetCursor(CWnd* under, UINT hit, UINT message) {
   return TRUE;
 }
 
-// --- What the rows ask for
+// --- Commands of the rows
 
 LRESULT CModuleManageWnd::OnRowCommand(WPARAM command, LPARAM window) {
   CModuleInfoWnd* const row = list_.FindRow(reinterpret_cast<HWND>(window));
-  if (!row || !IsWindowEnabled()) return 0;  // one thing after the other
+  if (!row || !IsWindowEnabled()) return 0;  // a dialog is open: one command after the other
   switch (Run(static_cast<RowCommand>(command), *row)) {
     case ModuleCommands::kUnchanged:
       break;
@@ -258,7 +258,7 @@ void CModuleManageWnd::OnPaint() {
   if (records_.IsSearching()) DrawSearchCaption(&dc);
 }
 
-// The number is a link.
+// The number is a link: it filters the list.
 void CModuleManageWnd::DrawStatistics(CDC* dc) {
   countLink_ = {};
   CRect place(12, 40, 600, 66);

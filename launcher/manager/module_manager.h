@@ -1,4 +1,4 @@
-// "组件管理": all phone models that the server offers. They are searched, installed, upgraded and removed here.
+// The window "组件管理", in which the user finds, installs, upgrades and removes phone models.
 #pragma once
 
 #include <optional>
@@ -11,13 +11,13 @@
 
 namespace tavrix {
 
-// Stands over the main window, which owns it and hears of its end by a posted WM_MODULE_MANAGER_CLOSED.
+// Its parent is the main window, which gets WM_MODULE_MANAGER_CLOSED after the manager has closed.
 class CModuleManageWnd : public controls::CZoltWnd {
  public:
-  // A model that is named is upgraded at once.
+  // `upgradeTarget` is upgraded as soon as the catalogue has come, if it has new files.
   CModuleManageWnd(EditorHost& editor, VersionRelation& relation, const CString& upgradeTarget = {});
 
-  static CPoint GetCornerOver(const CWnd& frame);  // its corner on the screen
+  static CPoint GetCornerOver(const CWnd& frame);  // the manager's place on the screen
   BOOL PreTranslateMessage(MSG* message) override;
 
  protected:
@@ -48,7 +48,7 @@ class CModuleManageWnd : public controls::CZoltWnd {
   void DrawStatistics(CDC* dc);
   void DrawSearchCaption(CDC* dc) const;
 
-  void StartUpgrade();  // of the target, once
+  void StartUpgrade();  // of `upgradeTarget_`
   ModuleCommands::Next Run(RowCommand command, CModuleInfoWnd& row);
   void ShowDetails(RowCommand command, const CModuleInfoWnd& row);
   void AskToRetry();

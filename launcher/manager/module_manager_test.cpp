@@ -38,7 +38,7 @@ std::string Offered(const char* model, const std::string& version, const char* s
                         {"ApplicableModel", phones}});
 }
 
-// Over an empty main window, with six models on offer and three installed.
+// The manager over an empty main window. The server offers six models, three are installed.
 class ManagerTest : public testing::Test {
  protected:
   explicit ManagerTest(const TestSkin::Files& skin = TestSkin::kNight) : skin_(skin) {
@@ -98,7 +98,7 @@ class ManagerTest : public testing::Test {
   void ClickOn(int id) { Click(GetDlgItem(manager_, id), {8, 8}); }
   void ClickInRow(size_t row, int button) { Click(GetRows().at(row)->GetDlgItem(button)->m_hWnd, {5, 5}); }
 
-  // Its module is loaded.
+  // Loads an editor module for the model.
   void Use(const CString& model) {
     const CString folder = L"model\\" + model + L"\\", module = server_.folder / folder + model + L".dll";
     server_.folder.Write(folder + L"a.png", "old");
@@ -191,7 +191,7 @@ TEST_F(ModuleManager, AnswersOnePersonsOneClickAtATime) {
   EXPECT_TRUE(CModelListTable().HasModel(L"dorvane"));
 }
 
-// Its row offers that while the list of installed models cannot be read.
+// While the list cannot be read, the row of an installed model offers to install it.
 TEST_F(ModuleManager, AModelThatIsThereIsNotInstalledOver) {
   const CString module = server_.folder / L"model\\norvane\\norvane.dll", list = server_.folder / L"phoneList.db";
   const std::string listPath = ToMachinePath(list);
@@ -245,7 +245,7 @@ TEST_F(ModuleManager, AnInstallBeginsANewListWhereItIsDamaged) {
   EXPECT_EQ(server_.folder.Read(L"phoneList.db.damaged"), "no database");
 }
 
-// The module asks the user, who wants to keep his theme open.
+// The user keeps the theme open when the module asks.
 TEST_F(ModuleManager, TheModelOfAnUnsavedThemeStays) {
   OpenWithRows();
   Use(L"selvane");
@@ -339,7 +339,7 @@ TEST_F(ModuleManager, AFailedDownloadHasTheCatalogueReadAnew) {
   EXPECT_EQ(LoadCatalogue()->categories[0].models[0].model, L"vervane");
 }
 
-// It could not give back a model that is removed.
+// Without a server a removed model could not come back.
 TEST_F(ModuleManager, WithoutAServerSaysSoAndRemovesNothing) {
   server_.folder.Write(L"Ostrele.ini", "");
   CString message;

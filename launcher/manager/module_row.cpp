@@ -15,7 +15,7 @@ namespace {
 const PictureId kInstalledMark = 8020;
 constexpr COLORREF kBackground = RGB(244, 240, 245), kSeparator = RGB(218, 218, 218), kText = RGB(118, 118, 118),
                    kLink = RGB(111, 176, 1);
-constexpr int kVersions = 133, kSize = 326, kRequirements = 456, kActions = 736;  // where the columns begin
+constexpr int kVersions = 133, kSize = 326, kRequirements = 456, kActions = 736;  // left edges of the columns
 constexpr int kInstallButton = 752, kUninstallButton = 861;
 constexpr int kLineHeight = 24;
 constexpr size_t kLinesThatFit = 2;
@@ -91,7 +91,7 @@ void CModuleInfoWnd::SetButtonText(RowCommand button, UINT text) {
   shown.SetButtonText(LoadAppString(text));
 }
 
-// The row and its list may go with what the button starts, so it is only asked for.
+// Posted, not sent: the command may destroy this row.
 BOOL CModuleInfoWnd::OnCommand(WPARAM wParam, LPARAM lParam) {
   if (HIWORD(wParam) != BN_CLICKED) return CZoltWnd::OnCommand(wParam, lParam);
   GetParent()->GetParent()->PostMessage(WM_ROW_COMMAND, LOWORD(wParam), reinterpret_cast<LPARAM>(m_hWnd));
@@ -118,7 +118,7 @@ void CModuleInfoWnd::OnPaint() {
   DrawRequirements(&dc);
 }
 
-// The picture carries the model's name.
+// The picture already shows the model's name.
 void CModuleInfoWnd::DrawPhone(CDC* dc) const {
   const CRect place(CPoint(15, 5), CSize(60, 78));
   if (phone_.IsNull()) {

@@ -1,4 +1,4 @@
-// A phone model in the module manager: its picture, versions, size, the phones that it serves, and buttons.
+// The row of a phone model in the module manager: picture, versions, size, supported phones, and buttons.
 #pragma once
 
 #include "controls/base/zolt_wnd.h"
@@ -8,7 +8,7 @@
 
 namespace tavrix {
 
-// Posted to the module manager. wParam: one of RowCommand, lParam: the row, which may be gone by then.
+// Posted to the module manager. wParam: a RowCommand, lParam: window handle of the row, which may be destroyed by then.
 constexpr UINT WM_ROW_COMMAND = WM_USER + 0x1B;
 enum RowCommand : UINT {
   kInstallModel = 1010,
@@ -26,7 +26,7 @@ class CModuleInfoWnd : public controls::CZoltWnd {
 
   const CModelInfor& GetRecord() const { return record_; }
   void SetRecord(const CModelInfor& record);
-  void SetButtonText(RowCommand button, UINT text);  // while it works
+  void SetButtonText(RowCommand button, UINT text);  // during an install or removal
   void ReloadPicture();
 
   BOOL OnCommand(WPARAM wParam, LPARAM lParam) override;
@@ -47,7 +47,7 @@ class CModuleInfoWnd : public controls::CZoltWnd {
   CModelInfor record_;
   const bool hasSeparator_;
   CImage phone_;
-  std::vector<CString> requirements_;  // line by line
+  std::vector<CString> requirements_;  // wrapped lines
   controls::CZoltButton install_, uninstall_;
   CTitleStatic details_, notes_;
 };

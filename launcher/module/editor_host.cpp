@@ -9,8 +9,8 @@
 namespace tavrix {
 namespace {
 
-// An empty file beside a library, as long as that is being loaded. One that was left there tells that the library has
-// taken the program along: loaded at each start, it would lock the user out.
+// An empty file beside a library while that is being loaded. If it is still there at the next start, loading has
+// crashed the launcher: that start leaves the library out.
 class LoadingMark {
  public:
   explicit LoadingMark(const CString& library) : path_(library + L".loading"), wasLeft_(DeleteFile(path_)) {

@@ -1,4 +1,4 @@
-// Lets the editor module of the current phone model work in the main window.
+// Loads the editor module of the current phone model, and places its windows in the main window.
 #pragma once
 
 #include "launcher/module/editor_module.h"
@@ -9,36 +9,37 @@ class EditorHost {
  public:
   EditorHost(CWnd& frame, controls::CConfigParser& look) : frame_(frame), look_(look) {}
 
-  // Where the module's windows stand, from now on.
+  // Moves the module's windows; later ones open there, too.
   void Place(const CRect& place);
-  void Show(bool show);  // when something else takes that place
+  void Show(bool show);  // hidden while the theme library is shown
 
-  // The current model's module, if there is a model. When it does not work the user is told, and it is not tried again
-  // until he chooses a model, or installs this one anew.
+  // Loads the module of the current model, if there is one. A module that fails is reported, and not tried again until
+  // the user chooses a model, or reinstalls or upgrades this one.
   void Open();
-  // To another model. False when all stays as it was: it is current already, or the user wants to keep his theme open.
+  // Changes to another model. False when nothing has changed: the model is already loaded, or the user keeps the theme
+  // open.
   bool Switch(const CString& path, const CString& model);
-  bool Reload();                             // the file was replaced
-  void OnUninstalled(const CString& model);  // it is no longer installed
+  bool Reload();                             // after the module's file was replaced
+  void OnUninstalled(const CString& model);  // unloads the module if it is this model's
 
   const EditorModuleEntries& GetModule() const { return module_; }
   bool IsLoaded() const { return module_.IsLoaded(); }
   bool IsChosen(const CString& model) const { return model.CompareNoCase(model_) == 0; }
   bool IsLoaded(const CString& model) const { return IsLoaded() && IsChosen(model); }
-  bool HasEditor() const { return IsWindow(editor_); }  // else it shows its start page
-  bool AskToLeave() const;                              // asks the user about unsaved work
+  bool HasEditor() const { return IsWindow(editor_); }  // false while the module shows its start page
+  bool AskToLeave() const;                              // false: the user keeps an unsaved theme open
   void ChangeSkin();
 
  private:
   bool Load(const CString& path, const CString& model);
-  bool Change(const CString& path, const CString& model);  // also for the next start
+  bool Change(const CString& path, const CString& model);  // stores the model for the next start, too
   void Unload();
 
   CWnd& frame_;
   controls::CConfigParser& look_;
   CRect place_;
   EditorModuleTable module_;
-  CString model_, path_;  // the module keeps pointers to the first one, and to the next
+  CString model_, path_;  // an editor module may keep pointers to `model_` and `editor_`
   HWND editor_ = nullptr;
 };
 

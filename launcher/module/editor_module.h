@@ -5,13 +5,13 @@
 
 namespace tavrix {
 
-// Where the module of a model lies; empty for a name that leads elsewhere.
+// Path of a model's editor module; empty for a name that leads out of the folder of models.
 CString GetModelDllPath(const CString& model);
 
-// Tells the user why a module does not work, and what he can do.
+// Shows why a module does not work, and what the user can do.
 void ShowModuleFault(const CString& fault);
 
-// What a module offers; null where it lacks something.
+// Functions of an editor module, null for those that it does not have.
 struct EditorModuleEntries {
   decltype(&::CreateThisWnd) CreateThisWnd = nullptr;
   decltype(&::GetWindowName) GetWindowName = nullptr;
@@ -42,9 +42,9 @@ class EditorModuleTable : public EditorModuleEntries {
   EditorModuleTable& operator=(const EditorModuleTable&) = delete;
   ~EditorModuleTable() { Free(); }
 
-  bool Load(const CString& path);  // when it fails, the user was told
-  void Unload(HWND host);          // with the module's windows, which are children of `host`
-  void Free();                     // its windows are gone already
+  bool Load(const CString& path);  // false after an error message
+  void Unload(HWND host);          // closes its windows in `host` first
+  void Free();                     // without closing its windows
   bool IsLoaded() const { return module_ != nullptr; }
 
  private:

@@ -1,4 +1,4 @@
-// The whole way of a theme, as the launcher lets a designer walk it: the module's own library, real dialogs.
+// Makes, saves and opens a theme with the real editor module and its dialogs.
 #include <dlfcn.h>
 
 #include <filesystem>
@@ -15,7 +15,7 @@ using namespace tavrix;
 
 namespace {
 
-// A pane of the dock's size in its frame of marks.
+// A nine-patch in the size of the phone's dock.
 SharedPixels MarkedPane() {
   auto picture = std::make_shared<Pixels>(Pixels{162, 162, 32, true});
   picture->words.assign(162 * 162, 0);
@@ -35,7 +35,7 @@ CSize SizeOf(const CString& path) {
   return picture ? CSize(picture->width, picture->height) : CSize();
 }
 
-// What a package says about itself, and how many of its entries start so.
+// An attribute of the theme's description, and the number of files whose path begins with `start`.
 std::string About(const CString& theme, const wchar_t* what) {
   std::string bytes;
   XmlDocument media;
@@ -51,7 +51,7 @@ int Count(const CString& theme, const wchar_t* start) {
 
 class EditorSession : public DialogTest {
  protected:
-  // A copy of the module: it writes below its own folder.
+  // Uses a copy of the module, which writes below its own folder.
   EditorSession() {
     namespace fs = std::filesystem;
     const fs::path shipped = PROGRAM_FOLDER "/model/morvane", own = ToMachinePath(folder.GetPath());
@@ -75,7 +75,7 @@ class EditorSession : public DialogTest {
     PumpMessages();
   }
 
-  // One line for each step: what it is, and what the launcher hears afterwards.
+  // Prints and checks what the module reports after a step: the shown name, and whether the theme is saved.
   void Step(const char* what, const wchar_t* name, bool saved) {
     PumpMessages();
     const wchar_t* shown = nullptr;
@@ -92,7 +92,7 @@ class EditorSession : public DialogTest {
     EXPECT_TRUE(WritePicture(path, picture, KindOfPictureName(path)));
     return path;
   }
-  CString Stored(const wchar_t* name) const {  // the picture that a save will take
+  CString Stored(const wchar_t* name) const {  // the picture that the next save stores
     const CString place = L"Resource\\VQT\\DataFiles\\PackgeTemp\\com.android.launcher\\res\\drawable-xxhdpi\\";
     return folder / (place + name);
   }
@@ -211,7 +211,7 @@ TEST_F(EditorSession, FromNewToASavedTheme) {
   }
 }
 
-// The module's windows may live on when its library goes, and the launcher's may be gone before.
+// The library may be freed before its windows, or after the main window.
 TEST_F(EditorSession, EndsAtAnyPoint) {
   Load();
   module.Free();

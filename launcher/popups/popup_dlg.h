@@ -1,4 +1,4 @@
-// The launcher's own pop-ups: their ground, and a message on it.
+// The base of the launcher's pop-ups, and its message box.
 #pragma once
 
 #include "controls/dialogs/shinning_dlg.h"
@@ -6,18 +6,18 @@
 
 namespace tavrix {
 
-// Has the size of its background picture, and stands in the middle of its owner. Derived classes draw in WM_PAINT: texts on
-// the upper 96 pixels, progress and buttons on the grey part below.
+// Has the size of its background picture, and stands in the middle of its owner. Derived classes draw in WM_PAINT:
+// texts on the upper 96 pixels, progress and buttons on the grey part below.
 class CZoltPopupDlg : public controls::CShinningDlg {
   DECLARE_DYNAMIC(CZoltPopupDlg)
 
  public:
   using CShinningDlg::CShinningDlg;  // (parent), or (template, parent)
 
-  BOOL PreTranslateMessage(MSG* message) override;  // Enter and Escape end nothing
+  BOOL PreTranslateMessage(MSG* message) override;  // Enter and Escape do not close it
 
  protected:
-  virtual LRESULT OnPauseDownload() { return 0; }  // the buttons of a `CZoltProgressCtrl` on it
+  virtual LRESULT OnPauseDownload() { return 0; }  // for the buttons of a `CZoltProgressCtrl` in the pop-up
   virtual LRESULT OnResumeDownload() { return 0; }
 
   BOOL OnInitDialog() override;
@@ -29,11 +29,11 @@ class CZoltPopupDlg : public controls::CShinningDlg {
   afx_msg LRESULT OnProgressResume(WPARAM, LPARAM) { return OnResumeDownload(); }
 };
 
-// A line of text to confirm, or a question.
+// A text with the button "confirm", or with "yes" and "no".
 class CZoltMsgDlg : public CZoltPopupDlg {
  public:
   enum Style { kConfirm, kYesNo };
-  enum Answer { kNo, kYes, kConfirmed };  // Escape is a no
+  enum Answer { kNo, kYes, kConfirmed };  // in a question Escape means no
 
   using CZoltPopupDlg::CZoltPopupDlg;
   Answer ShowMessage(const CString& text, Style style);

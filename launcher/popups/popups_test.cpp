@@ -27,7 +27,7 @@ bool IsDialogOpen(const TestHost& main) {
   return active && active != main.m_hWnd;
 }
 
-// A download as it looks in the middle, in a pop-up.
+// A pop-up with the progress of a download.
 class Download : public CZoltPopupDlg {
  public:
   using CZoltPopupDlg::CZoltPopupDlg;

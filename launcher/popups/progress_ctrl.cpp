@@ -12,7 +12,7 @@ namespace {
 
 constexpr UINT kContinueButton = 6002, kPauseButton = 6003;
 
-// Pictures of the skin. The middle is repeated.
+// A bar of three skin pictures; the middle one is repeated.
 const struct Bar {
   PictureId left, middle, right;
   void Draw(CDC* dc, const CRect& place) const {

@@ -1,4 +1,4 @@
-// How far a download is: a bar, bytes and percentage, and a button that pauses it.
+// Shows the progress of a download: a bar, bytes and percentage, and a button that pauses it.
 #pragma once
 
 #include <atomic>
@@ -9,19 +9,19 @@
 namespace tavrix {
 
 enum ProgressMessage : UINT {
-  WM_PROGRESS_PAUSE = WM_USER + 0x0F,  // to the parent, when its button is clicked
+  WM_PROGRESS_PAUSE = WM_USER + 0x0F,  // sent to the parent after a click on the button
   WM_PROGRESS_RESUME = WM_USER + 0x10,
 };
 
-// Takes 422 x 69, whatever its rectangle is. Its ground is clear.
+// Always 422 x 69 pixels, with a transparent background.
 class CZoltProgressCtrl : public controls::CZoltWnd {
  public:
   enum State { kRunning, kPaused, kWithoutButtons };
 
   void SetTotal(uint64_t bytes) { total_ = bytes; }  // from any thread
-  void SetPos(int percent);                          // seen with the next painting
+  void SetPos(int percent);
   void SetState(State state);
-  CString SizeText() const;  // what has come, and what there is
+  CString SizeText() const;  // received and total size: "512.00Kb/1024.00Kb"
 
  protected:
   afx_msg int OnCreate(CREATESTRUCT* create);

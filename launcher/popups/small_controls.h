@@ -1,4 +1,4 @@
-// Small controls of the launcher's dialogs. Their ground is clear.
+// Small controls for the launcher's dialogs, with a transparent background.
 #pragma once
 
 #include "controls/widgets/image_button.h"
@@ -6,7 +6,8 @@
 
 namespace tavrix {
 
-// Its owner says which one of a group is chosen. Create it with BS_OWNERDRAW; it takes the size of its picture.
+// The owner checks one button of a group, and clears the others. Create it with BS_OWNERDRAW; it gets the size of its
+// picture.
 class CZoltRadionButton : public controls::CImageButton {
  public:
   void SetCheck(bool checked);

@@ -1,4 +1,4 @@
-// A list of lines below a row of the module manager, gone with the next click elsewhere.
+// Shows a list of texts below a row of the module manager, until the next click elsewhere.
 #pragma once
 
 #include <vector>
@@ -13,7 +13,8 @@ class CVersionInfoWnd : public controls::CShinningDlg {
  public:
   enum Page { kRequirements = 1, kUpgradeNotes };
 
-  // Opens with this corner on the screen: left and bottom of the row. Without room below, it stands above the row.
+  // `corner` is the lower left corner of the row, on the screen. Without space below the row, the window opens above
+  // it.
   CVersionInfoWnd(CWnd* parent, CPoint corner, Page page, std::vector<CString> lines);
 
   BOOL PreTranslateMessage(MSG* message) override;
@@ -35,8 +36,8 @@ class CVersionInfoWnd : public controls::CShinningDlg {
   const CPoint corner_;
   const Page page_;
   const std::vector<CString> text_;
-  std::vector<CString> lines_;  // as they fit
-  int offset_ = 0;              // how far they are scrolled
+  std::vector<CString> lines_;  // `text_`, wrapped to the window's width
+  int offset_ = 0;              // pixels by which they are scrolled
   controls::CImageButton close_;
   controls::CSimpleVerScrollBar bar_;
 };

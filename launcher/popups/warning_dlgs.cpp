@@ -17,7 +17,7 @@ CWarnDlg::CWarnDlg(const wchar_t* window, CWnd* parent, const wchar_t* element, 
 
 BOOL CWarnDlg::OnInitDialog() {
   CDialog::OnInitDialog();
-  // Nobody could answer a window without its skin.
+  // Without its skin the window has no buttons.
   if (!WindowManager_Attach(controls::CLoadSkarda::m_pWinManager, m_hWnd, window_)) return EndDialog(IDCANCEL), FALSE;
   if (*element_) SetPluginText(GetPluginByName(m_hWnd, element_), text_);
   CenterWindow();

@@ -1,4 +1,4 @@
-// Questions in windows of the skin. DoModal gives IDOK when the user confirmed.
+// Questions in skinned windows. DoModal returns IDOK when the user confirms.
 #pragma once
 
 #include "companions/skarda/skarda.h"
@@ -8,7 +8,7 @@ namespace tavrix {
 
 class CWarnDlg : public CDialog {
  protected:
-  // With a text for one of the window's elements.
+  // `window` and `element` are names in the style file; the element gets `text`.
   CWarnDlg(const wchar_t* window, CWnd* parent, const wchar_t* element = L"", const CString& text = {});
 
   BOOL OnInitDialog() override;
@@ -23,21 +23,22 @@ class CWarnDlg : public CDialog {
   const CString text_;
 };
 
-// A model needs a newer suite. Confirmed, it asks the main window for the suite's update, with WM_START_SUITE_UPDATE.
+// Says that a model needs a newer suite. If the user confirms, the main window gets WM_START_SUITE_UPDATE.
 class CDllUpdateWarnDlg : public CWarnDlg {
  public:
-  explicit CDllUpdateWarnDlg(bool isInstall, CWnd* parent = nullptr);  // or an upgrade
+  explicit CDllUpdateWarnDlg(bool isInstall, CWnd* parent = nullptr);  // false: for an upgrade
 
  protected:
   void OnOK() override;
 };
 
+// Asks whether to change the model, which closes the theme.
 class CChangeModelWarnDlg : public CWarnDlg {
  public:
   CChangeModelWarnDlg(CWnd* parent, const CString& model);
 };
 
-// An upgrade found no connection: whether to try again.
+// Asks whether to try an upgrade again that had no connection.
 class CAutoUpdateForDllFailDlg : public CWarnDlg {
  public:
   explicit CAutoUpdateForDllFailDlg(CWnd* parent);

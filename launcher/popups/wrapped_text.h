@@ -1,4 +1,4 @@
-// Text in columns that are narrower than it.
+// Breaks a text into lines that fit a column.
 #pragma once
 
 #include <vector>
@@ -7,8 +7,7 @@
 
 namespace tavrix {
 
-// Breaks at line ends, and wherever the next letter does not fit, as Chinese does; names without blanks fit any column
-// so.
+// Breaks at line ends, and before any character that does not fit.
 std::vector<CString> WrapText(const CString& text, CFont* font, int width);
 
 }  // namespace tavrix

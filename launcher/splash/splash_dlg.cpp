@@ -11,7 +11,7 @@ namespace tavrix {
 namespace {
 constexpr DWORD kFade = 2000, kStay = 2000, kStep = 30;  // milliseconds
 
-// The same picture over all that the main window shows. The mouse goes through it, so one can begin.
+// Fades out over the main window. Clicks go through it, so the user need not wait.
 class FadingPicture : public CWnd {
  public:
   FadingPicture(const CImage& picture, CRect screen, CWnd* window) : picture_(picture) {
@@ -70,7 +70,7 @@ BOOL CSplashDialog::OnInitDialog() {
 
   CRect place;
   GetWindowRect(&place);
-  screen_.Create(width, height, 32);  // stays clear where a program may not see the screen
+  screen_.Create(width, height, 32);  // stays transparent where the desktop lets no program read the screen
   const HDC screen = ::GetDC(nullptr);
   ::AlphaBlend(screen_.GetDC(), 0, 0, width, height, screen, place.left, place.top, width, height,
                {.AlphaFormat = AC_SRC_ALPHA});

@@ -1,5 +1,4 @@
-// The picture that the launcher starts with. It fades in over the desktop, stays until the main window is there, and
-// fades out over that.
+// The picture at the start of the launcher. It fades in over the desktop, and out over the main window.
 #pragma once
 
 #include <functional>
@@ -11,12 +10,12 @@ namespace tavrix {
 
 class CSplashDialog : public CDialog {
  public:
-  // `openWindow` makes the main window, not yet shown, and returns it; null when there will be none.
+  // `openWindow` creates the main window, still hidden; it returns null when that fails.
   explicit CSplashDialog(std::function<CWnd*()> openWindow);
 
  protected:
   BOOL OnInitDialog() override;
-  void OnOK() override {}  // nothing closes it but its time: the suite is starting
+  void OnOK() override {}  // the user cannot close it: the suite is starting
   void OnCancel() override {}
   afx_msg void OnTimer(UINT_PTR id);
   afx_msg void OnPaint();

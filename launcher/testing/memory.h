@@ -4,7 +4,7 @@
 
 #include "platform/files/path.h"
 
-// Whether the code of a library is still there.
+// Whether a library is loaded.
 inline bool IsInMemory(const CString& library) {
   void* const found = dlopen(ToMachinePath(library).c_str(), RTLD_LAZY | RTLD_NOLOAD);
   if (found) dlclose(found);

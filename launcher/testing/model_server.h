@@ -1,4 +1,4 @@
-// A program folder without phone models, and the server from which they come.
+// A program folder without phone models, and a server that offers some.
 #pragma once
 
 #include "launcher/testing/models.h"
@@ -12,7 +12,8 @@ struct ModelServer : FolderWithoutModels {
     folder.Write(L"Ostrele.ini", "[url]\nDownloadHost=" + address + "\nInternetCheck=" + address + "/online\n");
   }
 
-  // Of a file that is served, with its digest. `trouble` is "/cut" and the like.
+  // The address of a served file, with its digest. `trouble` makes the server misbehave: "/cut", "/404", "/slow",
+  // "/silent".
   CString AddressOf(const CString& name, const CString& trouble = {}) const {
     const std::string digest = Digest(Digest::kSha256, served.Read(name)).GetText();
     return server.GetAddress() + trouble + L"/" + name + L"#sha256=" + FromUtf8(digest);
@@ -20,7 +21,7 @@ struct ModelServer : FolderWithoutModels {
   void WriteDocument(const CString& name, const std::string& content) const {
     served.Write(L"d\\files\\skineditor\\VQTM_SMART_PHONE\\" + name, content);
   }
-  // What lies in the folder of a model.
+  // Files and folders in the folder of a model.
   std::vector<CString> NamesOf(const CString& model) const {
     const CString start = L"model\\" + model + L"\\";
     std::vector<CString> names;

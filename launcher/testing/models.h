@@ -1,4 +1,4 @@
-// A program folder of its own, in which no phone model is installed yet.
+// A program folder in which no phone model is installed.
 #pragma once
 
 #include "model/model_list.h"

@@ -1,5 +1,5 @@
-// Small editor modules for the tests. NAME tells them apart, WITHOUT… says what one lacks, REFUSES that it makes no
-// window, CRASHES that it ends whoever loads it.
+// Small editor modules for the tests. Macros: NAME, WITHOUT_… (a function that it does not have), REFUSES (creates no
+// window), CRASHES (ends the program that loads it).
 #include <cstdlib>
 
 #include "model/entry_points.h"
@@ -46,7 +46,7 @@ BOOL DestroyPlayerWnd() {
   return TRUE;
 }
 
-// A theme whose window says so is not saved, and the user wants to keep it.
+// The window text "unsaved" stands for a theme that the user wants to keep.
 bool CheckSaveStateWhenExit() {
   return GetWindowText(*editor) != L"unsaved";
 }

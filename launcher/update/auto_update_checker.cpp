@@ -23,7 +23,7 @@ CString GetManifestAddress() {
   return GetDocumentAddress(L"manifest.xml");
 }
 
-// With the text that tells why there is nothing, or 0.
+// 0 when there is a newer version, else the number of the text that says why not.
 UINT CheckManifest(NewVersion& found, const TransferControl& control) {
   const CString address = GetManifestAddress();
   if (address.IsEmpty()) return kNoServer;
@@ -34,7 +34,7 @@ UINT CheckManifest(NewVersion& found, const TransferControl& control) {
     case kBadManifest:
       return kManifestFault;
     case kIsNewest:
-      ClearNewVersion();  // the server has taken it back
+      ClearNewVersion();  // the server may have withdrawn one that was found before
       return kSuiteIsNewest;
     default:
       found = {version, notes};
@@ -42,7 +42,7 @@ UINT CheckManifest(NewVersion& found, const TransferControl& control) {
   }
 }
 
-// Tells the user when there is nothing.
+// False after a message, or when the user stopped the check.
 bool AskServer(CWnd* parent, NewVersion& found) {
   UINT fault = 0;
   const auto check = [&](const TransferControl& control) { fault = CheckManifest(found, control); };

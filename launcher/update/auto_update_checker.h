@@ -1,4 +1,4 @@
-// Learns whether there is a newer suite, and hands over to the updater when the user wants it.
+// Checks whether there is a newer suite, and starts the updater if the user agrees.
 #pragma once
 
 #include <functional>
@@ -14,15 +14,14 @@ class CAutoUpdateChecker {
   CAutoUpdateChecker() = default;
   CAutoUpdateChecker(const CAutoUpdateChecker&) = delete;
   CAutoUpdateChecker& operator=(const CAutoUpdateChecker&) = delete;
-  ~CAutoUpdateChecker();  // ends a check that is running, at once
+  ~CAutoUpdateChecker();  // stops a running check at once
 
-  // True: the updater was started, and waits for the end of the launcher.
+  // Both return true when the updater was started: the launcher must then end.
 
-  // Asks about what an earlier check has found, and the server whether it still has it. Unless that leads to an update,
-  // a new check begins behind the user's back; its result is for the next start.
+  // Offers the version that an earlier check found. Starts the updater if the user agrees and the server still has it;
+  // else checks in the background, for the next start.
   bool CheckAtStartup();
-  // Asks the server and tells the user, who can do nothing in `parent` meanwhile. `askToLeave` is asked when he wants
-  // the update.
+  // Checks now, and shows the result; `parent` is disabled meanwhile. `askToLeave` asks about unsaved work.
   bool CheckNow(CWnd* parent, const std::function<bool()>& askToLeave);
 
  private:
@@ -32,7 +31,7 @@ class CAutoUpdateChecker {
   TransferControl control_;
 };
 
-// What the updater is told, argument by argument.
+// The arguments for the updater.
 std::vector<CString> GetUpdaterArguments();
 
 }  // namespace tavrix

@@ -20,7 +20,7 @@ namespace {
 
 constexpr char kDocument[] = "d\\files\\skineditor\\VQTM_SMART_PHONE\\manifest.xml";
 
-// A program folder whose updater writes down what it is told.
+// A program folder with an updater that only writes its arguments into a file.
 struct UpdateCheck : testing::Test {
   TestFolder served, folder;
   ProgramFolder program{folder.GetPath()};
@@ -53,7 +53,7 @@ struct UpdateCheck : testing::Test {
 TEST_F(UpdateCheck, TheSecondStartAsks) {
   {
     CAutoUpdateChecker checker;
-    EXPECT_FALSE(checker.CheckAtStartup());  // nobody answers: there is no question
+    EXPECT_FALSE(checker.CheckAtStartup());  // a question would stay open for ever
     EXPECT_TRUE(PumpUntil([&] { return folder.Read(L"Ostrele.ini").find("LastVersion=1.1.0") != std::string::npos; }));
   }
   CAutoUpdateChecker checker;
@@ -70,7 +70,7 @@ TEST_F(UpdateCheck, TheSecondStartAsks) {
                                       "/d/files/skineditor/VQTM_SMART_PHONE/manifest.xml\n-d\n" +
                                       ToUtf8(folder.GetPath()) + "\n-dll\nmorvane\t\n");
   const std::string settings = folder.Read(L"Ostrele.ini");
-  EXPECT_NE(settings.find("CurrentVersion=1.0.0"), std::string::npos);  // the update is not in yet
+  EXPECT_NE(settings.find("CurrentVersion=1.0.0"), std::string::npos);  // the update is not installed yet
   EXPECT_NE(settings.find("HaveNewVersion=0"), std::string::npos);
 }
 
@@ -96,7 +96,7 @@ TEST_F(UpdateCheck, AVersionThatTheServerTakesBackIsForgotten) {
     EXPECT_TRUE(isAsked);
     EXPECT_EQ(message, answer == VK_RETURN ? L"您的Velmora已为最新版本" : L"");
     EXPECT_EQ(folder.Read(L"told"), "") << "the updater would find nothing, and leave the user without a suite";
-    start("LastVersion=1.0.0");  // nobody answers: there is no question
+    start("LastVersion=1.0.0");  // a question would stay open for ever
   }
 }
 

@@ -25,7 +25,7 @@ CString GetInfoPath() {
   return GetProgramFolder() + L"\\NewVerInfo.ot";
 }
 
-// The updater may have been started for it without success.
+// Sets the flag again when an update was started but did not succeed.
 void RefreshNewVersionFlag() {
   if (!IsOn(L"HaveNewVersion") && IsOlder(ReadSetting(L"CurrentVersion"), ReadSetting(L"LastVersion")))
     CFileOperate::WriteIniFileInfo(L"Config", L"HaveNewVersion", L"1");

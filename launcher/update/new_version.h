@@ -1,4 +1,4 @@
-// What is known about newer versions of the suite, from one start to the next: in the settings, and in NewVerInfo.ot.
+// Stores which newer version of the suite a check has found, for the next start: in the settings, and in NewVerInfo.ot.
 #pragma once
 
 #include "platform/base/text.h"
@@ -9,16 +9,17 @@ struct NewVersion {
   CString version, notes;
 };
 
-bool IsOlder(const CString& version, const CString& other);  // as versions; an empty one is the oldest
+bool IsOlder(const CString& version, const CString& other);  // compares them as versions; an empty one is the oldest
 
 // NewVerInfo.ot in the program folder: the version, a line end, the notes. False and empty when it cannot be read.
 bool ReadNewVerInfo(NewVersion& found);
 bool WriteNewVerInfo(const NewVersion& found);
 
-// After a check. The first time that a version is met, the next start asks about it, whatever was ticked before.
+// Stores what a check has found, if it is newer than the last one stored. The next start then offers it, even after "do
+// not remind".
 void StoreNewVersion(const NewVersion& found);
-void ClearNewVersion();  // the server no longer has it; when it comes again, it is met for the first time
-// What the start asks about. False: nothing.
+void ClearNewVersion();  // when the server has withdrawn it
+// The version that the next start should offer. False when there is none.
 bool FindVersionToOffer(NewVersion& found);
 
 }  // namespace tavrix

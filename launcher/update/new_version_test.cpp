@@ -47,7 +47,7 @@ TEST_F(NewVersions, AVersionIsRememberedOnce) {
   ASSERT_TRUE(FindVersionToOffer(found));
   EXPECT_EQ(found.notes, L"一\n二");
 
-  // Not again, until there is a still newer one.
+  // The same version is not offered again, a newer one is.
   folder.Write(L"Ostrele.ini", "[Config]\nCurrentVersion=1.0.0\nAutoUpdate=0\nLastVersion=1.0.9\n");
   StoreNewVersion({L"1.0.9", L""});
   EXPECT_FALSE(FindVersionToOffer(found));

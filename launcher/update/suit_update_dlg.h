@@ -1,4 +1,4 @@
-// There is a newer suite: upgrade now? IDOK is a yes.
+// Asks whether to install a newer suite. DoModal returns IDOK for yes.
 #pragma once
 
 #include "launcher/update/new_version.h"
@@ -8,7 +8,7 @@ namespace tavrix {
 
 class CSuitUpdateDlg : public CTitledDialog {
  public:
-  // At the start the user can say that he does not want to be asked again.
+  // With `isAtStart` there is a check box "do not remind".
   CSuitUpdateDlg(const CString& current, const NewVersion& found, bool isAtStart);
 
  protected:

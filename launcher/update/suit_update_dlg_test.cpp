@@ -1,4 +1,4 @@
-// How the question looks. The pictures are in build/check/updater/, beside those of the updater itself.
+// Saves pictures of the question in build/check/updater/, beside those of the updater itself.
 #include "launcher/update/suit_update_dlg.h"
 
 #include <gtest/gtest.h>

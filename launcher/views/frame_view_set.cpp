@@ -6,7 +6,7 @@
 namespace tavrix {
 namespace {
 const CSize kSmallestFrame(1031, 760);
-const CPoint kIntroductionPlace(21, 88);  // there
+const CPoint kIntroductionPlace(21, 88);  // in a main window of that size
 }  // namespace
 
 void FrameViewSet::ShowNextView() {

@@ -1,4 +1,5 @@
-// What the main window shows below its buttons: the editor, or, without any phone model, what leads to one.
+// Chooses what the main window shows below its buttons: the editor, or the introduction while no phone model is
+// installed.
 #pragma once
 
 #include <memory>
@@ -11,12 +12,12 @@ class FrameViewSet {
  public:
   explicit FrameViewSet(CWnd& frame) : frame_(frame) {}
 
-  // The editor when a model is installed, else the introduction, else the module manager: that is asked for with
-  // WM_OPEN_MODULE_MANAGER.
+  // Shows the editor if a model is installed, else the introduction. Once that was read, posts WM_OPEN_MODULE_MANAGER
+  // instead.
   void ShowNextView();
-  void Hide() { introduction_.reset(); }  // something else takes the place
-  void OnModuleManagerClosed();           // with no model yet, the introduction goes on at its third page
-  void Place();                           // in the middle of the main window
+  void Hide() { introduction_.reset(); }
+  void OnModuleManagerClosed();  // if there is still no model, the introduction continues at its third page
+  void Place();                  // keeps the introduction in the middle of the main window
 
  private:
   CPoint GetIntroductionCorner() const;

@@ -62,14 +62,14 @@ void CIntroduceWnd::SetPage(int page) {
   if (!m_hWnd) return;
   if (isDone) {
     ShowWindow(SW_HIDE);
-    GetParent()->PostMessage(WM_INTRODUCTION_DONE);  // which may end this window
+    GetParent()->PostMessage(WM_INTRODUCTION_DONE);  // the main window then destroys this one
     return;
   }
   page_ = page;
   Invalidate();
 }
 
-// --- What one sees
+// --- Painting
 
 CPoint CIntroduceWnd::GetPageCorner() const {
   constexpr int kRight = 15, kDown = 15;

@@ -1,4 +1,4 @@
-// Four pages that lead a new user to the phone models. The settings keep the page that he has reached.
+// The introduction: four pages that explain phone models to a new user. The settings store the page that was reached.
 #pragma once
 
 #include <vector>
@@ -11,16 +11,16 @@ namespace tavrix {
 class CIntroduceWnd : public CWnd {
  public:
   static constexpr SIZE kSize{969, 592};
-  enum Page { kWelcomePage, kChangeModelPage, kSettingPage, kThemeUploadPage, kLastPage };  // the last one: seen
+  // kLastPage is no page: the introduction is over.
+  enum Page { kWelcomePage, kChangeModelPage, kSettingPage, kThemeUploadPage, kLastPage };
 
   static int ReadPageSetting();
 
-  // The button moves to and fro while the window is there.
   BOOL Open(CWnd* frame, CPoint corner);
-  // Beyond the pages it hides, and tells its parent with WM_INTRODUCTION_DONE.
+  // After the last page the window hides, and posts WM_INTRODUCTION_DONE to its parent.
   void SetPage(int page);
 
-  CRect GetButtonPlace() const;  // at rest
+  CRect GetButtonPlace() const;  // without its movement to and fro
 
  protected:
   afx_msg void OnTimer(UINT_PTR id);

@@ -1,4 +1,4 @@
-// The introduction, and what leads there and on. Pictures of it go to build/<preset>/online/.
+// The introduction, and when it is shown. Saves pictures in build/<preset>/online/.
 #include "launcher/views/introduce_wnd.h"
 
 #include <filesystem>

@@ -14,7 +14,7 @@ namespace {
 
 const PictureId kLoadingPicture = 245, kFailedPicture = 260;
 constexpr UINT kRetry = 1025, kRetryNormal = 9209, kRetryHover = 9208;
-const CPoint kRetryPlace(40, 579);  // from the middle of the picture's upper edge
+const CPoint kRetryPlace(40, 579);  // measured from the middle of the picture's upper edge
 constexpr UINT_PTR kLoadTimer = 1, kLimitTimer = 2;
 constexpr UINT kLongestLoad = 8000;  // ms
 
@@ -60,7 +60,7 @@ void CWebBrowserDlg::SetPageSkin(int skin) {
 
 void CWebBrowserDlg::Retry() {
   SetState(kLoading);
-  SetTimer(kLoadTimer, 0);  // first the picture is seen: with its first page the engine starts, which takes a moment
+  SetTimer(kLoadTimer, 0);  // by timer, so that the loading picture is painted before the web engine starts
 }
 
 void CWebBrowserDlg::Load() {
@@ -74,7 +74,7 @@ void CWebBrowserDlg::Load() {
   SetTimer(kLimitTimer, kLongestLoad);
 }
 
-// Servers in between answer, too: the library is known by the brand in its title.
+// A network's login page may come instead: only the library has this brand in its title.
 void CWebBrowserDlg::CheckPage(bool succeeded, CString title) {
   if (state_ == kLoading) SetState(succeeded && title.MakeLower().Find(L"zolt") >= 0 ? kLoaded : kFailed);
 }

@@ -1,5 +1,5 @@
-// The page of the online theme library, in the editor's place. Its server is asked each time that it is shown: wherever
-// the page's links have led, and whatever it does, the next showing begins anew.
+// The page of the online theme library, in place of the editor. Loaded anew each time it is shown, so that the user
+// always gets back to the first page.
 #pragma once
 
 #include "controls/widgets/image_button.h"
@@ -12,12 +12,12 @@ class CWebBrowserDlg : public CWnd {
   void Show(CWnd* frame, const CRect& place);
   void Hide();
 
-  void SetPageSkin(int skin);  // 1 for the default one, 2 for any other; loads the page anew
+  void SetPageSkin(int skin);  // 1 for the default skin, 2 for others; loads the page anew
 
  private:
   enum State { kLoading, kFailed, kLoaded };
 
-  // The site's own page, which takes the place of the pictures.
+  // The web page itself. Until it is loaded, a picture is shown in its place.
   class Page : public CWebWindow {
    public:
     explicit Page(CWebBrowserDlg& owner) : owner_(owner) {}

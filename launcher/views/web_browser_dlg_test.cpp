@@ -89,7 +89,7 @@ TEST_F(ThemeLibrary, IsThereAgainWhereverItsLinksHaveLed) {
   Show();
   ASSERT_TRUE(ShowsSite());
   EXPECT_TRUE(PumpUntil([&] {
-    Click(library, {500, 300});  // at first the page may not hear it
+    Click(library, {500, 300});  // the page may not react to the first clicks
     return server.GetRequests().back().path == "/away";
   }));
   EXPECT_TRUE(PumpUntil([&] { return LookAt(frame, 500, 300) != kSite; }));
