@@ -1,4 +1,4 @@
-// `Pellor` brings the suite to its newest version. The launcher starts it, and ends; it starts the launcher again.
+// `Pellor` installs a newer suite. The launcher starts it and ends; after the update it starts the launcher again.
 #pragma once
 
 #include "platform/classes/app.h"
@@ -7,7 +7,7 @@ namespace pellor {
 
 class CPellorApp : public CWinApp {
  public:
-  BOOL InitInstance() override;  // the whole update; FALSE, so that the program ends
+  BOOL InitInstance() override;  // runs the whole update; returns FALSE, so that the program ends
 };
 
 }  // namespace pellor

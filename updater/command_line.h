@@ -1,4 +1,4 @@
-// What the launcher tells the updater. Only "-" begins an option: a folder may begin with "/".
+// The arguments that the launcher passes to the updater. Only "-" begins an option: a folder may begin with "/".
 #pragma once
 
 #include <vector>
@@ -8,7 +8,7 @@
 namespace pellor {
 
 struct ModelVersion {
-  CString name, version;  // installed; an empty version is not known
+  CString name, version;  // the installed one; an empty version is unknown
 };
 
 class CUpdateCmdLine {
@@ -22,16 +22,16 @@ class CUpdateCmdLine {
   CString m_strDir;                           // -d: program folder
   CString m_strProxy;                         // -x
   CString m_strProxyUserPwd;                  // -U: "name:password"; never logged
-  CString m_strDllNames;                      // the names of all models, a tab behind each
-  std::vector<ModelVersion> g_modelVersions;  // -dll: "name<tab>version", as often as there are models
+  CString m_strDllNames;                      // the names of all models, each followed by a tab
+  std::vector<ModelVersion> g_modelVersions;  // -dll: "name<tab>version", once for each model
 
-  bool IsComplete() const;  // says in the log what is there, and what is missing
+  bool IsComplete() const;  // also logs the arguments, and the first that is missing
 
  private:
   void ParseParam(const CString& text, bool isFlag);
   void AddModel(const CString& text);
 
-  CString m_nPending;  // the option whose value comes next
+  CString m_nPending;  // the option whose value is the next argument
 };
 
 }  // namespace pellor

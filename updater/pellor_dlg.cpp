@@ -69,7 +69,7 @@ void CPellorDlg::OnDestroy() {
   CTitledDialog::OnDestroy();
 }
 
-// --- What the worker tells
+// --- Progress
 
 LRESULT CPellorDlg::OnUpdateProgress(WPARAM step, LPARAM error) {
   switch (step) {
@@ -172,12 +172,12 @@ void CPellorDlg::OnTimer(UINT_PTR id) {
   CTitledDialog::OnTimer(id);
 }
 
-// Enter must not end a dialog whose button is hidden.
+// Enter must not close the dialog while its button is hidden.
 void CPellorDlg::OnOK() {
   if (complete_) CTitledDialog::OnOK();
 }
 
-// The dialog ends when the worker has stopped.
+// The dialog closes when the worker has stopped.
 void CPellorDlg::OnCancel() {
   if (complete_) return OnOK();
   worker_.Cancel();

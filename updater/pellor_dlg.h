@@ -1,5 +1,5 @@
-// The updater's only window: what happens, how far it is, and a way to cancel it until the first package is there. Two
-// others have its name: the launcher's update of a model, and the editor module's download.
+// The updater's only window: step, progress, and a button that cancels until the first package is downloaded. Two other
+// classes have this name: the launcher's upgrade of a model, and the editor module's download.
 #pragma once
 
 #include <memory>
@@ -11,7 +11,7 @@
 namespace pellor {
 
 enum UpdateMessage : UINT {
-  WM_START_UPDATE = WM_USER + 0x101,  // the first ones are those of every dialog, such as DM_SETDEFID
+  WM_START_UPDATE = WM_USER + 0x101,  // the first numbers after WM_USER belong to every dialog, such as DM_SETDEFID
   WM_UPDATE_PROGRESS,                 // wParam: UpdateStep, lParam: UpdateError
 };
 
@@ -45,7 +45,7 @@ class CPellorDlg : public CTitledDialog {
   CStatic m_staticStatus, m_staticDetail;
   CProgressCtrl m_progress;
   bool complete_ = false;
-  int m_nCountdown = 3;  // seconds until the dialog ends by itself
+  int m_nCountdown = 3;  // seconds until the dialog closes by itself
 };
 
 }  // namespace pellor

@@ -20,14 +20,14 @@ namespace {
 
 const fs::path shipped = PROGRAM_FOLDER;
 
-// A small program folder, a server with a new version for it, and a person who looks.
+// A small program folder, a server with a newer version, and a simulated user.
 struct UpdateDialog : testing::Test {
   TestFolder served, program;
   StandInServer server{served.GetPath()};
   CWinApp app;
   controls::Person person;
   HMODULE texts = nullptr;
-  CString lastMessage;  // by the message box at the end
+  CString lastMessage;  // the text of the message box at the end
 
   UpdateDialog() {
     const fs::path folder = ToMachinePath(program.GetPath());
@@ -73,7 +73,7 @@ struct UpdateDialog : testing::Test {
     app.m_pMainWnd = nullptr;
     person.Forget();
     MSG message;
-    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) continue;  // the end of the program is not the test's
+    while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) continue;  // removes WM_QUIT, which would end the next test
   }
 
   static bool Shows(const wchar_t* status, const wchar_t* detail = L"") {
@@ -101,7 +101,7 @@ TEST_F(UpdateDialog, AFaultIsToldAndChangesNothing) {
       {"/page.zip#sha256={sha256:page.zip}", "1.1.0", L"/manifest.xml",
        L"升级包无法安装，原来的版本没有改变。\nZolt_Pellor_Temp.zip"},
   };
-  FolderLock().Take(ToMachinePath(program.GetPath()), FolderUse::kWork);  // its file stays
+  FolderLock().Take(ToMachinePath(program.GetPath()), FolderUse::kWork);  // creates suite.lock, which stays
   const std::vector<CString> before = program.GetNames();
   for (const auto& c : cases) {
     Offer(c.package, c.version);

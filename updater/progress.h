@@ -1,4 +1,4 @@
-// How far something is, and how fast it goes.
+// Progress and speed of a download or installation.
 #pragma once
 
 #include "platform/base/text.h"
@@ -12,12 +12,12 @@ struct ProgressRecord {
   int GetPercent() const { return total ? static_cast<int>(done * 100 / total) : 0; }
 };
 
-// The speed of one package in words: "812b/s", "1843.20kb/s".
+// The speed of one download as text: "812b/s", "1843.20kb/s".
 class DownloadSpeed {
  public:
   explicit DownloadSpeed(ULONGLONG now = 0) : time_(now) {}  // ms
 
-  // Measures anew when more than a second has passed, and the first time.
+  // Updates the text at most once a second.
   const CString& Sample(ULONGLONG done, ULONGLONG now);
 
  private:

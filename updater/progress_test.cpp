@@ -20,7 +20,7 @@ TEST(UpdateProgress, TellsTheSpeedOfTheLastSecond) {
     ULONGLONG done, now;
     const wchar_t* text;
   } cases[] = {
-      {300, 5300, L"1000b/s"},           {9000, 6300, L"1000b/s"},  // only after more than a second
+      {300, 5300, L"1000b/s"},           {9000, 6300, L"1000b/s"},  // at most one update in a second
       {2'048'300, 7300, L"1000.00kb/s"}, {2'048'300, 9300, L"0b/s"}, {6'002'048'300, 11300, L"2929687.50kb/s"},
   };
   for (const auto& c : cases) EXPECT_EQ(speed.Sample(c.done, c.now), c.text) << c.now;

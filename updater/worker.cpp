@@ -40,7 +40,7 @@ void UpdateWorker::StopIfCancelled() const {
   if (control_.IsStopped()) throw Stopped{kCancelled};
 }
 
-// The launcher that has started us still works there.
+// Waits until the launcher has ended, then locks the program folder.
 void UpdateWorker::TakeFolder() {
   update_ = {line_.m_strDir, line_.m_strApp, line_.m_strVer, {}, {}};
   std::vector<CString> names = {line_.m_strApp, L"v" + line_.m_strVer};
@@ -128,7 +128,7 @@ ProgressRecord UpdateWorker::GetProgress() const {
   return progress_;
 }
 
-// A few times a second are enough for a person.
+// At most three times a second, and for the last byte.
 void UpdateWorker::NotifyProgress(UpdateStep step, ProgressRecord progress, bool isLast) {
   const auto now = steady_clock::now();
   if (!isLast && now - shown_ < std::chrono::milliseconds(300)) return;

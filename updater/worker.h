@@ -1,5 +1,5 @@
-// Brings the suite to its newest version: waits for the end of the launcher, asks the server, fetches the packages,
-// lets them in, and starts the launcher again. Has no window: it tells what it does.
+// Runs an update: waits for the end of the launcher, asks the server, downloads the packages, installs them, and starts
+// the launcher again. Works without a window, and reports each step.
 #pragma once
 
 #include <chrono>
@@ -19,9 +19,9 @@ enum UpdateStep {
   UPD_DOWNLOAD_START = 32,
   UPD_DOWNLOAD_PROGRESS = 80,
   UPD_DOWNLOAD_DONE = 96,  // after each package
-  UPD_STOPPED = 112,       // the end, with an error
+  UPD_STOPPED = 112,       // the end after an error
   UPD_INSTALL_PROGRESS = 144,
-  UPD_COMPLETE = 160,  // the end
+  UPD_COMPLETE = 160,  // the end after success
 };
 
 enum UpdateError {
@@ -35,19 +35,19 @@ enum UpdateError {
 
 class UpdateWorker {
  public:
-  using Listener = std::function<void(UpdateStep step, UpdateError error)>;  // on the thread that works
+  using Listener = std::function<void(UpdateStep step, UpdateError error)>;  // called on the worker thread
   UpdateWorker(const CUpdateCmdLine& line, Listener listener) : line_(line), listener_(std::move(listener)) {}
 
-  void UpdateThread();                         // all of it; for a thread of its own
-  void Cancel() { control_.Stop(); }           // from any thread; without effect once everything is there
+  void UpdateThread();                         // the whole update; call it on a worker thread
+  void Cancel() { control_.Stop(); }           // from any thread; no effect after the downloads
   ProgressRecord GetProgress() const;          // from any thread
-  CString GetFault() const { return fault_; }  // after the end: the file or library at which it failed
+  CString GetFault() const { return fault_; }  // after the end: the file or library that has failed
 
  private:
   struct Stopped {
     UpdateError error;
   };
-  // The steps, in their order. Each throws Stopped.
+  // The steps in their order. A step that fails throws Stopped.
   void TakeFolder();
   std::vector<CString> AskForPackages();
   void Download(const std::vector<CString>& addresses);
@@ -63,7 +63,7 @@ class UpdateWorker {
   TransferControl control_;
   FolderLock folderLock_;
   SuiteUpdate update_;
-  bool hasUpdateFolder_ = false;  // something of ours may lie in the program folder
+  bool hasUpdateFolder_ = false;  // update/ may exist, and is removed after a failure
   CString fault_;
 
   mutable std::mutex lock_;

@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 namespace pellor {
 namespace {
 
-// Everything below a folder, seen from there: folders before what lies in them.
+// All files and folders below `top`, as relative paths; a folder comes before its files.
 std::vector<fs::path> ListBelow(const fs::path& top) {
   std::vector<fs::path> paths;
   for (const fs::directory_entry& entry : fs::recursive_directory_iterator(top))
@@ -24,7 +24,7 @@ bool IsFolder(const fs::path& path) {
   return fs::is_directory(fs::symlink_status(path));
 }
 
-// A second name; a copy on disks that know none, and of another user's file, to which the system gives none.
+// Links the file to a second name, or copies it where the system allows no link.
 void LinkOrCopy(const fs::path& file, const fs::path& second) {
   fs::create_directories(second.parent_path());
   std::error_code error;
@@ -32,10 +32,10 @@ void LinkOrCopy(const fs::path& file, const fs::path& second) {
   if (error) fs::copy(file, second, fs::copy_options::copy_symlinks);
 }
 
-// The program comes last: until then the stand-in does this.
+// Replaces the launcher last: until then a start runs the stand-in, which continues here.
 void InstallNewFiles(const fs::path& folder, const std::string& program) {
   const fs::path fresh = folder / "update/new";
-  if (!fs::exists(fresh / program)) return;  // all is in
+  if (!fs::exists(fresh / program)) return;  // all files are installed
   for (const fs::path& path : ListBelow(fresh)) {
     if (IsFolder(fresh / path))
       fs::create_directory(folder / path);
@@ -49,14 +49,14 @@ void InstallNewFiles(const fs::path& folder, const std::string& program) {
 
 void RestoreOldFiles(const fs::path& folder, const std::string& program) {
   const fs::path old = folder / "update/old";
-  if (!fs::exists(old / program)) return;  // all is back
+  if (!fs::exists(old / program)) return;  // all files are restored
   for (const fs::path& path : ListBelow(old)) {
     if (!IsFolder(old / path) && path != program) fs::rename(old / path, folder / path);
   }
   std::vector<fs::path> added;
   std::ifstream list(folder / "update/added", std::ios::binary);
   for (std::string path; std::getline(list, path, '\0');) added.push_back(path);
-  std::error_code missing;  // it did not go in
+  std::error_code missing;  // ignored: a file may not have been installed yet
   for (auto path = added.rbegin(); path != added.rend(); ++path) fs::remove(folder / *path, missing);
   FlushDisk(folder);
   fs::rename(old / program, folder / program);
@@ -71,7 +71,7 @@ std::vector<fs::path> ListNames(const fs::path& folder) {
   return names;
 }
 
-// In the place of those of an earlier update. Models have their own. The new suite is whole, also when this fails.
+// Replaces the backups of the former update. The new suite is complete even if this fails.
 void FillBackups(const fs::path& folder) {
   const fs::path old = folder / "update/old", models = old / "model";
   std::string version;
@@ -105,8 +105,8 @@ bool PrepareUpdate(const fs::path& folder, const std::string& program, std::stri
   RemoveUpdate(folder);
   try {
     const fs::path standIn = folder / "update/stand_in";
-    if (!fs::create_directory(folder / "update")) return fault = "update", false;  // it cannot be removed
-    // First of all: without it the update would count as begun.
+    if (!fs::create_directory(folder / "update")) return fault = "update", false;  // the old one is still there
+    // Copied first: without it the update would count as begun.
     fs::copy_file(folder / "PellorStandIn", standIn);
     fs::permissions(standIn, fs::status(folder / program).permissions());
     fs::create_directory(folder / "update/new");
@@ -185,7 +185,7 @@ UpdateEnd FinishUpdate(const fs::path& folder, const std::string& program, std::
 void RemoveUpdate(const fs::path& folder) {
   const fs::path update = folder / "update";
   std::error_code error;
-  // At once, so that half of it never counts as an update that has begun.
+  // Renamed first: half deleted, update/new could count as an update that has begun.
   fs::remove_all(update / "gone", error);
   fs::rename(update / "new", update / "gone", error);
   fs::remove_all(update, error);

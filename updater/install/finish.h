@@ -1,13 +1,14 @@
-// An update goes into the program folder in one step: from the moment at which a stand-in takes the place of the
-// program, the update counts. Whatever happens then, whoever starts the program starts the stand-in, and that puts the
-// rest in. These functions need only the system, since the stand-in has no library of the suite. In the program folder:
+// Whatever is killed, the suite that starts is either old or new, never a mixture. Everything is prepared in update/;
+// then a small program, the stand-in, replaces the launcher. If the updater is killed after that, the next start runs
+// the stand-in, which finishes the update, or undoes it. This code needs only the system: the stand-in cannot use the
+// suite's libraries, which are being replaced. In the program folder:
 //
-//   update/stand_in  the stand-in, until it is at work. While it lies there, the launcher may remove all of this.
-//   update/new       what is to lie in the program folder; the program itself goes in last
-//   update/old       what that replaces
-//   update/added     what there was not before
-//   update/version   the old one, which names the backup
-//   update/back      is there when something did not go in: all goes back
+//   update/stand_in  the stand-in, before it replaces the launcher. While this file exists, update/ may be deleted
+//   update/new       the new files; the launcher itself is installed last
+//   update/old       the files that they replace
+//   update/added     names of new files that replace none
+//   update/version   the old version, which names the backup folder
+//   update/back      exists when a file could not be installed: the old files are being restored
 #pragma once
 
 #include <filesystem>
@@ -16,23 +17,25 @@
 namespace pellor {
 
 enum class UpdateEnd {
-  kNew,    // and what was replaced is in the backup folders
-  kOld,    // something did not go in, and everything is as it was
-  kStuck,  // nor did it go back. The stand-in tries again at the next start.
+  kNew,    // installed; the old files are in the backup folders
+  kOld,    // failed, everything is as before
+  kStuck,  // failed, and could not be undone: the stand-in tries again at the next start
 };
 
-// All of them under the lock of the program folder. `program` is its name there. What fails names the file in `fault`.
+// Call these with the lock of the program folder. `program` is the launcher's file name; `fault` names the file that
+// fails.
 
-// Makes an empty update/new.
+// Clears update/ after an earlier update, and prepares it for a new one.
 bool PrepareUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);
-// Gives each old file a second name, and flushes everything. Nothing has changed yet when it fails.
+// Links the files that will be replaced into update/old, and flushes the disk. Changes nothing outside update/.
 bool KeepOldFiles(const std::filesystem::path& folder, const std::string& program, std::string& fault);
+// Replaces the launcher with the stand-in: from now on the update takes effect.
 bool BeginUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);
-bool HasBegun(const std::filesystem::path& folder, const std::string& program);  // and is not over
+bool HasBegun(const std::filesystem::path& folder, const std::string& program);  // and is not finished
 UpdateEnd FinishUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);
 void RemoveUpdate(const std::filesystem::path& folder);
 
-// As people know a file, also while it lies below update/: "model/norvane/norvane.dll".
+// The path of a file as users know it, also of one in update/new or update/old: "model/norvane/norvane.dll".
 std::string GetNameInSuite(const std::filesystem::path& folder, const std::filesystem::path& file);
 
 }  // namespace pellor

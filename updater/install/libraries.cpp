@@ -18,12 +18,12 @@ bool IsProgramOrLibrary(const CString& path) {
   return ReadFileHead(path, 4) == "\177ELF";
 }
 
-// Cut short, or something else in its place.
+// A file that is cut short, or is no program or library any more.
 bool IsDamaged(const CString& fresh, const CString& installed) {
   return (IsProgramOrLibrary(fresh) || IsProgramOrLibrary(installed)) && !IsWholeLibrary(ToMachinePath(fresh));
 }
 
-// What the system says against it. `libraries` are folders, seen from the program folder.
+// The first fault that `ldd` finds, or nothing. `libraries` are folders, relative to the program folder.
 CString FindFault(const CString& folder, const CString& file, const char* libraries) {
   const std::string output =
       RunTool("ldd", {"-r", "./" + ToUtf8(file)}, folder, {std::string("LD_LIBRARY_PATH=") + libraries, "LC_ALL=C"});
@@ -37,12 +37,12 @@ CString FindFault(const CString& folder, const CString& file, const char* librar
     missing.Replace(L"./" + kNew, L"");
     return missing + L" (" + name + L")";
   }
-  if (output.empty()) return {};  // there is no such tool
+  if (output.empty()) return {};  // `ldd` is not installed
   const bool isUnderstood = output.find("=>") != output.npos || output.find("statically linked") != output.npos;
   return isUnderstood ? CString() : name;
 }
 
-// With what is new. What does not load today cannot get worse.
+// Only a fault that the update would bring.
 CString FindNewFault(const CString& folder, const CString& file) {
   const bool isNew = PathFileExists(folder + L"/" + kNew + file);
   const CString fault = FindFault(folder, isNew ? kNew + file : file, kNewFirst);

@@ -22,7 +22,7 @@ namespace {
 
 const CString kNew = L"\\update\\new";
 
-// What a package must not bring: it is the user's, or the updater's.
+// Files that a package must not replace: they belong to the user, or to the updater.
 constexpr const wchar_t* kForbiddenFiles[] = {L"Ostrele.ini", L"phoneList.db", L"account.key",
                                               L"suite.lock",  L"update",       L"update_backup"};
 
@@ -78,8 +78,7 @@ void RemoveForbiddenFiles(const fs::path& fresh) {
   for (const fs::path& path : unwanted) fs::remove_all(path);
 }
 
-// Where letter case does not count, "Skin" and "skin" are one: what is there keeps its spelling. An archive may know
-// nothing of programs: then what replaces one becomes one.
+// New files get the spelling and the execute permission of the files that they replace: packages may differ in both.
 void MatchOldFiles(const fs::path& fresh, const fs::path& installed) {
   if (!fs::is_directory(installed)) return;
   std::vector<fs::path> names, old;
@@ -105,7 +104,8 @@ void MatchOldFiles(const fs::path& fresh, const fs::path& installed) {
   }
 }
 
-// The settings with the new version, and a mark for a build in this folder, which would not notice the new files.
+// Adds the user's settings with the new version, and update_backup/updated: from this file a build in the same folder
+// knows that its outputs were replaced.
 bool AddOwnFiles(const SuiteUpdate& update, CString& fault) {
   const CString settings = SearchPath(update.folder, L"Ostrele.ini"), fresh = update.folder + kNew;
   fault = L"Ostrele.ini";
@@ -119,13 +119,13 @@ bool AddOwnFiles(const SuiteUpdate& update, CString& fault) {
   return CreateDirectory(mark) && ReplaceWholeFile(mark + L"\\updated", ToUtf8(update.newVersion) + "\n", false);
 }
 
-// In a copy of the user's list, so that the versions change together with the files.
+// Changes a copy of the user's list, so that the versions change together with the files.
 bool RecordVersions(const SuiteUpdate& update, CString& fault) {
   const CString list = update.folder + L"\\phoneList.db", copy = update.folder + kNew + L"\\phoneList.db";
   const auto hasVersion = [](const PackageEntry& package) { return !package.version.IsEmpty(); };
   if (std::none_of(update.packages.begin(), update.packages.end(), hasVersion)) return true;
   fault = L"phoneList.db";
-  CModelListTable{list};  // a launcher that was killed may have left half a change, which this takes back
+  CModelListTable{list};  // opened once, which undoes a change that a killed launcher has not finished
   CDbSQLite::Close();
   if (PathFileExists(list) && !CopyFile(list, copy, TRUE)) return false;
   for (const PackageEntry& package : update.packages) {

@@ -1,4 +1,4 @@
-// Packages go into the program folder: all of them, or none.
+// Installs packages into the program folder: all of them, or none.
 #pragma once
 
 #include <functional>
@@ -10,23 +10,23 @@ namespace pellor {
 
 struct PackageEntry {
   CString strZipPath;  // the downloaded archive
-  CString model;       // whose folder it fills; empty: the program folder itself
-  CString version;     // to be recorded for the model; empty: it keeps the one it has
+  CString model;       // the model to which it belongs; empty: the suite itself
+  CString version;     // the model's new version; empty: it does not change
 };
 
 struct SuiteUpdate {
-  CString folder, program;  // the program folder, and what is started there
+  CString folder, program;  // the program folder, and the launcher's file name
   CString version, newVersion;
   std::vector<PackageEntry> packages;
 };
 
-// Bytes that are unpacked, of all.
+// Bytes: unpacked so far, and in total.
 using InstallProgress = std::function<void(ULONGLONG done, ULONGLONG total)>;
 
-// Under the lock of the program folder, after `PrepareUpdate`. When it fails, everything is as before, and `fault`
-// names the file or library at which it failed. Settings and the list of models stay the user's own, but for versions.
-// The replaced files are then in update_backup\v<version> and model\update_backup\<model>, in the place of those of an
-// earlier update.
+// Call it with the lock of the program folder, after `PrepareUpdate`. After a failure everything is as before, and
+// `fault` names the file or library that has failed. In the user's settings and list of models only the versions
+// change. The replaced files are kept in update_backup\v<version> and model\update_backup\<model> until the next
+// update.
 bool InstallPackages(const SuiteUpdate& update, const InstallProgress& progress, CString& fault);
 
 }  // namespace pellor

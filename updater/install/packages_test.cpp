@@ -27,10 +27,10 @@ using namespace pellor;
 namespace fs = std::filesystem;
 
 namespace {
-std::string_view foreignFile;  // how its path ends
+std::string_view foreignFile;  // end of its path
 }
 
-// The system lets nobody give a second name to another user's file.
+// Replaces the system's function. Refuses `foreignFile`, as the system does with another user's file.
 extern "C" int link(const char* file, const char* name) noexcept {
   if (!foreignFile.empty() && std::string_view(file).ends_with(foreignFile)) return errno = EPERM, -1;
   return linkat(AT_FDCWD, file, AT_FDCWD, name, 0);
@@ -47,8 +47,8 @@ struct Install : testing::Test {
   TestFolder packages;
   std::unique_ptr<TestFolder> program;
   CString suite, model, fault;
-  CString modelVersion;       // that comes with the model
-  std::string list = "mine";  // of the installed models
+  CString modelVersion;       // the version that the model's package brings
+  std::string list = "mine";  // of installed models
 
   Install() {
     const TestFolder files;
@@ -97,7 +97,7 @@ struct Install : testing::Test {
         {program->GetPath(), L"Tavrix", L"1.0.0", L"1.1.0", entries}, [](auto, auto) {}, fault);
   }
 
-  // What the suite runs with.
+  // All files but those that the update keeps for itself.
   Files ReadSuite() const {
     Files files;
     for (const CString& name : program->GetNames()) {
@@ -149,7 +149,7 @@ TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
   EXPECT_EQ(program->Read(L"model\\update_backup\\norvane\\norvane.dll"), "old");
   EXPECT_FALSE(fs::exists(Path() / "update"));
 
-  // The next one, for one file only.
+  // A second update, for one file only.
   const TestFolder files;
   files.Write(L"Pellor", "newer");
   ASSERT_TRUE(Run({{Pack(files.GetPath(), L"next.zip"), L""}}));
@@ -168,7 +168,7 @@ TEST_F(Install, ReplacesAFileOfAnotherUser) {
 TEST_F(Install, AFaultChangesNothing) {
   std::string damaged, outside;
   ReadWholeFile(model, damaged);
-  ++damaged[damaged.find("norvane.dll") + 12];  // behind the name lies the content
+  ++damaged[damaged.find("norvane.dll") + 12];  // the content follows the name
   {
     ArchiveWriter writer(packages / L"outside.zip");
     writer.AddBytes(L"a/../../x", "x");
@@ -181,14 +181,14 @@ TEST_F(Install, AFaultChangesNothing) {
     return Pack(files.GetPath(), name);
   };
   std::string holed = standIn;
-  std::fill_n(holed.begin() + 64, 4000, '\0');  // only its beginning and its end are right
+  std::fill_n(holed.begin() + 64, 4000, '\0');  // only its beginning and end are intact
 
   std::string needy = standIn;
   needy.replace(needy.find("libstdc++.so.6"), 14, "libstdc++.so.9");
   const TestFolder needyFiles;
   needyFiles.Write(L"program", needy);
 
-  // A new library that asks the old ones for something which only their next version has.
+  // A new library that needs a function which the old ones do not have.
   std::string unlucky;
   ASSERT_TRUE(ReadWholeFile(ToInnerPath(PROGRAM_FOLDER "/libquorle.so"), unlucky));
   const std::string symbol = "_Z6ToUtf8";
@@ -232,7 +232,7 @@ TEST_F(Install, AFaultChangesNothing) {
   }
 }
 
-// As the web pages do where their engine is not installed.
+// Such as the library for web pages, where the web engine is not installed.
 TEST_F(Install, WhatDoesNotLoadTodayStopsNoUpdate) {
   std::string needy = program->Read(L"PellorStandIn");
   needy.replace(needy.find("libstdc++.so.6"), 14, "libstdc++.so.9");
@@ -248,9 +248,9 @@ TEST_F(Install, AModelThatDoesNotFitStopsItUnlessItIsOnlyLeftThere) {
   const auto link = [&](const char* target, const char* name) { fs::create_symlink(target, Path() / name); };
   link(PROGRAM_FOLDER "/libplatform.so", "libplatform.so");
   fs::remove(Path() / "model/norvane/norvane.dll");
-  link(PROGRAM_FOLDER "/libquorle.so", "model/norvane/norvane.dll");  // needs the platform
+  link(PROGRAM_FOLDER "/libquorle.so", "model/norvane/norvane.dll");  // it needs libplatform.so
 
-  Dl_info other;  // a library in its place that has nothing of what the platform has
+  Dl_info other;  // replaces libplatform.so with a library that has other functions
   ASSERT_TRUE(dladdr(dlsym(RTLD_DEFAULT, "sqlite3_libversion"), &other));
   std::string bytes;
   ReadWholeFile(ToInnerPath(other.dli_fname), bytes);
@@ -286,7 +286,7 @@ TEST_F(Install, WhenARenamingFailsAllGoesBack) {
     const bool reached = renamings.done > n;
     renamings = {};
     if (!reached) break;
-    if (installed) {  // one of the backups; the suite is new
+    if (installed) {  // only a backup has failed; the suite is new
       Reset();
       continue;
     }
@@ -298,8 +298,7 @@ TEST_F(Install, WhenARenamingFailsAllGoesBack) {
   EXPECT_GT(failed, 10);
 }
 
-// Every renaming is the last thing that the updater does; in a second round, one has failed before, and it is on the
-// way back.
+// Kills the updater at each renaming; in later rounds while it undoes a failed update.
 struct UpdateKills : Install {
   UpdateKills() {
     fs::copy(PROGRAM_FOLDER "/phoneList.db", Path(), fs::copy_options::overwrite_existing);
@@ -316,7 +315,7 @@ struct UpdateKills : Install {
     return info.version + L" " + info.productVersion;
   }
 
-  // False when it came to its end.
+  // False when the updater has finished before it was killed.
   bool RunAndKill(int fails, int kills) {
     const pid_t updater = fork();
     if (updater == 0) {
@@ -334,13 +333,13 @@ struct UpdateKills : Install {
 
 TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
   const Files old = ReadSuite();
-  renamings = {.watched = "/update/stand_in"};  // with it the update counts
+  renamings = {.watched = "/update/stand_in"};  // with this renaming the update takes effect
   ASSERT_TRUE(Run());
   const int begun = renamings.seen;
   const Files fresh = ReadSuite();
   EXPECT_EQ(GetVersion(), L"1.0.9 1.0.9");
   std::map<std::string, int> ends;
-  int finished = 0;  // by the stand-in
+  int finished = 0;  // finished or undone by the stand-in
   for (const int fails : {0, begun + 1, begun + 4}) {
     for (int n = fails + 1;; ++n) {
       ASSERT_LT(n, 100);
@@ -360,7 +359,7 @@ TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
         ASSERT_EQ(program->Read(L"model\\update_backup\\norvane\\norvane.dll"), isNew ? "old" : "") << n;
       }
       if (n % 4 == 0) {
-        ASSERT_TRUE(Run()) << fails << " " << n;  // what the killed one has left is in nobody's way
+        ASSERT_TRUE(Run()) << fails << " " << n;  // the files of the killed update do not disturb the next one
         ASSERT_EQ(ReadSuite(), fresh);
       }
     }
@@ -370,7 +369,7 @@ TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
   EXPECT_GT(finished, 10);
 }
 
-// The real updater, at any moment between the last byte that it fetches and its end.
+// Kills the real updater at different moments between its last request and its end.
 TEST_F(UpdateKills, TheRealUpdaterMayEndAtAnyMoment) {
   using Clock = std::chrono::steady_clock;
   packages.Write(L"manifest.xml",
@@ -380,7 +379,8 @@ TEST_F(UpdateKills, TheRealUpdaterMayEndAtAnyMoment) {
   const std::string address = ToUtf8(server.GetAddress()) + "/manifest.xml", updater = PROGRAM_FOLDER "/Pellor";
   const auto start = [&] {
     const size_t before = server.GetRequests().size();
-    const std::string folder = Path();  // the copy must not allocate: a thread of the server may hold the lock
+    // Read before fork(): the new process must not allocate, since a thread of the server may hold the lock.
+    const std::string folder = Path();
     const pid_t process = fork();
     if (process == 0) {
       prctl(PR_SET_PDEATHSIG, SIGKILL);  // never outlives the test
@@ -399,7 +399,7 @@ TEST_F(UpdateKills, TheRealUpdaterMayEndAtAnyMoment) {
   const Files old = ReadSuite();
   pid_t process = start();
   const auto begin = Clock::now();
-  // Only these two: files vanish under whoever looks through the folder meanwhile.
+  // Looks at two paths only: a listing would fail while files move.
   const auto isDone = [&] { return !fs::exists(Path() / "update") && program->Read(L"Tavrix") == kNewProgram; };
   for (int i = 0; i < 30000 && !isDone(); ++i) usleep(1000);
   const auto whole = Clock::now() - begin;

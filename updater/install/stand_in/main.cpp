@@ -1,5 +1,5 @@
-// Stands in the place of the launcher while an update goes in. It finishes what the updater has not, and becomes the
-// launcher. None of the suite's libraries are in it: they are just being replaced.
+// Replaces the launcher while an update is being installed. Finishes the update if the updater could not, and starts
+// the launcher. Uses none of the suite's libraries: they are being replaced.
 #include <unistd.h>
 
 #include <cstdio>
@@ -9,18 +9,19 @@
 
 int main(int, char** argv) {
   std::string self = std::filesystem::read_symlink("/proc/self/exe");
-  constexpr std::string_view gone = " (deleted)";  // when the launcher has just come
+  // The system adds this when the launcher has already replaced this file.
+  constexpr std::string_view gone = " (deleted)";
   if (self.ends_with(gone)) self.resize(self.size() - gone.size());
   const std::filesystem::path program = self, folder = program.parent_path();
 
   const auto hasBegun = [&] { return pellor::HasBegun(folder, program.filename()); };
   FolderLock lock;
   FolderState state;
-  // Whoever has only just taken the folder for an update, or has no room to note it, seems to work there.
+  // An updater that has just taken the lock, or cannot note it on a full disk, looks like a working launcher.
   while ((state = lock.Take(folder, FolderUse::kUpdate)) == FolderState::kBeingUpdated ||
          (state == FolderState::kAtWork && hasBegun()))
     usleep(20'000);
-  std::string fault = "suite.lock";  // unless that can be taken
+  std::string fault = "suite.lock";  // named when the lock cannot be taken
   if (state == FolderState::kOurs && hasBegun() &&
       pellor::FinishUpdate(folder, program.filename(), fault) != pellor::UpdateEnd::kStuck)
     pellor::RemoveUpdate(folder);
