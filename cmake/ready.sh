@@ -1,4 +1,4 @@
-# Read by ./run, ./test and ./bench: installs what is missing, and builds.
+# Included by ./run, ./test and ./bench: installs missing packages, and builds.
 set -eu
 jobs=$(nproc)
 export CMAKE_BUILD_PARALLEL_LEVEL="${CMAKE_BUILD_PARALLEL_LEVEL:-$jobs}"
@@ -22,20 +22,20 @@ install_packages() {
   $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
 }
 
-# build PRESET [TARGET]: quiet unless there is something to do or to mend.
+# build PRESET [TARGET]
 build() {
   install_packages
-  # Where the compiler's cache cannot be written, it would stop each compilation.
+  # ccache fails when it cannot write its cache: then build without it.
   { cache=$(ccache --get-config cache_dir) && mkdir -p "$cache" && [ -w "$cache" ]; } 2>/dev/null ||
     export CCACHE_DISABLE=1
-  # A folder that was copied or renamed still names the sources of its former place.
+  # A build folder that was copied or renamed still has the old path of the sources.
   sources=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$1/CMakeCache.txt" 2>/dev/null) || true
   if [ -n "$sources" ] && ! [ "$sources" -ef . ]; then
     cmake --fresh --preset "$1"
   elif [ ! -f "build/$1/build.ninja" ]; then
     cmake --preset "$1"
   fi
-  # The suite has updated itself there. The build does not notice, and would link against the new libraries.
+  # An update of the suite has replaced files of this build: build everything anew.
   mark=build/$1/program/update_backup/updated
   [ -f "$mark" ] && clean=--clean-first || clean=
   cmake --build --preset "$1" $clean ${2:+--target "$2"}

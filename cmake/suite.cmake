@@ -1,11 +1,11 @@
-# What all floors share: compiler settings, and one function for each kind of thing that is built.
+# Compiler settings for all folders, and a function for each kind of target.
 #
 #   suite_library(controls LINKS platform)        a shared library in the program folder
 #   suite_program(Tavrix LINKS controls)          a program in the program folder
 #   suite_module(morvane LINKS controls)          model/morvane/morvane.dll, loaded and unloaded while the suite runs
 #   suite_tests(controls LINKS controls)          every *_test.cpp below this folder, as one program
 #   suite_bench(controls LINKS controls)          every source in a folder called bench, as one program of ./bench
-#   suite_resources(controls controls.rc)         dialogs, texts and pictures, embedded in what was built above
+#   suite_resources(controls controls.rc)         dialogs, texts and pictures, embedded in such a target
 #   suite_pictures(controls pictures files)       pictures for such a script, painted from a table and drawings
 #
 # Each takes the sources below the current folder; a new file needs no registration.
@@ -26,11 +26,11 @@ endif()
 
 # Handlers often leave parameters unused, and records are often filled only in part.
 add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers)
-# GCC 12 takes the joining of short texts for overlapping copies.
+# GCC 12 wrongly warns of overlapping copies where short texts are joined.
 add_compile_options($<$<COMPILE_LANG_AND_ID:CXX,GNU>:-Wno-restrict>)
-# Styles of different kinds belong together: WS_CHILD | BS_OWNERDRAW.
+# Window styles of different enums are combined: WS_CHILD | BS_OWNERDRAW.
 add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-Wno-deprecated-enum-enum-conversion>)
-# A unique symbol would keep a module in memory for ever. One set of flags for all, since classes cross the borders.
+# With GNU's unique symbols a module could never be unloaded. For all sources: modules and libraries share classes.
 add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fno-gnu-unique>)
 add_link_options(-fuse-ld=lld -Wl,-z,defs)
 include_directories(${CMAKE_SOURCE_DIR})
@@ -40,12 +40,11 @@ if(SUITE_SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
-# Part of every program and library: it makes them known to the platform.
+# Part of every program and library: registers it with the platform.
 set(SUITE_MODULE_ENTRY ${CMAKE_SOURCE_DIR}/platform/resource/module_entry.cpp)
 
-# The sources below the current folder that are shipped: no tests, no helpers of tests, no measures, and nothing of a
-# folder called maker: there lie programs that run during the build. A folder with a CMakeLists.txt of its own says itself
-# what becomes of its sources.
+# The sources below the current folder that are shipped: no tests and their helpers, no benchmarks, no programs that run
+# during the build (in folders called maker), and no folder that has a CMakeLists.txt of its own.
 function(suite_sources result)
   file(GLOB_RECURSE sources RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CONFIGURE_DEPENDS *.cpp)
   list(FILTER sources EXCLUDE REGEX "_test\\.cpp$|(^|/)(testing|bench|maker)/")
@@ -65,7 +64,7 @@ function(suite_library name)
   target_link_libraries(${name} PUBLIC ${arg_LINKS})
 endfunction()
 
-# All but main.cpp is kept in <name>_objects, for the tests.
+# Tests link <name>_objects: everything but main.cpp.
 function(suite_program name)
   cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
   suite_sources(sources)
@@ -76,7 +75,7 @@ function(suite_program name)
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${SUITE_PROGRAM_DIR})
 endfunction()
 
-# The whole module is kept in <name>_objects, for the tests.
+# Tests link <name>_objects: the whole module.
 function(suite_module name)
   cmake_parse_arguments(arg "" "" "LINKS" ${ARGN})
   suite_sources(sources)
@@ -91,7 +90,7 @@ function(suite_objects name sources links)
   set_target_properties(${name}_objects PROPERTIES CXX_VISIBILITY_PRESET hidden VISIBILITY_INLINES_HIDDEN ON)
 endfunction()
 
-# <name>.dll, which really leaves the memory when it is unloaded. A unique symbol would keep it, so it stops the build.
+# Builds <name>.dll, which can be unloaded at run time. Fails when a unique symbol would prevent that.
 function(suite_loadable name)
   cmake_parse_arguments(arg "" "" "SOURCES;LINKS" ${ARGN})
   add_library(${name} MODULE ${arg_SOURCES} ${SUITE_MODULE_ENTRY})
@@ -119,8 +118,8 @@ function(suite_tests folder)
   suite_register_tests(${folder}_test ${folder} ALONE ${arg_ALONE} ENVIRONMENT QT_QPA_PLATFORM=offscreen)
 endfunction()
 
-# Makes the tests of a program known to CTest: <folder>/<Suite> runs a test suite in a process of its own. Which there are,
-# the program tells when it is built, and cmake/tests.cmake.in when they are to run.
+# Adds the test suites of a program to CTest, as <folder>/<Suite>; each runs in its own process. The program lists its
+# tests when it is built; tests.cmake.in reads the list whenever CTest starts.
 function(suite_register_tests program folder)
   cmake_parse_arguments(arg "" "" "ALONE;ENVIRONMENT" ${ARGN})
   set(list ${CMAKE_CURRENT_BINARY_DIR}/${program}.txt)
@@ -130,7 +129,7 @@ function(suite_register_tests program folder)
   set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${list}.cmake)
 endfunction()
 
-# For tests with real windows: starts a window manager on their display, and waits until it takes care of windows.
+# For tests with real windows: starts a window manager on their display, and waits until it is ready.
 string(CONCAT SUITE_WINDOW_MANAGER "early=$(mktemp); openbox --startup \"rm '$early'\" & "
   "while [ -e \"$early\" ]; do kill -0 $! || exit 1; sleep 0.1; done")
 
@@ -146,7 +145,7 @@ function(suite_bench folder)
   add_dependencies(bench ${folder}_bench)
 endfunction()
 
-# Compiles SCRIPT.rc to FILE.res. More dependencies, such as pictures that are made during the build, can follow.
+# Compiles SCRIPT.rc to FILE.res. More dependencies can follow, such as pictures that are made during the build.
 function(suite_compile_resources script file)
   cmake_path(ABSOLUTE_PATH script)
   cmake_path(GET script PARENT_PATH folder)
@@ -155,7 +154,7 @@ function(suite_compile_resources script file)
     COMMAND ${CMAKE_SOURCE_DIR}/cmake/rc.sh ${script} ${file} ${file}.d -I${CMAKE_SOURCE_DIR} -I${CMAKE_BINARY_DIR})
 endfunction()
 
-# Drawings of the suite show the default phone: on the start page, and while it starts.
+# Some drawings include the default phone, so all are painted anew when it changes.
 file(GLOB SUITE_PHONE_DRAWINGS CONFIGURE_DEPENDS
   ${CMAKE_SOURCE_DIR}/model/morvane/default_phone/palette.txt
   ${CMAKE_SOURCE_DIR}/model/morvane/default_phone/drawings/*.svg)
