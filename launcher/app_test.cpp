@@ -43,7 +43,7 @@ struct Suite {
 }  // namespace
 
 // The launcher itself, when something in the program folder is missing or damaged.
-TEST(Launcher, SaysWhatIsWrongAtItsStart) {
+TEST(Launcher, ShowsWhatIsMissingOrDamaged) {
   const std::string config = "skin/skin-Tavrix/config.xml";
   const struct {
     std::string file, content;  // new content; empty: the file is missing
@@ -80,8 +80,8 @@ TEST(Launcher, SaysWhatIsWrongAtItsStart) {
     }
     EXPECT_EQ(Desktop::WaitForEnd(launcher), 0);
     std::ifstream errors(program / "Tavrix.errors");
-    const std::string said((std::istreambuf_iterator<char>(errors)), {});
-    EXPECT_EQ(said.find(config) != said.npos, c.file == config && !c.content.empty()) << said;
+    const std::string output((std::istreambuf_iterator<char>(errors)), {});
+    EXPECT_EQ(output.find(config) != output.npos, c.file == config && !c.content.empty()) << output;
     const bool made = c.content.empty() && fs::exists(program / c.file);
     EXPECT_EQ(made, c.file == "Ostrele.ini");  // it stores the chosen skin
   }
@@ -105,7 +105,7 @@ TEST(Launcher, NothingStopsItsStart) {
   EXPECT_TRUE(Desktop::IsRunning(second));
 }
 
-TEST(Launcher, StartsAfterAnUpdateThoughTheAnswerToAnEarlierStartIsStillThere) {
+TEST(Launcher, StartsAfterAnUpdateWhileTheMessageOfAnEarlierStartIsOpen) {
   Desktop desktop;
   desktop.StartWindowManager();
   const Suite suite(desktop);
@@ -119,7 +119,7 @@ TEST(Launcher, StartsAfterAnUpdateThoughTheAnswerToAnEarlierStartIsStillThere) {
   EXPECT_TRUE(suite.HasBox());
 }
 
-TEST(Launcher, StartedAgainShowsWhatItAsks) {
+TEST(Launcher, StartedAgainShowsItsOpenMessage) {
   Desktop desktop;
   desktop.StartWindowManager();
   const Suite suite(desktop), other(desktop);

@@ -6,7 +6,7 @@ using namespace pellor;
 
 namespace {
 
-TEST(UpdateCmdLine, ReadsWhatTheLauncherHandsOver) {
+TEST(UpdateCmdLine, ReadsTheArgumentsOfTheLauncher) {
   const CUpdateCmdLine line({L"-lang", L"PellorCn.dll", L"-app", L"Tavrix", L"-ver", L"1.0.0", L"-url",
                              L"https://a/manifest.xml", L"-d", L"/opt/our suite", L"-dll", L"morvane\t1.0.0", L"-dll",
                              L"norvane\t"});
@@ -19,7 +19,7 @@ TEST(UpdateCmdLine, ReadsWhatTheLauncherHandsOver) {
   EXPECT_EQ(line.g_modelVersions[1].version, L"");
 }
 
-TEST(UpdateCmdLine, ForgivesNothingThatMatters) {
+TEST(UpdateCmdLine, NeedsItsRequiredArguments) {
   const std::vector<CString> all = {L"-app", L"a", L"-ver", L"1", L"-url", L"u", L"-d", L"f"};
   const struct {
     const char* what;

@@ -86,7 +86,7 @@ struct UpdateDialog : testing::Test {
   }
 };
 
-TEST_F(UpdateDialog, AFaultIsToldAndChangesNothing) {
+TEST_F(UpdateDialog, AFaultIsShownAndChangesNothing) {
   const struct {
     const char *package, *version;
     const wchar_t *manifest, *text;
@@ -129,7 +129,7 @@ TEST_F(UpdateDialog, ASilentServerIsLeftAtOnce) {
   EXPECT_EQ(lastMessage, L"升级已取消。");
 }
 
-TEST_F(UpdateDialog, WaitsForTheLauncherAndTellsWhatItDoes) {
+TEST_F(UpdateDialog, WaitsForTheLauncherAndShowsItsSteps) {
   FolderLock launcher;
   launcher.Take(ToMachinePath(program.GetPath()), FolderUse::kWork);
   Offer("/slow/suite.zip#sha256={sha256:suite.zip}");

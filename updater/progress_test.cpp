@@ -14,7 +14,7 @@ TEST(UpdateProgress, CountsLargePackagesToo) {
   for (const auto& c : cases) EXPECT_EQ(ProgressRecord({c.total, c.done, L""}).GetPercent(), c.percent) << c.done;
 }
 
-TEST(UpdateProgress, TellsTheSpeedOfTheLastSecond) {
+TEST(UpdateProgress, HasTheSpeedOfTheLastSecond) {
   DownloadSpeed speed(5000);
   const struct {
     ULONGLONG done, now;

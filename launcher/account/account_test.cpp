@@ -84,7 +84,7 @@ TEST_F(Account, ANewTryKeepsWhatWasTyped) {
   EXPECT_EQ(dialog.GetAccount().password, kRight);
 }
 
-TEST_F(Account, WithoutAServerNobodyIsAskedForAPassword) {
+TEST_F(Account, WithoutAServerThereIsNoLogin) {
   controls::CFileOperate::WriteIniFileInfo(L"url", L"LoginUrl", L"");
   person.When(controls::FindMessageBox, [] {
     EXPECT_EQ(controls::GetMessageText(controls::FindMessageBox()), L"还没有设置服务器\n");
@@ -94,7 +94,7 @@ TEST_F(Account, WithoutAServerNobodyIsAskedForAPassword) {
   EXPECT_FALSE(account.IsBound());
 }
 
-TEST_F(Account, WithoutAnAddressTheNetworkIsBlamed) {
+TEST_F(Account, WithoutAnAddressTheMessageIsANetworkError) {
   controls::CFileOperate::WriteIniFileInfo(L"url", L"LoginUrl", L"");
   Login(kRight).Expect(L"网络异常，请检查网络");
   person.When([] { return Shows(L"login_dialog"); }, [] { PressKey(VK_ESCAPE); });
@@ -115,7 +115,7 @@ TEST_F(Account, AnEndedLoginShowsNoHint) {
 }
 
 // No message may open: it would stay open for ever.
-TEST_F(Account, ASilentServerCanBeLeftWithoutAWord) {
+TEST_F(Account, ASilentServerCanBeLeftWithoutAMessage) {
   service.isSilent = true;
   for (const bool isBound : {false, true}) {
     account.OnLoginResult(isBound ? L"xiaoyu" : L"");
@@ -146,7 +146,7 @@ TEST_F(Account, IsBoundAndUnbound) {
   EXPECT_FALSE(LoadSavedAccount().IsComplete());
 }
 
-TEST_F(Account, ACancelledSwitchBringsTheFormerOneBack) {
+TEST_F(Account, ACancelledSwitchKeepsTheOldAccount) {
   SaveAccount({L"xiaoyu", kRight});
   account.OnLoginResult(L"xiaoyu");
   person.When([] { return Shows(L"login_dialog"); }, [] { PressKey(VK_ESCAPE); });
@@ -175,7 +175,7 @@ TEST_F(Account, TheEndWaitsTwoSecondsAtMost) {
   EXPECT_EQ(Count("/logout"), 1);
 }
 
-TEST_F(Account, DamagedValuesBindNobody) {
+TEST_F(Account, DamagedValuesBindNoAccount) {
   SaveAccount({L"小雨", L"12345678"});
   EXPECT_EQ(LoadSavedAccount().user, L"小雨");
   EXPECT_EQ(LoadSavedAccount().password, L"12345678");

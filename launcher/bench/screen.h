@@ -26,12 +26,12 @@ inline Desktop& TheDesktop() {
   return *desktop;
 }
 
-[[noreturn]] inline void Miss(const std::string& what) {
+[[noreturn]] inline void Fail(const std::string& what) {
   desktop.reset();
   throw std::runtime_error(what + " does not come");
 }
 inline void WaitFor(const std::string& what, const std::function<bool()>& isThere) {
-  if (!Desktop::WaitUntil(isThere, 60000)) Miss(what);
+  if (!Desktop::WaitUntil(isThere, 60000)) Fail(what);
 }
 
 inline std::vector<std::string> Launcher() {
@@ -86,32 +86,32 @@ inline double ProcessorLoad(pid_t program) {
   return 100 * (ticks() - before) / static_cast<double>(sysconf(_SC_CLK_TCK)) / kSeconds;
 }
 
-inline std::vector<uint32_t> SeeWindow() {
+inline std::vector<uint32_t> GetWindowPixels() {
   const Pixels screen = TheDesktop().Look();
-  std::vector<uint32_t> seen;
+  std::vector<uint32_t> pixels;
   for (int y = kCorner.y; y < kCorner.y + 760; ++y) {
     const uint32_t* row = screen.Row(y) + kCorner.x;
-    seen.insert(seen.end(), row, row + 1031);
+    pixels.insert(pixels.end(), row, row + 1031);
   }
-  return seen;
+  return pixels;
 }
 
 // Milliseconds from the beginning of `work` to the last change of the window that follows.
 inline double Wait(const std::string& what, const std::function<void()>& work) {
   using Clock = std::chrono::steady_clock;
   constexpr auto kRest = std::chrono::milliseconds(400), kLongest = std::chrono::milliseconds(10'000);
-  auto seen = SeeWindow();
+  auto pixels = GetWindowPixels();
   const auto start = Clock::now();
   auto changed = start;
   work();
   while (Clock::now() < (changed == start ? start + kLongest : changed + kRest)) {
-    auto now = SeeWindow();
-    if (now == seen) continue;
+    auto now = GetWindowPixels();
+    if (now == pixels) continue;
     changed = Clock::now();
-    seen = std::move(now);
-    if (changed > start + 6 * kLongest) Miss("the rest after " + what);
+    pixels = std::move(now);
+    if (changed > start + 6 * kLongest) Fail("the rest after " + what);
   }
-  if (changed == start) Miss(what);
+  if (changed == start) Fail(what);
   return std::chrono::duration<double, std::milli>(changed - start).count();
 }
 

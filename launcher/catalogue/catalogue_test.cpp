@@ -9,7 +9,7 @@
 
 namespace tavrix {
 
-TEST(Catalogue, IsAskedForUntilItIsWhole) {
+TEST(Catalogue, IsDownloadedUntilItIsComplete) {
   const TestFolder program, served;
   const ProgramFolder place(program.GetPath());
   StandInServer server(served.GetPath());

@@ -14,7 +14,7 @@ CString Names(const std::vector<CModelInfor>& records) {
   return names;
 }
 
-TEST(ModuleRecordList, HasTheNewestFirstAndEachNameOnceOnTheWay) {
+TEST(ModuleRecordList, HasTheNewestFirst) {
   using Dates = std::vector<std::pair<const wchar_t*, const wchar_t*>>;
   const struct {
     Dates records;
@@ -33,7 +33,7 @@ TEST(ModuleRecordList, HasTheNewestFirstAndEachNameOnceOnTheWay) {
   }
 }
 
-TEST(ModuleRecordList, KnowsWhatIsUpgradable) {
+TEST(ModuleRecordList, ComparesVersionsWithoutTheirFourthNumber) {
   const struct {
     const wchar_t *installed, *newest;
     bool isUpgradable;
@@ -109,7 +109,7 @@ TEST_F(ModuleRecordsTest, ShowsWhatIsSearchedAndTicked) {
   }
 }
 
-TEST_F(ModuleRecordsTest, FollowInstallUpgradeAndRemoval) {
+TEST_F(ModuleRecordsTest, ChangeAfterInstallUpgradeAndRemoval) {
   Install(L"morvane", L"1.0.0");
   Fill();
   records.Search(L"vane");
@@ -133,7 +133,7 @@ TEST_F(ModuleRecordsTest, FollowInstallUpgradeAndRemoval) {
   EXPECT_EQ(removed.version, L"1.0.1");
 }
 
-TEST_F(ModuleRecordsTest, WithoutACatalogueTheInstalledOnesRemain) {
+TEST_F(ModuleRecordsTest, ListOnlyInstalledModelsWithoutACatalogue) {
   Install(L"selvane", L"1.0.0");
   CModelListTable().InsertModel({.model = L"base", .usedTimes = 2, .isCommon = 1});
   CModelListTable().InsertModel({.model = L"morvane", .usedTimes = 1});

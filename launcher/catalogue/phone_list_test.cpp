@@ -61,7 +61,7 @@ TEST(PhoneList, IsWholeOrNone) {
   EXPECT_FALSE(ParsePhoneList(""));
 }
 
-TEST(PhoneList, TakesEachTextToItsPlace) {
+TEST(PhoneList, StoresEachTextInItsField) {
   const auto list = ParsePhoneList("<list>" + Category("机型组件", Fields("a")) + "</list>");
   ASSERT_TRUE(list && list->size() == 1 && list->front().models.size() == 1);
   EXPECT_EQ(list->front().name, L"机型组件");

@@ -94,7 +94,7 @@ class MainFrame : public testing::Test {
 
 }  // namespace
 
-TEST_F(MainFrame, LeavesItsUpperPartAndItsEdgesFree) {
+TEST_F(MainFrame, PlacesTheModuleBelowItsButtons) {
   Install(L"first");
   ASSERT_TRUE(Open());
   CRect frame, page;
@@ -174,7 +174,7 @@ TEST_F(MainFrame, SwitchesBetweenModels) {
   }
 }
 
-TEST_F(MainFrame, StaysWithItsModel) {
+TEST_F(MainFrame, KeepsAModelWithAnUnsavedTheme) {
   Install(L"first");
   Install(L"second");
   ASSERT_TRUE(Open());
@@ -199,7 +199,7 @@ TEST_F(MainFrame, StaysWithItsModel) {
 
 // A title button with the focus would be pressed again by the space key. Some fields change the theme only when they
 // lose the focus.
-TEST_F(MainFrame, TitleButtonsLeaveTheKeyboardToItsField) {
+TEST_F(MainFrame, TitleButtonsDoNotTakeTheFocus) {
   Install(L"first");
   ASSERT_TRUE(Open());
   frame_->SendMessage(WM_NEW_THEME);
@@ -255,7 +255,7 @@ TEST_F(MainFrame, IsSizedByItsEdges) {
   EXPECT_FALSE(IsWindow(window_));
 }
 
-TEST_F(MainFrame, ABrokenModelLetsTheOldOneComeBack) {
+TEST_F(MainFrame, AfterABrokenModelTheOldOneCanBeLoaded) {
   Install(L"first");
   ASSERT_TRUE(Open());
   for (const wchar_t* broken : {L"no_create", L"refuses", L"missing"}) {
@@ -273,7 +273,7 @@ TEST_F(MainFrame, ABrokenModelLetsTheOldOneComeBack) {
   }
 }
 
-TEST_F(MainFrame, TheEditorComesAndGoes) {
+TEST_F(MainFrame, TheEditorIsLoadedAndUnloaded) {
   Install(L"first");
   fs::copy(shipped / "model/morvane", fs::path(ToMachinePath(folder_ / L"model")) / "morvane",
            fs::copy_options::recursive);
@@ -311,7 +311,7 @@ TEST_F(MainFrame, ReloadsAModuleThatWasReplaced) {
   EXPECT_EQ(CModelListTable().GetCurrentModel(), L"refuses");
 }
 
-TEST_F(MainFrame, ForgetsAModelThatIsGone) {
+TEST_F(MainFrame, UnloadsAnUninstalledModel) {
   Install(L"first");
   ASSERT_TRUE(Open());
   frame_->SendMessage(WM_MODEL_UNINSTALLED, reinterpret_cast<WPARAM>(L"second"));
@@ -321,7 +321,7 @@ TEST_F(MainFrame, ForgetsAModelThatIsGone) {
   EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
 }
 
-TEST_F(MainFrame, TheModuleFillsIt) {
+TEST_F(MainFrame, TheModuleGetsTheWholeEditorArea) {
   Install(L"first");
   ASSERT_TRUE(Open());
   frame_->MoveWindow(0, 0, 1300, 900);
@@ -373,7 +373,7 @@ TEST_F(MainFrame, TheThemeLibraryTakesThePlaceOfTheEditor) {
   EXPECT_EQ(Bar().GetButtonCount(), 5);
 }
 
-TEST_F(MainFrame, WearsASkinFromAnyFolder) {
+TEST_F(MainFrame, LoadsASkinFromAnyFolder) {
   Install(L"first");
   const fs::path top = ToMachinePath(folder_.GetPath()), own = top / "skin/mine/res.dll";
   fs::create_directories(own.parent_path());
@@ -409,7 +409,7 @@ TEST_F(MainFrame, CleansTempAtItsEnd) {
   EXPECT_EQ(left[0].name, L"folder");
 }
 
-TEST_F(MainFrame, ListensToTheOpenModuleManager) {
+TEST_F(MainFrame, OnlyTheOpenModuleManagerChangesModels) {
   Install(L"first");
   Install(L"second");
   ASSERT_TRUE(Open());
@@ -428,7 +428,7 @@ TEST_F(MainFrame, ListensToTheOpenModuleManager) {
 }
 
 // Otherwise a click in the manager could remove the model whose theme is just being asked about.
-TEST_F(MainFrame, TheCheckForAnUpdateHoldsTheOpenModuleManager) {
+TEST_F(MainFrame, TheCheckForAnUpdateDisablesTheModuleManager) {
   Install(L"first");
   ASSERT_TRUE(Open());
   const StandInServer server({}, [](const auto&) { return StandInServer::Reply{.manner = StandInServer::kSilent}; });
@@ -444,7 +444,7 @@ TEST_F(MainFrame, TheCheckForAnUpdateHoldsTheOpenModuleManager) {
   EXPECT_TRUE(IsWindowEnabled(manager));
 }
 
-TEST_F(MainFrame, AModelThatDoesNotWorkIsGivenUpWhenTheManagerCloses) {
+TEST_F(MainFrame, WhenTheManagerClosesTheOldModelReplacesABrokenOne) {
   Install(L"first");
   Install(L"no_create");
   ASSERT_TRUE(Open());
@@ -465,7 +465,7 @@ TEST_F(MainFrame, AModelThatDoesNotWorkIsGivenUpWhenTheManagerCloses) {
 }
 
 // On a full disk the settings still name the last page.
-TEST_F(MainFrame, TheIntroductionLeadsOnWhateverTheSettingsSay) {
+TEST_F(MainFrame, TheIntroductionEndsOnAFullDiskToo) {
   controls::CFileOperate::WriteIniFileInfo(L"Config", L"ReadIntroduce", L"ThemeUploadPage");
   ASSERT_TRUE(Open());
   frame_->SendMessage(WM_INTRODUCTION_DONE);
@@ -492,7 +492,7 @@ TEST_F(MainFrame, LoadsNothingFromOutsideTheFolderOfModels) {
   }
 }
 
-TEST_F(MainFrame, StartedAgainLeavesTheKeyboardToAnOpenDialog) {
+TEST_F(MainFrame, StartedAgainLeavesTheFocusToAnOpenDialog) {
   Install(L"first");
   ASSERT_TRUE(Open());
   CWnd dialog;

@@ -71,7 +71,7 @@ TEST_F(InstallDialogs, APausedDownloadStaysSoUntilItIsContinuedOrCancelled) {
   EXPECT_TRUE(NamesOf(L"a").empty());
 }
 
-TEST_F(InstallDialogs, AFailureIsToldOnce) {
+TEST_F(InstallDialogs, AFailureIsShownOnce) {
   const struct {
     const wchar_t* trouble;
     Outcome outcome;
@@ -85,7 +85,7 @@ TEST_F(InstallDialogs, AFailureIsToldOnce) {
   }
 }
 
-TEST_F(InstallDialogs, ASilentServerHoldsNobodyUp) {
+TEST_F(InstallDialogs, ASilentServerCanBeLeftAtOnce) {
   const std::string address = ToUtf8(server.GetAddress());
   for (const char* check :
        {"/online", "/silent/online"}) {  // the server does not send the package, or does not answer the check before it
@@ -103,7 +103,7 @@ TEST_F(InstallDialogs, ASilentServerHoldsNobodyUp) {
   }
 }
 
-TEST_F(InstallDialogs, NothingIsToldAfterACancel) {
+TEST_F(InstallDialogs, NoFailureIsShownAfterACancel) {
   for (const bool isWanted : {true, false}) {
     CModleInstallDlg dialog(Prepare(L"/slow"), &main);
     const size_t before = server.GetRequests().size();
@@ -120,7 +120,7 @@ TEST_F(InstallDialogs, NothingIsToldAfterACancel) {
   }
 }
 
-TEST_F(InstallDialogs, TakeAModelAllItsWay) {
+TEST_F(InstallDialogs, InstallUpgradeAndRemoveAModel) {
   const ModuleDownloadInfo info = Prepare();
   EXPECT_EQ(CModleInstallDlg(info, &main).Run(), kComplete);
   EXPECT_EQ(CZipDlg(info, &main).Run(), kComplete);
@@ -141,7 +141,7 @@ TEST_F(InstallDialogs, TakeAModelAllItsWay) {
   EXPECT_FALSE(PathFileExists(folder / L"model\\a"));
 }
 
-TEST_F(InstallDialogs, AModelIsUsedNowUnlessThePersonSaysLater) {
+TEST_F(InstallDialogs, AModelIsUsedNowUnlessTheUserChoosesLater) {
   const CPoint now(60, 70), later(200, 125), laterButton(38, 123), confirm(240, 178);
   const struct {
     std::function<void(HWND)> act;

@@ -70,7 +70,7 @@ TEST_F(Package, IsInstalledWholeOrLeavesNothing) {
   EXPECT_EQ(folder.Read(L"model\\morvane\\morvane.dll"), "m");
 }
 
-TEST_F(Package, AFullDiskIsToldAndLeavesNothing) {
+TEST_F(Package, AFullDiskIsReportedAndLeavesNothing) {
   int writes = 0;
   for (Outcome outcome = kCancelled; outcome != kComplete && writes < 50; ++writes) {
     FailFromWrite(writes + 1);

@@ -55,7 +55,7 @@ TEST_F(Upgrade, ReplacesAllFilesOrNone) {
   EXPECT_EQ(ReplaceModelFiles({}), kComplete);
 }
 
-TEST_F(Upgrade, AsksForNamesWithAnySign) {
+TEST_F(Upgrade, DownloadsNamesWithAnyCharacter) {
   EXPECT_EQ(ReplaceModelFiles({File(L"a 100%? 主题.png")}), kComplete);
   EXPECT_EQ(server.GetRequests()[0].path, "/a%20100%25%3F%20%E4%B8%BB%E9%A2%98.png");
 }
@@ -71,7 +71,7 @@ TEST_F(Upgrade, NoneAfterACancel) {
 }
 
 // Kills the launcher at each renaming in turn.
-TEST_F(Upgrade, IsWholeOrTakenBackAfterAKill) {
+TEST_F(Upgrade, IsCompleteOrUndoneAfterAKill) {
   folder.Write(L"model\\a\\own.bak", "mine");
   const std::vector<UpdateFileEntry> files = {File(L"1"), File(L"fresh"), File(L"3")};
   server.End();  // a copy of this process must not inherit what one of its threads has locked

@@ -79,12 +79,12 @@ int CModuleInfoListWnd::PlaceBelow(int top, int width) {
   return top;
 }
 
-void CModuleInfoListWnd::ShowRowsWithin(const CRect& seen) {
+void CModuleInfoListWnd::ShowRowsWithin(const CRect& area) {
   for (const auto& row : rows_) {
     CRect place;
     row->GetWindowRect(place);
-    const bool isSeen = !isCollapsed_ && place.top < seen.bottom && place.bottom > seen.top;
-    row->ShowWindow(isSeen ? SW_SHOWNA : SW_HIDE);
+    const bool isVisible = !isCollapsed_ && place.top < area.bottom && place.bottom > area.top;
+    row->ShowWindow(isVisible ? SW_SHOWNA : SW_HIDE);
   }
 }
 
@@ -160,10 +160,10 @@ LRESULT CModuleInfoListContainerWnd::OnVerScroll(WPARAM code, LPARAM) {
 // Hides rows out of sight, so that they are not painted: each painted one keeps a picture of itself, which is slow with
 // many models.
 void CModuleInfoListContainerWnd::ShowRowsInView() {
-  CRect seen;
-  GetWindowRect(seen);
-  common_.ShowRowsWithin(seen);
-  models_.ShowRowsWithin(seen);
+  CRect area;
+  GetWindowRect(area);
+  common_.ShowRowsWithin(area);
+  models_.ShowRowsWithin(area);
 }
 
 template <class Work>

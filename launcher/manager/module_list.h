@@ -17,7 +17,7 @@ class CModuleInfoListWnd : public controls::CZoltWnd {
 
   bool SetModels(const std::vector<CModelInfor>& records, CWnd* page, UINT id);  // true when the rows were made anew
   int PlaceBelow(int top, int width);                                            // returns the lower end
-  void ShowRowsWithin(const CRect& seen);
+  void ShowRowsWithin(const CRect& area);
   const std::vector<std::unique_ptr<CModuleInfoWnd>>& GetRows() const { return rows_; }
 
  protected:

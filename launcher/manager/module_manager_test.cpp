@@ -175,7 +175,7 @@ TEST_F(ModuleManager, SearchesAndFilters) {
     EXPECT_EQ(row->IsWindowVisible() != FALSE, row->GetRecord().isCommon) << "the models are folded";
 }
 
-TEST_F(ModuleManager, AnswersOnePersonsOneClickAtATime) {
+TEST_F(ModuleManager, RunsOneCommandAtATime) {
   OpenWithRows();
   CModuleInfoWnd* const row = GetRows()[1];
   controls::Person person;
@@ -192,7 +192,7 @@ TEST_F(ModuleManager, AnswersOnePersonsOneClickAtATime) {
 }
 
 // While the list cannot be read, the row of an installed model offers to install it.
-TEST_F(ModuleManager, AModelThatIsThereIsNotInstalledOver) {
+TEST_F(ModuleManager, DoesNotInstallOverAnInstalledModel) {
   const CString module = server_.folder / L"model\\norvane\\norvane.dll", list = server_.folder / L"phoneList.db";
   const std::string listPath = ToMachinePath(list);
   server_.folder.Write(L"model\\norvane\\a.png", "");
@@ -224,7 +224,7 @@ TEST_F(ModuleManager, AModelThatIsThereIsNotInstalledOver) {
   EXPECT_TRUE(GetRows()[2]->GetDlgItem(kUninstallModel));
 }
 
-TEST_F(ModuleManager, AnInstallBeginsANewListWhereItIsDamaged) {
+TEST_F(ModuleManager, AnInstallReplacesADamagedList) {
   server_.served.Write(L"in\\norvane.dll", "new");
   WriteArchive(server_.served / L"in", server_.served / L"norvane.zip");
   const std::string package = ToUtf8(server_.AddressOf(L"norvane.zip"));
@@ -284,7 +284,7 @@ TEST_F(ModuleManager, NewFilesAreUsedThoughTheListRefusesTheirVersion) {
   editor_.OnUninstalled(L"selvane");
 }
 
-TEST_F(ModuleManager, TellsWhatARemovalLeaves) {
+TEST_F(ModuleManager, ShowsThatARemovalLeavesFiles) {
   const CString file = server_.folder.Write(L"model\\dorvane\\a", "");
   SetFileAttributes(file, FILE_ATTRIBUTE_READONLY);
   OpenWithRows();
@@ -329,7 +329,7 @@ TEST_F(ModuleManager, TakesNoEnormousPhonePicture) {
   EXPECT_FALSE(PathFileExists(GetPhonePicturePath(L"norvane"))) << "it came first";
 }
 
-TEST_F(ModuleManager, AFailedDownloadHasTheCatalogueReadAnew) {
+TEST_F(ModuleManager, AfterAFailedDownloadTheCatalogueIsLoadedAnew) {
   OpenWithRows();
   controls::Person person;
   person.When([] { return GetWindowText(GetActiveWindow()) == L"文件下载出错"; }, [] { PressKey(VK_RETURN); });
@@ -340,7 +340,7 @@ TEST_F(ModuleManager, AFailedDownloadHasTheCatalogueReadAnew) {
 }
 
 // Without a server a removed model could not come back.
-TEST_F(ModuleManager, WithoutAServerSaysSoAndRemovesNothing) {
+TEST_F(ModuleManager, WithoutAServerShowsAMessageAndRemovesNothing) {
   server_.folder.Write(L"Ostrele.ini", "");
   CString message;
   controls::Person person;

@@ -17,7 +17,7 @@ const CString morvane = program + L"\\model\\morvane\\morvane.dll";
 
 }  // namespace
 
-TEST(EditorModule, LeavesNothingBehind) {
+TEST(EditorModule, IsReallyUnloaded) {
   SetSkinLibrary(AfxLoadLibrary(program + L"\\resourceDll.dll"));
   duWindowManager* const skins = LoadStyleW(program + L"\\skin\\skin-Tavrix\\config.xml");
   controls::CLoadSkarda::SetWinManager(skins);

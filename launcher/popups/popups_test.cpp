@@ -116,7 +116,7 @@ TEST(ProgressText, HasKilobytesUpToOneMegabyte) {
   }
 }
 
-TEST(WrappedText, BreaksWhereTheNextLetterDoesNotFit) {
+TEST(WrappedText, BreaksWhereTheNextCharacterDoesNotFit) {
   CFont* const font = controls::GetSharedFont(19);
   const int width = controls::MeasureCaption(L"字字字字", font).cx;
   const struct {

@@ -74,7 +74,7 @@ TEST_F(UpdateCheck, TheSecondStartAsks) {
   EXPECT_NE(settings.find("HaveNewVersion=0"), std::string::npos);
 }
 
-TEST_F(UpdateCheck, AVersionThatTheServerTakesBackIsForgotten) {
+TEST_F(UpdateCheck, AWithdrawnVersionIsNoLongerOffered) {
   const auto offer = [&](const std::string& version) {
     served.Write(CString(kDocument), "<Suite version='" + version + "'><package url='a'/></Suite>");
   };
@@ -100,7 +100,7 @@ TEST_F(UpdateCheck, AVersionThatTheServerTakesBackIsForgotten) {
   }
 }
 
-TEST_F(UpdateCheck, OnDemandItTellsWhatItFinds) {
+TEST_F(UpdateCheck, OnDemandItShowsItsResult) {
   const struct {
     const char* what;
     CString answer;
@@ -120,7 +120,7 @@ TEST_F(UpdateCheck, OnDemandItTellsWhatItFinds) {
   }
 }
 
-TEST_F(UpdateCheck, TheUserMayStayWithHisWork) {
+TEST_F(UpdateCheck, TheUserCanKeepTheTheme) {
   const auto yes = [] { PressKey(VK_RETURN); };
   person.When(IsQuestion, yes);
   EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return false; }));
@@ -134,7 +134,7 @@ TEST_F(UpdateCheck, TheUserMayStayWithHisWork) {
   EXPECT_GT(message.Find(ToShownPath(folder / L"Pellor")), 0) << ToUtf8(message);
 }
 
-TEST_F(UpdateCheck, ASilentServerHoldsNobodyUp) {
+TEST_F(UpdateCheck, ASilentServerCanBeLeftAtOnce) {
   using Clock = std::chrono::steady_clock;
   manner = StandInServer::kSilent;
   auto checker = std::make_unique<CAutoUpdateChecker>();

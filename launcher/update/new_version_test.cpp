@@ -38,7 +38,7 @@ TEST_F(NewVersions, TheStartAsksOnlyAboutWhatIsNewer) {
   }
 }
 
-TEST_F(NewVersions, AVersionIsRememberedOnce) {
+TEST_F(NewVersions, AVersionIsOfferedOnce) {
   folder.Write(L"Ostrele.ini", "[Config]\nCurrentVersion=1.0.0\n");
   NewVersion found;
   StoreNewVersion({L"1.0.9", L"一\n二"});

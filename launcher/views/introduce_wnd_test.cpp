@@ -39,7 +39,7 @@ struct Introduction : controls::DialogTest {
 
 }  // namespace
 
-TEST_F(Introduction, KnowsThePageThatWasReached) {
+TEST_F(Introduction, ReadsThePageThatWasReached) {
   const std::pair<const wchar_t*, int> cases[] = {
       {L"", 0}, {L"nothing", 0}, {L"WelcomePage", 0}, {L"settingpage", 2}, {L"LastPage", 4}};
   for (const auto& [name, page] : cases) {
@@ -73,7 +73,7 @@ TEST_F(Introduction, LeadsToTheModuleManager) {
   EXPECT_FALSE(main.GetWindow(GW_CHILD)) << "nothing stands over the editor";
 }
 
-TEST_F(Introduction, LooksLikeALakeside) {
+TEST_F(Introduction, Looks) {
   fs::create_directories(ONLINE_FOLDER);
   const std::pair<const char*, COLORREF> papers[] = {{"night", RGB(244, 245, 249)}, {"morning", RGB(250, 246, 238)}};
   for (const auto& [name, paper] : papers) {

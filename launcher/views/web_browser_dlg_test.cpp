@@ -57,7 +57,7 @@ struct ThemeLibrary : controls::DialogTest {
 
 constexpr UINT kRetry = 1025;
 
-TEST_F(ThemeLibrary, IsKnownByTheTitleOfItsPage) {
+TEST_F(ThemeLibrary, IsRecognisedByTheTitleOfItsPage) {
   title = "brand-less";
   Show();
   PumpMessages();
@@ -85,7 +85,7 @@ TEST_F(ThemeLibrary, IsKnownByTheTitleOfItsPage) {
   EXPECT_TRUE(Offers(kRetry));
 }
 
-TEST_F(ThemeLibrary, IsThereAgainWhereverItsLinksHaveLed) {
+TEST_F(ThemeLibrary, ReturnsToItsFirstPage) {
   Show();
   ASSERT_TRUE(ShowsSite());
   EXPECT_TRUE(PumpUntil([&] {
@@ -109,7 +109,7 @@ TEST_F(ThemeLibrary, WaitsEightSecondsForASilentServer) {
   EXPECT_TRUE(Offers(kRetry));
 }
 
-TEST_F(ThemeLibrary, WithoutAServerSaysSo) {
+TEST_F(ThemeLibrary, WithoutAServerShowsAMessage) {
   folder.Write(L"Ostrele.ini", "[url]\nThemeLibraryHost=\n");
   person.When(controls::FindMessageBox, [&] {
     EXPECT_EQ(controls::GetMessageText(controls::FindMessageBox()), L"还没有设置服务器\n");

@@ -121,7 +121,7 @@ struct Install : testing::Test {
   }
 };
 
-TEST_F(Install, PutsThePackagesInAndKeepsWhatIsTheUsers) {
+TEST_F(Install, ReplacesFilesAndKeepsTheUsersOwn) {
   Write(L"update_backup\\v0.9.0\\libA.so", "older");
   ASSERT_TRUE(Run()) << ToUtf8(fault);
   const Files expected = {{"Tavrix", kNewProgram},
@@ -233,7 +233,7 @@ TEST_F(Install, AFaultChangesNothing) {
 }
 
 // Such as the library for web pages, where the web engine is not installed.
-TEST_F(Install, WhatDoesNotLoadTodayStopsNoUpdate) {
+TEST_F(Install, IgnoresWhatDoesNotLoadToday) {
   std::string needy = program->Read(L"PellorStandIn");
   needy.replace(needy.find("libstdc++.so.6"), 14, "libstdc++.so.9");
   const TestFolder files;
@@ -244,7 +244,7 @@ TEST_F(Install, WhatDoesNotLoadTodayStopsNoUpdate) {
   EXPECT_TRUE(Run({{package, L""}})) << ToUtf8(fault);
 }
 
-TEST_F(Install, AModelThatDoesNotFitStopsItUnlessItIsOnlyLeftThere) {
+TEST_F(Install, AnInstalledModelThatDoesNotFitStopsIt) {
   const auto link = [&](const char* target, const char* name) { fs::create_symlink(target, Path() / name); };
   link(PROGRAM_FOLDER "/libplatform.so", "libplatform.so");
   fs::remove(Path() / "model/norvane/norvane.dll");
@@ -277,7 +277,7 @@ TEST_F(Install, AFullDiskChangesNothing) {
   EXPECT_GT(n, 5);
 }
 
-TEST_F(Install, WhenARenamingFailsAllGoesBack) {
+TEST_F(Install, AFailedRenamingUndoesTheUpdate) {
   const Files before = ReadSuite();
   int n = 0, failed = 0;
   for (; n < 100; ++n) {
