@@ -2,6 +2,7 @@
 
 #include "platform/classes/message_box.h"
 #include "platform/database/database.h"
+#include "platform/files/path.h"
 #include "platform/resource/module.h"
 
 namespace {
@@ -28,8 +29,7 @@ enum Column {
 };
 
 CString GetDatabasePath() {
-  const CString program = GetModuleFileName(nullptr);
-  return program.Left(program.ReverseFind(L'\\')) + L"\\phoneList.db";
+  return FolderOf(GetModuleFileName(nullptr)) + L"\\phoneList.db";
 }
 
 // What stands in a column of the first row; empty without one.

@@ -304,7 +304,7 @@ INSTANTIATE_TEST_SUITE_P(All, SkinWindows, testing::Values(&TestSkin::kNight, &T
 // --- Libraries that change or are missing
 
 bool IsOpen(const CString& file) {
-  const std::string name = ToUtf8(file.Mid(file.ReverseFind(L'\\') + 1));
+  const std::string name = ToUtf8(NameOf(file));
   std::ifstream maps("/proc/self/maps");
   for (std::string line; std::getline(maps, line);)
     if (line.find(name) != std::string::npos) return true;

@@ -24,7 +24,7 @@ const Model kModels[] = {
 };
 
 void Write(const CString& path, std::string_view bytes) {
-  CreateDirectoryPath(path.Left(path.ReverseFind(L'\\')));
+  CreateDirectoryPath(FolderOf(path));
   ReplaceWholeFile(path, bytes, false);
 }
 

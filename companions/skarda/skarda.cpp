@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "companions/skarda/window.h"
+#include "platform/files/path.h"
 
 using skin::Kind;
 
@@ -13,8 +14,7 @@ duWindowManager* LoadStyleW(const wchar_t* path) {
   if (!style) return nullptr;
   auto* manager = new duWindowManager;
   manager->style = std::move(*style);
-  const CString file = path;
-  manager->folder = file.Left(static_cast<int>(file.find_last_of(L"\\/")) + 1);
+  manager->folder = FolderOf(path) + L"\\";
   return manager;
 }
 

@@ -276,8 +276,7 @@ TEST_F(SkinWindowTest, OnlyAnEnabledCaptionMovesTheWindow) {
 }
 
 TEST(SkinStyle, BadFilesGiveNothingAndTheLogNamesTheLine) {
-  const CString program = GetModuleFileName(nullptr);
-  const CString log = program.Left(program.ReverseFind(L'\\')) + L"\\log\\companions_test.log";
+  const CString log = FolderOf(GetModuleFileName(nullptr)) + L"\\log\\companions_test.log";
   const struct {
     const char *text, *complaint;
   } cases[] = {

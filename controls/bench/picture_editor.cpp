@@ -40,7 +40,7 @@ class Desk {
   void Open() {
     std::string bytes;
     ReadWholeFile(file_, bytes);
-    folder_.Write(file_.Mid(file_.ReverseFind(L'\\') + 1), bytes);
+    folder_.Write(NameOf(file_), bytes);
     editor_ = std::make_unique<CImageEditDlg>(nullptr, file_, L"*.png", kWallpaper, CSize(), 0);
     editor_->SetRedrawScreemFunction(nullptr, [](void*, CString*, HWND) {});
     editor_->CreateIn(&main_);

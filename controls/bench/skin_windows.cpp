@@ -2,6 +2,7 @@
 #include "controls/base/caption.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/testing/skin.h"
+#include "platform/files/path.h"
 #include "platform/picture/bands.h"
 #include "platform/testing/bench.h"
 #include "platform/testing/driver.h"
@@ -99,10 +100,9 @@ const Bench step(
 // As the launcher does it: the former library goes.
 template <class Draw>
 void GoToMorningAndBack(Draw draw) {
-  const CString program = GetModuleFileName(nullptr);
   const HMODULE night = CResourceHandle::GetResourceHandler();
   const HMODULE morning =
-      LoadLibrary(program.Left(program.ReverseFind(L'\\')) + L"\\..\\program\\" + TestSkin::kMorning.library);
+      LoadLibrary(FolderOf(GetModuleFileName(nullptr)) + L"\\..\\program\\" + TestSkin::kMorning.library);
   draw(morning);
   draw(night);
   FreeLibrary(morning);

@@ -14,18 +14,6 @@ CString Known(const CString& extension) {
   return extension.IsEmpty() ? CString(L"med") : extension;
 }
 
-// "C:\a\b.c.theme" in "C:\a\", "b.c" and "theme"
-struct Parts {
-  CString folder, name, extension;
-};
-Parts Split(const CString& path) {
-  const int cut = path.ReverseFind(L'\\') + 1;
-  const CString file = path.Mid(cut);
-  const int dot = file.ReverseFind(L'.');
-  if (dot < 0) return {path.Left(cut), file, {}};
-  return {path.Left(cut), file.Left(dot), file.Mid(dot + 1)};
-}
-
 }  // namespace
 
 bool HasForbiddenLetter(const CString& name) {
@@ -33,9 +21,10 @@ bool HasForbiddenLetter(const CString& name) {
 }
 
 CString PathToOpen(const CString& typed, const CString& extension) {
-  const CString given = Split(typed).extension;
+  CString given;
+  _wsplitpath(typed, nullptr, nullptr, nullptr, &given);
   for (const CString& known : {Known(extension), CString(L"med"), CString(L"medx"), CString(L"theme")})
-    if (given.CompareNoCase(known) == 0) return typed;
+    if (given.CompareNoCase(L"." + known) == 0) return typed;
   return typed + L"." + Known(extension);
 }
 
@@ -44,12 +33,12 @@ int CountNameBytes(const CString& name) {
 }
 
 LabelledName PathToSave(const CString& typed, const CString& label, const CString& extension) {
-  Parts parts = Split(typed);
-  if (parts.extension.CompareNoCase(Known(extension)) != 0) parts.name = typed.Mid(parts.folder.GetLength());
-  const CString mark = L"(" + label + L")";
-  if (parts.name.Right(mark.GetLength()).CompareNoCase(mark) != 0) parts.name += mark;
-  return {parts.name, parts.folder + parts.name + L"." + Known(extension), CountNameBytes(parts.name),
-          kLongestName - CountNameBytes(mark)};
+  CString drive, folder, name, given;
+  _wsplitpath(typed, &drive, &folder, &name, &given);
+  const CString wanted = L"." + Known(extension), mark = L"(" + label + L")";
+  if (given.CompareNoCase(wanted) != 0) name += given;  // "version 1.0"
+  if (name.Right(mark.GetLength()).CompareNoCase(mark) != 0) name += mark;
+  return {name, drive + folder + name + wanted, CountNameBytes(name), kLongestName - CountNameBytes(mark)};
 }
 
 CString AskToReplace(const CString& path) {

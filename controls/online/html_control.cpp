@@ -10,6 +10,7 @@
 #include "controls/online/request_form.h"
 #include "controls/online/theme_list_dlg.h"
 #include "controls/util/settings.h"
+#include "platform/files/path.h"
 
 namespace controls {
 namespace {
@@ -126,7 +127,7 @@ LRESULT CHtmlControl::OnPictureFetched(WPARAM index, LPARAM fetcher) {
 void CHtmlControl::ShowPicture(size_t index) {
   const CString file = fetcher_->GetFile(index);
   if (file.IsEmpty() || !isGridLoaded_) return;
-  const CString source = L"../temp/" + file.Mid(file.ReverseFind(L'\\') + 1);
+  const CString source = L"../temp/" + NameOf(file);
   CString script;
   script.Format(L"show(%d,%s)", static_cast<int>(index) + 1, ToScriptText(source));
   RunScript(script);

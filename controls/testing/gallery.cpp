@@ -49,8 +49,7 @@ SharedPixels ToPicture(const Surface& surface) {
 }
 
 CString OutputFolder() {
-  const CString program = GetModuleFileName(nullptr);
-  return program.Left(program.ReverseFind(L'\\')) + L"\\..\\gallery";
+  return FolderOf(GetModuleFileName(nullptr)) + L"\\..\\gallery";
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "companions/skarda/skarda.h"
 #include "controls/base/look_config.h"
 #include "controls/base/skin.h"
+#include "platform/files/path.h"
 #include "platform/resource/module.h"
 
 namespace controls {
@@ -19,7 +20,7 @@ class TestSkin {
   explicit TestSkin(const Files& files = kNight) : files(files) {
     look_.SetCongfigPath(CString(kFolder) + files.look);
     look_.ParseConfigXml();
-    const CString program = GetModuleFileName(nullptr), folder = program.Left(program.ReverseFind(L'\\') + 1) + kFolder;
+    const CString folder = FolderOf(GetModuleFileName(nullptr)) + L"\\" + kFolder;
     library_ = LoadLibrary(folder + files.library);
     windows_ = LoadStyleW(folder + L"skin\\skin-Tavrix\\config.xml");
     Use();

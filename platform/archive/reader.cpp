@@ -202,7 +202,7 @@ struct ArchiveReader::State {
     if (!StaysInside(name)) return false;
     CString path = folder + L"\\" + name;
     path.Replace(L'/', L'\\');
-    CreateDirectoryPath(path.Left(path.ReverseFind(L'\\')));
+    CreateDirectoryPath(FolderOf(path));
     FileReplacement file(path);
     const auto write = [&](std::string_view bytes) {
       done += bytes.size();
@@ -270,7 +270,7 @@ bool ArchiveReader::Extract(const wchar_t* name, const wchar_t* folder, bool wit
   const ArchiveEntry* entry = Find(name);
   if (!entry) return false;
   ULONGLONG done = 0;
-  const CString target = withStoredPath ? entry->name : entry->name.Mid(entry->name.ReverseFind(L'/') + 1);
+  const CString target = withStoredPath ? entry->name : NameOf(entry->name);
   return StaysInside(entry->name) && state_->Extract(*entry, folder, target, progress, done);
 }
 

@@ -16,11 +16,6 @@ constexpr int kMargin = 20, kWidth = 640, kListHeight = 214, kHead = 28, kRow = 
               kButton = 100;
 constexpr int kSizeColumn = 320, kTimeColumn = 420;
 
-CString ParentOf(const CString& folder) {
-  const int cut = folder.ReverseFind(L'\\');
-  return cut <= 2 ? L"C:\\" : folder.Left(cut);  // C:\ is the root
-}
-
 CString Join(const CString& folder, const CString& name) {
   return folder.Right(1) == L"\\" ? folder + name : folder + L"\\" + name;
 }
@@ -235,7 +230,7 @@ bool FileBrowser::CreateTemplate() {
 void FileBrowser::Enter(const CString& folder) {
   folder_ = folder;
   places_ = {folder};
-  while (places_.back() != ParentOf(places_.back())) places_.push_back(ParentOf(places_.back()));
+  while (places_.back() != FolderOf(places_.back())) places_.push_back(FolderOf(places_.back()));
   std::vector<CString> shown;
   for (const CString& place : places_) shown.push_back(ToShownPath(place));
   folders_.SetEntries(shown, 0);
@@ -262,7 +257,7 @@ void FileBrowser::ListFiles() {
 }
 
 void FileBrowser::OnUp() {
-  Enter(ParentOf(folder_));
+  Enter(FolderOf(folder_));
 }
 
 // A folder leaves name and preview as they are.
@@ -295,8 +290,8 @@ CString FileBrowser::Resolve(CString typed) const {
   typed.Replace(L'/', L'\\');
   if (typed.Mid(1, 2) == L":\\") return typed;
   CString path = folder_;
-  while (typed.Left(3) == L"..\\") path = ParentOf(path), typed = typed.Mid(3);
-  return typed == L".." ? ParentOf(path) : Join(path, typed);
+  while (typed.Left(3) == L"..\\") path = FolderOf(path), typed = typed.Mid(3);
+  return typed == L".." ? FolderOf(path) : Join(path, typed);
 }
 
 void FileBrowser::OnOK() {

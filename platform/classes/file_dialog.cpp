@@ -14,7 +14,8 @@ std::map<CString, CString> lastFolders;  // by purpose; only for the thread with
 
 CString Home() {
   const char* home = std::getenv("HOME");
-  return ToInnerPath(home ? home : "/");
+  const CString folder = ToInnerPath(home ? home : "");
+  return folder.IsEmpty() ? CString(L"C:\\") : folder;
 }
 
 bool IsFolder(const CString& path) {
@@ -113,8 +114,7 @@ CString CFileDialog::GetFileExt() const {
   return dot < 0 ? CString() : name.Mid(dot + 1);
 }
 CString CFileDialog::GetFolderPath() const {
-  const int cut = path_.ReverseFind(L'\\');
-  return cut == 2 ? path_.Left(3) : path_.Left(std::max(cut, 0));  // C:\ keeps its own
+  return FolderOf(path_);
 }
 CString CFileDialog::GetFilter() const {
   return filter_;

@@ -6,6 +6,7 @@
 #include "platform/classes/app.h"
 #include "platform/classes/titled_dialog.h"
 #include "platform/controls/look.h"
+#include "platform/files/path.h"
 
 namespace {
 
@@ -160,8 +161,7 @@ int MessageBox(HWND owner, const wchar_t* text, const wchar_t* caption, UINT typ
 
 int AfxMessageBox(const wchar_t* text, UINT type, UINT) {
   const CWnd* main = AfxGetMainWnd();
-  const CString program = GetModuleFileName(nullptr);
-  const CString caption = main ? GetWindowText(main->m_hWnd) : program.Mid(program.ReverseFind(L'\\') + 1);
+  const CString caption = main ? GetWindowText(main->m_hWnd) : NameOf(GetModuleFileName(nullptr));
   return MessageBox(nullptr, text, caption, type);
 }
 

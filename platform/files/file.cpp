@@ -126,7 +126,7 @@ void CFile::Close() {
 }
 
 CString CFile::GetFileName() const {
-  return m_strFileName.Mid(static_cast<int>(m_strFileName.find_last_of(L"\\/")) + 1);
+  return NameOf(m_strFileName);
 }
 
 BOOL CFile::GetStatus(CFileStatus& status) const {

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <filesystem>
 #include <memory>
 
 #include "platform/files/replace.h"
@@ -135,12 +136,11 @@ CString SearchPath(const wchar_t* folder, const wchar_t* name) {
 }
 
 BOOL GetDiskFreeSpaceEx(const wchar_t* folder, ULONGLONG* freeBytes) {
-  std::string path = ToMachinePath(folder);
+  std::filesystem::path path = ToMachinePath(folder);
   struct statvfs disk;
   while (statvfs(path.c_str(), &disk) != 0) {
-    const size_t slash = path.rfind('/');
-    if (errno != ENOENT || slash == std::string::npos || path == "/") return Report(false);
-    path.resize(std::max<size_t>(slash, 1));
+    if (errno != ENOENT || !path.has_relative_path()) return Report(false);
+    path = path.parent_path();
   }
   *freeBytes = IsDiskFull() ? 0 : static_cast<ULONGLONG>(disk.f_bavail) * disk.f_frsize;
   return TRUE;

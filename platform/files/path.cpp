@@ -4,7 +4,10 @@
 #include <sys/stat.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <memory>
+
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -34,11 +37,8 @@ std::string FindName(const std::string& folder, const std::string& name) {
 
 std::string FindWithoutCase(const std::string& path) {
   if (path.empty() || Exists(path)) return path;
-  const size_t slash = path.rfind('/');
-  const std::string name = path.substr(slash + 1);  // the whole path without a slash
-  if (slash == std::string::npos) return FindName(".", name);
-  const std::string folder = FindWithoutCase(path.substr(0, slash));
-  return folder + '/' + FindName(folder.empty() ? "/" : folder, name);
+  const fs::path wanted = path, folder = FindWithoutCase(wanted.parent_path());
+  return folder / FindName(folder.empty() ? "." : folder, wanted.filename());
 }
 
 }  // namespace

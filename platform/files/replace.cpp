@@ -6,9 +6,12 @@
 
 #include <cerrno>
 #include <cstdlib>
+#include <filesystem>
 
 #include "platform/files/path.h"
 #include "platform/files/system.h"
+
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -16,27 +19,20 @@ constexpr int kMostLinks = 40;
 constexpr size_t kLongestName = 255;
 constexpr int kLongestWait = 10000;  // ms, for another writer of the same file
 
-std::string FolderOf(const std::string& path) {
-  const size_t slash = path.rfind('/');
-  return slash == std::string::npos ? "" : path.substr(0, slash + 1);
-}
-
 // What a link leads to, though it may not exist yet.
-std::string FollowLinks(std::string path) {
+fs::path FollowLinks(fs::path path) {
   char target[4096];
   for (int i = 0; i < kMostLinks; ++i) {
     const ssize_t length = readlink(path.c_str(), target, sizeof target);
     if (length <= 0) break;
-    const std::string next(target, static_cast<size_t>(length));
-    path = next[0] == '/' ? next : FolderOf(path) + next;
+    path = path.parent_path() / std::string(target, static_cast<size_t>(length));
   }
   return path;
 }
 
 // One name for each target, so that the rest of a killed writer is taken over by the next one.
-std::string NameBeside(const std::string& target) {
-  const std::string folder = FolderOf(target);
-  return folder + ("." + target.substr(folder.size())).substr(0, kLongestName - 4) + ".new";
+fs::path NameBeside(const fs::path& target) {
+  return target.parent_path() / (("." + target.filename().string()).substr(0, kLongestName - 4) + ".new");
 }
 
 bool IsSameFile(int file, const std::string& path) {
@@ -124,7 +120,7 @@ bool FileReplacement::Commit(bool flushed, const std::function<bool()>& isWanted
   AllowToExecute(file_, executable_);
   if (!Report(!flushed || fsync(file_) == 0) || (isWanted && !isWanted())) return false;
   if (!Report(rename(beside_.c_str(), target_.c_str()) == 0)) return false;
-  if (flushed) FlushFolder(FolderOf(target_));
+  if (flushed) FlushFolder(fs::path(target_).parent_path());
   close(file_);
   file_ = -1;
   return true;

@@ -21,8 +21,8 @@ void ListBelow(const CString& folder, const CString& place, std::vector<CString>
 
 bool CreateDirectoryPath(const CString& folder) {
   if (PathFileExists(folder)) return true;
-  const int slash = CString(folder).TrimRight(L"\\").ReverseFind(L'\\');
-  return slash < 0 || (CreateDirectoryPath(folder.Left(slash)) && (CreateDirectory(folder) || PathFileExists(folder)));
+  const CString above = FolderOf(CString(folder).TrimRight(L"\\/"));
+  return above.IsEmpty() || (CreateDirectoryPath(above) && (CreateDirectory(folder) || PathFileExists(folder)));
 }
 
 void DeleteDirectoryTree(const CString& folder, bool removeFolder) {
@@ -50,9 +50,7 @@ std::vector<CString> ListDirectoryTree(const CString& folder) {
 }
 
 int GetDiskFreeSpaceMB(const CString& path) {
-  CString drive, folder;
-  _wsplitpath(path, &drive, &folder, nullptr, nullptr);
   ULONGLONG bytes = 0;
-  GetDiskFreeSpaceEx(drive + folder, &bytes);
+  GetDiskFreeSpaceEx(FolderOf(path), &bytes);
   return static_cast<int>(std::min<ULONGLONG>(bytes / 1'000'000, INT_MAX));
 }

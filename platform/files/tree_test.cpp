@@ -33,9 +33,10 @@ TEST(FolderTree, IsMadeLevelByLevel) {
   folder.Write(L"file", "");
   EXPECT_TRUE(CreateDirectoryPath(folder / L"a\\b\\\\c\\"));
   EXPECT_TRUE(CreateDirectoryPath(folder / L"a\\b"));
+  EXPECT_TRUE(CreateDirectoryPath(ToShownPath(folder / L"d\\e")));
   EXPECT_TRUE(CreateDirectoryPath(L"no folder"));
   EXPECT_FALSE(CreateDirectoryPath(folder / L"file\\b\\c"));
-  EXPECT_THAT(folder.GetNames(), ElementsAre(L"a", L"a\\b", L"a\\b\\c", L"file"));
+  EXPECT_THAT(folder.GetNames(), ElementsAre(L"a", L"a\\b", L"a\\b\\c", L"d", L"d\\e", L"file"));
 }
 
 TEST(FolderTree, TellsWhatIsFreeInAFolderThatIsYetToCome) {

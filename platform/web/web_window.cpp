@@ -16,9 +16,9 @@ constexpr UINT WM_PAGE_EVENT = WM_USER + 0x71;
 // Beside the platform's own library. It stays: the engine cannot be unloaded.
 WebPage* MakePage(WebPage::Listener& listener) {
   static const auto create = [] {
-    CString folder = GetModuleFileName(GetModuleOfAddress(reinterpret_cast<const void*>(&ToScriptText)));
-    folder = folder.Left(folder.ReverseFind(L'\\') + 1);
-    void* const library = dlopen(ToMachinePath(folder + L"libweb.so").c_str(), RTLD_NOW | RTLD_LOCAL | RTLD_NODELETE);
+    const CString platform = GetModuleFileName(GetModuleOfAddress(reinterpret_cast<const void*>(&ToScriptText)));
+    void* const library =
+        dlopen(ToMachinePath(FolderOf(platform) + L"\\libweb.so").c_str(), RTLD_NOW | RTLD_LOCAL | RTLD_NODELETE);
     return library ? reinterpret_cast<decltype(&CreateWebPage)>(dlsym(library, "CreateWebPage")) : nullptr;
   }();
   return create ? create(listener) : nullptr;

@@ -30,15 +30,11 @@ CString NameInSuite(const SuiteUpdate& update, const fs::path& file) {
   return FromUtf8(GetNameInSuite(ToMachinePath(update.folder), file));
 }
 
-CString FileNameOf(const PackageEntry& package) {
-  return package.strZipPath.Mid(package.strZipPath.ReverseFind(L'\\') + 1);
-}
-
 bool Unpack(const SuiteUpdate& update, const InstallProgress& progress, CString& fault) {
   ULONGLONG total = 0, before = 0;
   std::deque<ArchiveReader> archives;
   for (const PackageEntry& package : update.packages) {
-    fault = FileNameOf(package);
+    fault = NameOf(package.strZipPath);
     if (PathFileExists(package.strZipPath)) LOG_Info(L"obtain downloaded zip file size ok.");
     archives.emplace_back(package.strZipPath);
     if (!archives.back().IsOpen()) return false;
@@ -57,7 +53,7 @@ bool Unpack(const SuiteUpdate& update, const InstallProgress& progress, CString&
       const auto missing = std::find_if(entries.begin(), entries.end(), [&](const ArchiveEntry& entry) {
         return !PathFileExists(folder + L"\\" + entry.name);
       });
-      fault = missing == entries.end() ? FileNameOf(update.packages[i])
+      fault = missing == entries.end() ? NameOf(update.packages[i].strZipPath)
                                        : NameInSuite(update, ToMachinePath(folder + L"\\" + missing->name));
       return false;
     }
@@ -109,7 +105,7 @@ void MatchOldFiles(const fs::path& fresh, const fs::path& installed) {
 bool AddOwnFiles(const SuiteUpdate& update, CString& fault) {
   const CString settings = SearchPath(update.folder, L"Ostrele.ini"), fresh = update.folder + kNew;
   fault = L"Ostrele.ini";
-  const CString copy = fresh + L"\\" + (settings.IsEmpty() ? fault : settings.Mid(settings.ReverseFind(L'\\') + 1));
+  const CString copy = fresh + L"\\" + (settings.IsEmpty() ? fault : NameOf(settings));
   if (!settings.IsEmpty() && !CopyFile(settings, copy, TRUE)) return false;
   if (!WritePrivateProfileString(L"Config", L"CurrentVersion", update.newVersion, copy)) return false;
   fault = L"update/version";

@@ -81,7 +81,7 @@ void ShowSavePreview(const CString& path) {
   CImage screen;
   screen.Load(path);
   screen.Premultiply();
-  const CString title = path.Mid(path.ReverseFind(L'/') + 1), folder = path + L" copies";
+  const CString title = NameOf(path), folder = path + L" copies";
   CExportPicPreviewerDlg(screen.GetDC(), screen.GetWidth(), screen.GetHeight(), title, folder, 0).DoModal();
   screen.ReleaseDC();
 }

@@ -63,8 +63,7 @@ std::string WebService::GetSettings(const StandInServer& server) {
 }
 
 void WebService::FillProgramFolder(const TestFolder& folder, const StandInServer& server) {
-  const CString exe = GetModuleFileName(nullptr);
-  const CString pages = exe.Left(exe.ReverseFind(L'\\')) + L"\\..\\program\\data\\";
+  const CString pages = FolderOf(GetModuleFileName(nullptr)) + L"\\..\\program\\data\\";
   CreateDirectory(folder / L"data");
   for (const FileInfo& page : ListFolder(pages)) CopyFile(pages + page.name, folder / (L"data\\" + page.name), TRUE);
   folder.Write(L"Ostrele.ini", "[url]\n" + GetSettings(server) +

@@ -8,6 +8,7 @@
 #include "model/morvane/emulator/preview_images.h"
 #include "model/morvane/emulator/screen_creator.h"
 #include "model/morvane/themedata/testing/phone.h"
+#include "platform/files/path.h"
 #include "platform/files/tree.h"
 
 namespace morvane {
@@ -112,7 +113,7 @@ std::map<CString, PhonePicture> LoadPictures() {
       known.sizes += known.sizes.IsEmpty() ? size : L", " + size;
       if (!known.picture.IsNull()) continue;
       const auto entry = FindPictureInControlMap(id);
-      const CString name = path.Mid(path.ReverseFind(L'\\') + 1);
+      const CString name = NameOf(path);
       known.file = entry && !entry->moduleName.IsEmpty() ? entry->moduleName + L"/" + name : name;
       known.picture = picture;
       known.picture.Premultiply();

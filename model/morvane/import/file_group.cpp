@@ -24,8 +24,7 @@ bool FileGroup::Remember(const CString& path) {
 }
 
 bool FileGroup::Write(const CString& path, std::string_view bytes) {
-  return CreateDirectoryPath(path.Left(path.ReverseFind(L'\\'))) && Remember(path) &&
-         ReplaceWholeFile(path, bytes, false);
+  return CreateDirectoryPath(FolderOf(path)) && Remember(path) && ReplaceWholeFile(path, bytes, false);
 }
 
 bool FileGroup::Remove(const CString& path) {

@@ -88,12 +88,10 @@ class ThemeFiles {
 
   // One that the phone has. Of the pictures only those that a theme can change, at the sizes in use.
   void AddFile(const CString& place) {
-    const int name = place.ReverseFind(L'\\') + 1;
-    const CString file = place.Mid(name), above = place.Left(name - 1);
-    const CString folder = above.Mid(above.ReverseFind(L'\\') + 1);
+    const CString file = NameOf(place), above = FolderOf(place), folder = NameOf(above);
     std::optional<ControlMapEntry> picture;
     if (!IsXml(file)) {
-      if (name > 0 && !CScreenManager::GetResolutionList().IsFolderInUse(folder)) return;
+      if (!above.IsEmpty() && !CScreenManager::GetResolutionList().IsFolderInUse(folder)) return;
       picture = FindFileInControlMap(above.Left(above.Find(L'\\')), file);
       if (!picture) return;
     }

@@ -13,6 +13,7 @@
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/archive/archive.h"
 #include "platform/classes/message_box.h"
+#include "platform/files/path.h"
 #include "platform/files/tree.h"
 #include "platform/process/memory.h"
 #include "platform/thread/thread.h"
@@ -89,7 +90,7 @@ DWORD RunSave(void* parameter) {
 // The window is only for waiting: its end cancels the worker, whose end decides.
 DWORD SaveWhileWaiting(const CString& target) {
   const auto& createWait = GetEditorServices().createSaveWait;
-  Save save = {target, createWait ? createWait(target.Mid(target.ReverseFind(L'\\') + 1)) : nullptr};
+  Save save = {target, createWait ? createWait(NameOf(target)) : nullptr};
   SetPackingCancelled(false);
   const HANDLE worker = CreateThread(RunSave, &save, CREATE_SUSPENDED);
   if (save.wait) SetPackingCancelled(!save.wait->Run(worker));

@@ -174,7 +174,7 @@ bool PackagePictures::Unpack() {
     const CString place = picture.folder + picture.file;
     const CString target = m_packageTemp + place;
     for (const CString& path : {m_openTemp + place, target}) {
-      if (!CreateDirectoryPath(path.Left(path.ReverseFind(L'\\')))) return false;
+      if (!CreateDirectoryPath(FolderOf(path))) return false;
     }
     if (!ReplaceWholeFile(m_openTemp + place, bytes, false)) return false;
     // The editor replaces files, it never writes into them: one file will do for both folders.

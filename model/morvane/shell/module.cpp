@@ -4,6 +4,7 @@
 #include "model/morvane/package/folders.h"
 #include "model/morvane/shell/start_wnd.h"
 #include "model/morvane/themedata/quillon_engine.h"
+#include "platform/files/path.h"
 
 using namespace morvane;
 
@@ -15,9 +16,8 @@ BOOL DllMain(HINSTANCE module, DWORD reason, void*) {
   if (reason == DLL_PROCESS_ATTACH) {
     if (!AfxInitExtensionModule(extension, module)) return FALSE;
     new CDynLinkLibrary(extension);
-    const CString path = GetModuleFileName(module);
     controls::CFillerStatic::SetSmartPhoneFlag(true);
-    CreateQuillonEngine(path.Left(path.ReverseFind(L'\\')), L"1080", L"1920", L"morvane");
+    CreateQuillonEngine(FolderOf(GetModuleFileName(module)), L"1080", L"1920", L"morvane");
     DeleteWorkingFolders();  // a program that was killed leaves them full
   }
   if (reason == DLL_PROCESS_DETACH) {

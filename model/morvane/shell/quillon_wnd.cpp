@@ -19,6 +19,7 @@
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/string_helper.h"
 #include "platform/classes/app.h"
+#include "platform/files/path.h"
 #include "platform/process/process.h"
 
 namespace morvane {
@@ -159,7 +160,7 @@ void CQuillonWnd::ShowThemePreview() {
 
 void CQuillonWnd::UpdateThemeName() {
   const CString path = GetPackageState().savedThemePath;
-  CString name = path.IsEmpty() ? LoadResString(kNewTheme) : path.Mid(path.ReverseFind(L'\\') + 1);
+  CString name = path.IsEmpty() ? LoadResString(kNewTheme) : NameOf(path);
   const int dot = name.ReverseFind(L'.');
   if (dot > 0 && name.Mid(dot).CompareNoCase(L".theme") == 0) name = name.Left(dot);
   m_displayName = name;

@@ -36,8 +36,7 @@ bool HasRoom(const CString& path, const wchar_t* place, int atLeast = kRoom + 1,
 
 CString PickThemeToSave() {
   const CString present = GetPackageState().savedThemePath;
-  const CString name =
-      present.IsEmpty() ? NormalizeThemeFileName(LoadResString(138)) : present.Mid(present.ReverseFind(L'\\') + 1);
+  const CString name = present.IsEmpty() ? NormalizeThemeFileName(LoadResString(138)) : NameOf(present);
   CVQFileDialog dialog(FALSE, kLabel, nullptr, name, OFN_HIDEREADONLY | OFN_EXTENSIONDIFFERENT,
                        L"Theme File(*.theme)|*.theme||", L"theme", true);
   return dialog.DoModal() == IDOK ? NormalizeThemeFileName(dialog.GetPathName()) : CString();

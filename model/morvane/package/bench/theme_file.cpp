@@ -7,6 +7,7 @@
 #include "model/morvane/package/theme_file_loader.h"
 #include "model/morvane/themedata/testing/phone.h"
 #include "platform/archive/archive.h"
+#include "platform/files/path.h"
 #include "platform/files/replace.h"
 #include "platform/files/tree.h"
 #include "platform/testing/bench.h"
@@ -78,7 +79,7 @@ class LargeTheme {
     return "\x89PNG" + bytes;
   }
   static void Write(const CString& file, const std::string& bytes) {
-    CreateDirectoryPath(file.Left(file.ReverseFind(L'\\')));
+    CreateDirectoryPath(FolderOf(file));
     ReplaceWholeFile(file, bytes, false);
   }
   template <class Take>

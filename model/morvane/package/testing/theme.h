@@ -10,6 +10,7 @@
 #include "model/morvane/themedata/editor_services.h"
 #include "model/morvane/themedata/package_state.h"
 #include "model/morvane/themedata/testing/phone.h"
+#include "platform/files/path.h"
 #include "platform/files/replace.h"
 #include "platform/files/tree.h"
 
@@ -52,7 +53,7 @@ class TestTheme {
   // As the editor's cells do it.
   static void ChangePicture(const wchar_t* id, std::string_view bytes) {
     const CString file = GetItemPathInPackageTemp(id);
-    CreateDirectoryPath(file.Left(file.ReverseFind(L'\\')));
+    CreateDirectoryPath(FolderOf(file));
     ReplaceWholeFile(file, bytes, false);
     CScreenManager::SetImagePath(id, file);
     ++CScreenManager::GetResolutionList().GetCurrent().modifiedCount;

@@ -193,7 +193,7 @@ TEST_F(ItemPageTest, AFillerComesBackWhole) {
   };
   const std::string picture = MakeNinePatch({464, 178}), opened = MakeGreenPicture({464, 178});
   const CString openedPath = GetItemPathInOpenTemp(key);
-  CreateDirectoryPath(openedPath.Left(openedPath.ReverseFind(L'\\')));
+  CreateDirectoryPath(FolderOf(openedPath));
   ASSERT_TRUE(ReplaceWholeFile(openedPath, opened, false));
 
   const auto page = Open<CMainMenuThirdDlg>();
@@ -670,7 +670,7 @@ TEST_F(ItemPageTest, AnotherThemeKeepsItsOwnPictures) {
   const CString key = L"TAB_ICON_HILIT", path = GetItemPathInPackageTemp(key), opened = GetItemPathInOpenTemp(key);
   const std::string theirs = PngOf(MakePicture(45, 31, 0xFFFF0000));
   for (const CString& file : {path, opened}) {
-    CreateDirectoryPath(file.Left(file.ReverseFind(L'\\')));
+    CreateDirectoryPath(FolderOf(file));
     ASSERT_TRUE(ReplaceWholeFile(file, theirs, false));
   }
   CScreenManager::SetImagePath(key, path);

@@ -46,10 +46,6 @@ void Tell(UINT text, UINT icon = MB_ICONINFORMATION) {
   GetPageServices().ask(LoadResString(text), MB_OK | icon);
 }
 
-CString GetFileName(const CString& path) {
-  return path.Mid(path.ReverseFind(L'\\') + 1);
-}
-
 bool EndsWith(const CString& path, const wchar_t* ending) {
   return path.Right(3).CompareNoCase(ending) == 0;
 }
@@ -91,7 +87,7 @@ void CTabToneDlg::TakeTone() {
   m_openingPath = m_tone.TonePath;
   m_openingBytes.clear();
   ReadWholeFile(m_openingPath, m_openingBytes);
-  m_name = EndsWith(m_openingPath, L"mp3") ? CString() : GetFileName(m_openingPath);
+  m_name = EndsWith(m_openingPath, L"mp3") ? CString() : NameOf(m_openingPath);
 }
 
 // Another theme may have been opened.
@@ -149,7 +145,7 @@ void CTabToneDlg::OnPlay() {
 void CTabToneDlg::OnBrowse() {
   const CString path = ImportTone(this, IsMidiSmallEnough);
   if (path.IsEmpty()) return;
-  m_name = GetFileName(path);
+  m_name = NameOf(path);
   Keep(path);
   if (EndsWith(path, L"mp3")) {
     ShowState();
@@ -160,7 +156,7 @@ void CTabToneDlg::OnBrowse() {
 }
 
 void CTabToneDlg::OnReset() {
-  m_name = EndsWith(m_openingPath, L"mp3") ? CString() : GetFileName(m_openingPath);
+  m_name = EndsWith(m_openingPath, L"mp3") ? CString() : NameOf(m_openingPath);
   std::string bytes;
   ReadWholeFile(m_openingPath, bytes);
   if (!m_openingBytes.empty() && bytes != m_openingBytes)  // all imported tones have one name

@@ -9,6 +9,7 @@
 #include "model/morvane/pages/testing/phone_screen.h"
 #include "model/morvane/pages/theme/theme_manager.h"
 #include "model/morvane/themedata/testing/phone.h"
+#include "platform/files/path.h"
 #include "platform/files/replace.h"
 #include "platform/files/tree.h"
 
@@ -26,7 +27,7 @@ class PagePhone {
     m_phone.WriteData(L"ControlMap.xml", "<Root><image>" + map + "</image></Root>");
     ReloadControlMap();
     const CString first = GetItemPathInWorkTree(pictures.begin()->first);
-    CreateDirectoryPath(first.Left(first.ReverseFind(L'\\')));
+    CreateDirectoryPath(FolderOf(first));
     for (const auto& [key, picture] : pictures)
       ReplaceWholeFile(GetItemPathInWorkTree(key), GetPhonePicture(key, picture.size), false);
     WriteTone();

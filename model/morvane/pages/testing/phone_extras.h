@@ -4,6 +4,7 @@
 
 #include "model/morvane/pages/theme/theme_manager.h"
 #include "model/morvane/themedata/module_paths.h"
+#include "platform/files/path.h"
 #include "platform/files/replace.h"
 #include "platform/files/tree.h"
 #include "platform/sound/testing/tones.h"
@@ -14,7 +15,7 @@ constexpr wchar_t kTone[] = L"theme\\phone\\calm.wav";
 
 inline void WriteTone() {
   const CString path = GetModulePaths().workTree + kTone;
-  CreateDirectoryPath(path.Left(path.ReverseFind(L'\\')));
+  CreateDirectoryPath(FolderOf(path));
   ReplaceWholeFile(path, WaveOf(2000), false);
 }
 
