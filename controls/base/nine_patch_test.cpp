@@ -7,6 +7,7 @@
 #include "controls/base/gdi_helper.h"
 #include "controls/testing/host.h"
 #include "controls/testing/person.h"
+#include "platform/base/bytes.h"
 #include "platform/picture/testing/pictures.h"
 #include "platform/testing/folder.h"
 
@@ -27,12 +28,6 @@ SharedPixels Framed(const std::vector<int>& columns, const std::vector<int>& row
   return MakePicture(12, 12, std::move(words));
 }
 
-std::string BigEndian(uint32_t number) {
-  std::string bytes;
-  for (int shift = 24; shift >= 0; shift -= 8) bytes += static_cast<char>(number >> shift);
-  return bytes;
-}
-
 // The content of such a picture with these divisions in its chunk.
 std::string Compiled(const SharedPixels& framed, const std::vector<uint32_t>& columns,
                      const std::vector<uint32_t>& rows) {
@@ -43,16 +38,15 @@ std::string Compiled(const SharedPixels& framed, const std::vector<uint32_t>& co
   chunk += static_cast<char>(columns.size());
   chunk += static_cast<char>(rows.size());
   chunk += std::string(29, 0);
-  for (const uint32_t at : columns) chunk += BigEndian(at);
-  for (const uint32_t at : rows) chunk += BigEndian(at);
+  for (const uint32_t at : columns) chunk += ToBig(at);
+  for (const uint32_t at : rows) chunk += ToBig(at);
   // Readers of PNG files pass over a chunk whose checksum they do not know to be wrong: its name says that it may go.
   uint32_t crc = ~0u;
   for (const char c : "npTc" + chunk) {
     crc ^= static_cast<BYTE>(c);
     for (int i = 0; i < 8; ++i) crc = crc >> 1 ^ (crc & 1 ? 0xEDB88320 : 0);
   }
-  return png.substr(0, 33) + BigEndian(static_cast<uint32_t>(chunk.size())) + "npTc" + chunk + BigEndian(~crc) +
-         png.substr(33);
+  return png.substr(0, 33) + ToBig<uint32_t>(chunk.size()) + "npTc" + chunk + ToBig(~crc) + png.substr(33);
 }
 
 std::vector<uint32_t> Drawn(int result, CImage& canvas) {
@@ -121,7 +115,7 @@ TEST(NinePatch, DamagedOnesAreRefused) {
     CPatchNine::DrawPatchNinePng(canvas.GetDC(), path, 0, 0, 40, 40);
   }
   std::string huge = PngOf(framed);
-  huge.replace(16, 8, BigEndian(60000) + BigEndian(60000));
+  huge.replace(16, 8, ToBig(60000u) + ToBig(60000u));
   EXPECT_EQ(CPatchNine::DrawPatchNinePng(nullptr, folder.Write(L"huge.png", huge), 0, 0, 40, 40), 0);
 
   CImage tiny;

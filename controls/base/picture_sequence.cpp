@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "controls/util/settings.h"
+#include "platform/base/bytes.h"
 #include "platform/files/file.h"
 #include "platform/files/replace.h"
 
@@ -13,20 +14,6 @@ namespace {
 
 constexpr size_t kHeader = 14, kLengthBytes = 3;
 constexpr ULONGLONG kLongestFrame = 0xFFFFFF;
-
-// Bytes of the header; 0 when the file is shorter.
-int NumberAt(const std::string& header, size_t at, size_t bytes) {
-  int number = 0;
-  if (header.size() < at + bytes) return 0;
-  for (size_t i = bytes; i-- > 0;) number = number << 8 | static_cast<BYTE>(header[at + i]);
-  return number;
-}
-
-std::string BytesOf(ULONGLONG number, size_t bytes) {
-  std::string text;
-  for (; bytes > 0; --bytes, number >>= 8) text += static_cast<char>(number);
-  return text;
-}
 
 std::string ReadPart(CFile& file, size_t length) {
   std::string part(length, 0);
@@ -39,10 +26,10 @@ std::optional<std::vector<size_t>> MeasureFrames(CFile& file) {
   const std::string header = ReadPart(file, kHeader);
   if (header.size() < kHeader || header[0] != 1 || header.compare(5, 5, std::string("\0\0\0\x27\1", 5)) != 0) return {};
   std::vector<size_t> lengths;
-  for (int i = NumberAt(header, 1, 1); i > 0; --i) {
+  for (int i = ReadLittle<uint8_t>(header, 1); i > 0; --i) {
     const std::string length = ReadPart(file, kLengthBytes);
     if (length.size() < kLengthBytes) return {};
-    lengths.push_back(static_cast<size_t>(NumberAt(length, 0, kLengthBytes)));
+    lengths.push_back(ReadLittle<uint32_t>(length));
     if (file.Seek(static_cast<LONGLONG>(lengths.back()), CFile::current) > file.GetLength()) return {};
   }
   return lengths;
@@ -64,17 +51,17 @@ CString CDLTPSAManager::FramePath(const CString& sequence, int frame) {
 }
 
 int CDLTPSAManager::GetFrameCount(const CString& path) const {
-  return NumberAt(ReadFileHead(path, kHeader), 1, 1);
+  return ReadLittle<uint8_t>(ReadFileHead(path, kHeader), 1);
 }
 int CDLTPSAManager::GetDuration(const CString& path) const {
-  return NumberAt(ReadFileHead(path, kHeader), 2, 2);
+  return ReadLittle<uint16_t>(ReadFileHead(path, kHeader), 2);
 }
 int CDLTPSAManager::GetLoopCount(const CString& path) const {
-  return static_cast<int8_t>(NumberAt(ReadFileHead(path, kHeader), 4, 1));
+  return static_cast<int8_t>(ReadLittle<uint8_t>(ReadFileHead(path, kHeader), 4));
 }
 CSize CDLTPSAManager::GetPSAResolution(const CString& path) const {
   const std::string header = ReadFileHead(path, kHeader);
-  return {NumberAt(header, 10, 2), NumberAt(header, 12, 2)};
+  return {ReadLittle<uint16_t>(header, 10), ReadLittle<uint16_t>(header, 12)};
 }
 
 bool CDLTPSAManager::ParseSequenceImage(const CString& path) const try {
@@ -100,10 +87,10 @@ CString CDLTPSAManager::TakeFirstFrame(const CString& path) const {
 
 CString CDLTPSAManager::CreatPngSeqFile(const CString& path) const {
   const CString whole = path.Right(4).CompareNoCase(L".psa") == 0 ? path : path + L".psa";
-  const auto number = [](int value, size_t bytes) { return BytesOf(static_cast<ULONGLONG>(value), bytes); };
-  const std::string header = number(1, 1) + number(m_nFrameCount, 1) + number(m_nDuration, 2) +
-                             number(m_nLoopCount, 1) + std::string("\0\0\0\x27\1", 5) + number(m_sizeResolution.cx, 2) +
-                             number(m_sizeResolution.cy, 2);
+  constexpr auto Byte = ToLittle<uint8_t>;
+  constexpr auto Short = ToLittle<uint16_t>;
+  const std::string header = Byte(1) + Byte(m_nFrameCount) + Short(m_nDuration) + Byte(m_nLoopCount) +
+                             std::string("\0\0\0\x27\1", 5) + Short(m_sizeResolution.cx) + Short(m_sizeResolution.cy);
   return ReplaceWholeFile(whole, header) ? whole : CString();
 }
 
@@ -114,7 +101,7 @@ bool CDLTPSAManager::WriteToFile(const CString& sequence, const CString& png) co
   CFile file;
   if (!file.Open(sequence, CFile::modeReadWrite)) return false;
   const ULONGLONG former = file.Seek(0, CFile::end);
-  const std::string length = BytesOf(frame.size(), kLengthBytes);
+  const std::string length = ToLittle<uint32_t>(frame.size()).substr(0, kLengthBytes);
   try {
     file.Write(length.data(), static_cast<UINT>(length.size()));
     file.Write(frame.data(), static_cast<UINT>(frame.size()));

@@ -7,6 +7,7 @@
 #include <random>
 
 #include "controls/util/settings.h"
+#include "platform/base/bytes.h"
 #include "platform/files/files.h"
 #include "platform/files/replace.h"
 
@@ -58,15 +59,6 @@ Bits PermuteBack(Bits bits, const uint8_t (&order)[64]) {
   return result;
 }
 
-Bits ToBits(std::string_view block) {
-  Bits bits = 0;
-  for (size_t i = 0; i < kBlock; ++i) bits |= Bits{static_cast<uint8_t>(block[i])} << 8 * i;
-  return bits;
-}
-void Append(std::string& bytes, Bits bits) {
-  for (size_t i = 0; i < kBlock; ++i) bytes += static_cast<char>(bits >> 8 * i);
-}
-
 constexpr int kHalf = 28;
 constexpr Bits kHalfBits = (Bits{1} << kHalf) - 1;
 
@@ -75,7 +67,7 @@ Bits RotateHalf(Bits half, int places) {
 }
 
 SubKeys MakeSubKeys(std::string_view key) {
-  const Bits chosen = Permute(ToBits(key), kKeyChoice1);
+  const Bits chosen = Permute(ReadLittle<Bits>(key), kKeyChoice1);
   Bits left = chosen & kHalfBits, right = chosen >> kHalf;
   SubKeys subKeys;
   for (int i = 0; i < kRounds; ++i) {
@@ -112,7 +104,8 @@ Bits CryptBlock(Bits block, const SubKeys& subKeys) {
 
 std::string CryptBlocks(std::string_view blocks, const SubKeys& subKeys) {
   std::string result;
-  for (; !blocks.empty(); blocks.remove_prefix(kBlock)) Append(result, CryptBlock(ToBits(blocks), subKeys));
+  for (size_t at = 0; at < blocks.size(); at += kBlock)
+    result += ToLittle(CryptBlock(ReadLittle<Bits>(blocks, at), subKeys));
   return result;
 }
 

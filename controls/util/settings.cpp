@@ -1,5 +1,6 @@
 #include "controls/util/settings.h"
 
+#include "platform/base/bytes.h"
 #include "platform/files/file.h"
 #include "platform/files/path.h"
 #include "platform/files/settings.h"
@@ -18,12 +19,6 @@ CString SettingsFile(const CString& file) {
 }
 std::string SettingsFile(const char* file) {
   return file ? file : ToUtf8(SettingsFile(CString()));
-}
-
-DWORD Number(std::string_view bytes, size_t at) {
-  DWORD number = 0;
-  for (size_t i = 4; i-- > 0;) number = number << 8 | static_cast<BYTE>(bytes[at + i]);
-  return number;
 }
 
 }  // namespace
@@ -86,8 +81,8 @@ CString CModuleInfo::GetFileVersion(const wchar_t* path) {
   std::string bytes;
   if (!ReadWholeFile(path, bytes)) return {};
   for (size_t at = 0; (at = bytes.find(name, at)) != std::string::npos && at + end <= bytes.size(); ++at) {
-    if (Number(bytes, at + mark) != 0xFEEF04BD) continue;
-    const DWORD first = Number(bytes, at + high), last = Number(bytes, at + low);
+    if (ReadLittle<DWORD>(bytes, at + mark) != 0xFEEF04BD) continue;
+    const DWORD first = ReadLittle<DWORD>(bytes, at + high), last = ReadLittle<DWORD>(bytes, at + low);
     CString version;
     version.Format(L"%d.%d.%d.%d", HIWORD(first), LOWORD(first), HIWORD(last), LOWORD(last));
     return version;

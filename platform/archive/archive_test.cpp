@@ -6,6 +6,7 @@
 #include <cstring>
 #include <filesystem>
 
+#include "platform/base/bytes.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/writes.h"
 
@@ -151,7 +152,7 @@ TEST_F(Archive, OfAllRightsOnlyThatToExecuteComesAlong) {
     WriteOneEntry("run.sh");
     std::string bytes = folder.Read(L"one.zip");
     const size_t mode = bytes.find("PK\1\2") + 40;
-    bytes[mode] = static_cast<char>(c.stored), bytes[mode + 1] = static_cast<char>(c.stored >> 8);
+    bytes.replace(mode, 2, ToLittle<uint16_t>(c.stored));
     EXPECT_TRUE(ArchiveReader(folder.Write(L"one.zip", bytes)).ExtractAll(folder / L"out"));
     const auto unpacked = std::filesystem::status(ToMachinePath(folder / L"out\\run.sh")).permissions();
     EXPECT_EQ(static_cast<unsigned>(unpacked), c.unpacked) << std::oct << c.stored;
@@ -250,7 +251,7 @@ TEST_F(Archive, DoesNotListEmptyFilesWithoutEnd) {
     const auto length = static_cast<uint32_t>(many.size() - list);
     many += bytes.substr(end);
     memset(&many[list + length + 8], 0xFF, 4);  // their number: more than fits
-    memcpy(&many[list + length + 12], &length, 4);
+    many.replace(list + length + 12, 4, ToLittle(length));
     EXPECT_EQ(ArchiveReader(folder.Write(L"many.zip", many)).GetEntries().size(), count < 100'000 ? count : 0);
   }
 }

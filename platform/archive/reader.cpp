@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 #include "platform/archive/archive.h"
+#include "platform/base/bytes.h"
 #include "platform/files/names.h"
 #include "platform/files/path.h"
 #include "platform/files/replace.h"
@@ -85,12 +86,6 @@ zlib_filefunc64_def ReadingFrom(Source& source) {
   return functions;
 }
 
-uint32_t Number(std::string_view bytes, size_t at) {
-  uint32_t number = 0;
-  for (size_t i = 4; i-- > 0;) number = number << 8 | static_cast<BYTE>(bytes[at + i]);
-  return number;
-}
-
 enum class Directory { kMissing, kEmpty, kWhole };
 
 // A stored archive brings its own end, which can pass for that of an archive that was cut off behind it. In a whole one
@@ -102,7 +97,7 @@ Directory FindDirectory(const Source& source) {
   source.Read(tail.data(), tail.size(), static_cast<off_t>(start));
   const size_t end = tail.rfind(kEndMark);
   if (end == std::string::npos || tail.size() - end < kEndSize) return Directory::kMissing;
-  const uint32_t size = Number(tail, end + 12), offset = Number(tail, end + 16);
+  const uint32_t size = ReadLittle<uint32_t>(tail, end + 12), offset = ReadLittle<uint32_t>(tail, end + 16);
   if (offset == UINT32_MAX) return Directory::kWhole;  // too large for these fields; further ones hold the place
   if (ULONGLONG{offset} + size != start + end) return Directory::kMissing;
   return size == 0 ? Directory::kEmpty : Directory::kWhole;

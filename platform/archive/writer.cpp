@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "platform/archive/archive.h"
+#include "platform/base/bytes.h"
 #include "platform/files/files.h"
 #include "platform/files/replace.h"
 #include "platform/files/system.h"
@@ -60,12 +61,8 @@ class Deflater {
   z_stream stream_ = {};
 };
 
-// Lowest byte first.
-std::string Number(size_t bytes, ULONGLONG number) {
-  std::string text;
-  for (; bytes > 0; --bytes, number >>= 8) text += static_cast<char>(number);
-  return text;
-}
+constexpr auto Short = ToLittle<uint16_t>;
+constexpr auto Long = ToLittle<uint32_t>;
 
 ULONGLONG PackTime(CTime time) {
   const int date = (time.GetYear() - 1980) << 9 | time.GetMonth() << 5 | time.GetDay();
@@ -83,15 +80,14 @@ struct Entry {
   std::string GetHeader() const { return "PK\3\4" + GetFields() + name; }
   std::string GetListEntry() const {
     const std::string attributes(10, 0);
-    return "PK\1\2" + Number(2, kVersion) + GetFields() + attributes + Number(4, place) + name;
+    return "PK\1\2" + Short(kVersion) + GetFields() + attributes + Long(place) + name;
   }
 
  private:
   static constexpr int kVersion = 20, kUtf8Names = 1 << 11;
   std::string GetFields() const {
-    return Number(2, kVersion) + Number(2, kUtf8Names) + Number(2, deflated ? Z_DEFLATED : 0) +
-           Number(4, PackTime(time)) + Number(4, content.crc) + Number(4, packed.length) + Number(4, content.length) +
-           Number(2, name.size()) + Number(2, 0);
+    return Short(kVersion) + Short(kUtf8Names) + Short(deflated ? Z_DEFLATED : 0) + Long(PackTime(time)) +
+           Long(content.crc) + Long(packed.length) + Long(content.length) + Short(name.size()) + Short(0);
   }
 };
 
@@ -192,8 +188,8 @@ struct ArchiveWriter::State {
   bool WriteList() {
     std::string list;
     for (const Entry& entry : entries) list += entry.GetListEntry();
-    const std::string count = Number(2, entries.size());
-    list += "PK\5\6" + Number(4, 0) + count + count + Number(4, list.size()) + Number(4, written.length) + Number(2, 0);
+    const std::string count = Short(entries.size());
+    list += "PK\5\6" + Long(0) + count + count + Long(list.size()) + Long(written.length) + Short(0);
     written.Add(list);
     return entries.size() < UINT16_MAX && output->Write(list);
   }

@@ -2,6 +2,7 @@
 #include <bit>
 #include <cstring>
 
+#include "platform/base/bytes.h"
 #include "platform/gdi/dc.h"
 #include "platform/picture/formats.h"
 
@@ -20,38 +21,35 @@ struct Header {
   size_t pixelsAt = 0;
 };
 
-// Numbers are little-endian; behind the end there are zeros.
-uint32_t Number(ResourceBytes bytes, size_t at, size_t length = 4) {
-  uint32_t number = 0;
-  for (size_t i = 0; i < length && at + i < bytes.size(); ++i) number |= static_cast<uint32_t>(bytes[at + i]) << 8 * i;
-  return number;
-}
+constexpr auto Short = ReadLittle<uint16_t, ResourceBytes>;
+constexpr auto Long = ReadLittle<uint32_t, ResourceBytes>;
 
 // `bytes` begins with the length of the header.
 bool ReadHeader(ResourceBytes bytes, Header& header) {
-  const uint32_t length = Number(bytes, 0);
+  const uint32_t length = Long(bytes, 0);
   const bool old = length == 12;  // with numbers of 2 bytes and colours of 3
   if ((!old && length < 40) || length > bytes.size()) return false;
-  header.width = old ? int64_t{Number(bytes, 4, 2)} : static_cast<int32_t>(Number(bytes, 4));
-  header.height = old ? int64_t{Number(bytes, 6, 2)} : static_cast<int32_t>(Number(bytes, 8));
+  header.width = old ? int64_t{Short(bytes, 4)} : static_cast<int32_t>(Long(bytes, 4));
+  header.height = old ? int64_t{Short(bytes, 6)} : static_cast<int32_t>(Long(bytes, 8));
   header.topFirst = header.height < 0;
   header.height = std::abs(header.height);
-  header.bits = static_cast<int>(Number(bytes, old ? 10 : 14, 2));
-  header.packing = old ? kPlain : Number(bytes, 16);
+  header.bits = Short(bytes, old ? 10 : 14);
+  header.packing = old ? kPlain : Long(bytes, 16);
 
   size_t at = length;
   if (header.bits == 16) header.masks[0] = 0x7C00, header.masks[1] = 0x3E0, header.masks[2] = 0x1F;
   if (header.bits == 32) header.masks[0] = 0xFF0000, header.masks[1] = 0xFF00, header.masks[2] = 0xFF;
   if (header.packing == kMasks || header.packing == kMasksWithAlpha) {
     const bool alpha = length >= 56 || header.packing == kMasksWithAlpha;
-    for (size_t i = 0; i < (alpha ? 4 : 3); ++i) header.masks[i] = Number(bytes, 40 + 4 * i);
+    for (size_t i = 0; i < (alpha ? 4 : 3); ++i) header.masks[i] = Long(bytes, 40 + 4 * i);
     if (length == 40) at += alpha ? 16 : 12;
   }
   const size_t step = old ? 3 : 4;
-  size_t count = old ? 0 : Number(bytes, 32);
+  size_t count = old ? 0 : Long(bytes, 32);
   if (header.bits <= 8) {
     if (count == 0 || count > 256) count = size_t{1} << header.bits;
-    for (size_t i = 0; i < count; ++i) header.colours.push_back(kOpaque | Number(bytes, at + i * step, 3));
+    // Of the three or four bytes of a colour, the fourth says nothing.
+    for (size_t i = 0; i < count; ++i) header.colours.push_back(kOpaque | Long(bytes, at + i * step));
     header.colours.resize(256, kOpaque);
   }
   header.pixelsAt = at + count * step;
@@ -85,7 +83,7 @@ bool ReadPlain(ResourceBytes bytes, const Header& header, Pixels& picture) {
         std::memcpy(into + x, row.data() + x * 4, 4);
         if (!alpha) into[x] |= kOpaque;
       } else {
-        const uint32_t pixel = Number(row, x * bits / 8, bits / 8);
+        const uint32_t pixel = bits == 16 ? Short(row, x * 2) : Long(row, x * 4);
         into[x] = (alpha ? Part(pixel, alpha) << 24 : kOpaque) | Part(pixel, red) << 16 | Part(pixel, green) << 8 |
                   Part(pixel, blue);
       }
@@ -149,15 +147,13 @@ SharedPixels Decode(ResourceBytes bytes, size_t pixelsAt) {
 }
 
 void Append(std::string& file, std::initializer_list<uint32_t> numbers) {
-  for (uint32_t number : numbers) {
-    for (int i = 0; i < 4; ++i) file += static_cast<char>(number >> 8 * i);
-  }
+  for (const uint32_t number : numbers) file += ToLittle(number);
 }
 
 }  // namespace
 
 SharedPixels DecodeBmp(ResourceBytes bytes) {
-  const uint32_t pixelsAt = Number(bytes, 10);
+  const uint32_t pixelsAt = Long(bytes, 10);
   if (bytes.size() <= kFileHeader || pixelsAt <= kFileHeader) return nullptr;
   return Decode(bytes.subspan(kFileHeader), pixelsAt - kFileHeader);
 }

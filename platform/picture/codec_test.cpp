@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 #include <zlib.h>
 
-#include <bit>
 #include <cstdlib>
 #include <random>
 
+#include "platform/base/bytes.h"
 #include "platform/picture/testing/samples.h"
 #include "platform/testing/memory.h"
 
@@ -32,11 +32,8 @@ Pixels Picture(int width, int height, bool alpha, uint32_t (*pixel)(int x, int y
   return picture;
 }
 
-std::string Number(uint32_t number, std::endian order = std::endian::big) {
-  std::string bytes;
-  for (int i = 0; i < 4; ++i) bytes += static_cast<char>(number >> 8 * (order == std::endian::big ? 3 - i : i));
-  return bytes;
-}
+constexpr auto Short = ToLittle<uint16_t>;
+constexpr auto Long = ToLittle<uint32_t>;
 
 // Texts of 7 MB each, packed into kilobytes.
 std::string PngWithTexts(int count) {
@@ -48,42 +45,38 @@ std::string PngWithTexts(int count) {
   const std::string chunk = std::string("zTXtname\0\0", 10) + packed;
   const auto sum = static_cast<uint32_t>(crc32(0, reinterpret_cast<const Bytef*>(chunk.data()), chunk.size()));
   std::string file = GetPictureSample("png palette2 clear").Text();
-  for (int i = 0; i < count; ++i) file.insert(33, Number(chunk.size() - 4) + chunk + Number(sum));
+  for (int i = 0; i < count; ++i) file.insert(33, ToBig<uint32_t>(chunk.size() - 4) + chunk + ToBig(sum));
   return file;
 }
 
 // All of them are the same bytes of the file.
 std::string TiffWithProperties(int count, uint32_t length) {
-  constexpr auto kLow = std::endian::little;
   std::string file = GetPictureSample("tiff grey").Text(), list = file.substr(12);
   list.resize(2 + 10 * 12);
   for (int i = 0; i < count; ++i) {
-    const uint32_t numberAndType = (50'000 + i) | 1 << 16;
-    list += Number(numberAndType, kLow) + Number(length, kLow) + Number(0, kLow);
+    list += Short(50'000 + i) + Short(1) + Long(length) + Long(0);
   }
-  list.replace(0, 2, Number(10 + count, kLow), 0, 2);
-  return file.replace(4, 4, Number(file.size(), kLow)) + list + Number(0, kLow);
+  list.replace(0, 2, Short(10 + count));
+  return file.replace(4, 4, Long(file.size())) + list + Long(0);
 }
 
 // Side by side, 16 pixels wide and as high as the picture or higher. All of them are the same bytes of the file.
 std::string TiffOfTiles(uint32_t count, uint32_t height) {
-  constexpr auto kLow = std::endian::little;
   constexpr uint32_t kShort = 3 << 16, kLong = 4 << 16;
   std::string tile;
   for (uint32_t left = 16 * height; left > 0; left -= 128) tile += "\x81\x7F";  // 128 grey pixels
   const auto length = static_cast<uint32_t>(tile.size()), lengths = 8 + length, places = lengths + 4 * count;
-  std::string file = std::string("II*\0", 4) + Number(places + 4 * count, kLow) + tile;
-  for (uint32_t i = 0; i < count; ++i) file += Number(length, kLow);
-  for (uint32_t i = 0; i < count; ++i) file += Number(8, kLow);
+  std::string file = std::string("II*\0", 4) + Long(places + 4 * count) + tile;
+  for (uint32_t i = 0; i < count; ++i) file += Long(length);
+  for (uint32_t i = 0; i < count; ++i) file += Long(8);
   const std::pair<uint32_t, uint32_t> properties[] = {
       {256 | kLong, 16 * count}, {257 | kLong, 16},     {258 | kShort, 8},  {259 | kShort, 32773},
       {262 | kShort, 1},         {277 | kShort, 1},     {322 | kShort, 16}, {323 | kLong, height},
       {324 | kLong, places},     {325 | kLong, lengths}};
-  file += static_cast<char>(std::size(properties));
-  file += '\0';
+  file += Short(std::size(properties));
   for (const auto& [kind, value] : properties)
-    file += Number(kind, kLow) + Number((kind & 0xFFFF) > 323 ? count : 1, kLow) + Number(value, kLow);
-  return file + Number(0, kLow);
+    file += Long(kind) + Long((kind & 0xFFFF) > 323 ? count : 1) + Long(value);
+  return file + Long(0);
 }
 
 // The first gives the colour, the others nothing.
@@ -100,8 +93,7 @@ std::string JpegWithPasses(int count) {
 std::string GifWithFrame(int width, int height, int canvasWidth, int canvasHeight) {
   std::string file =
       EncodePicture(Picture(width, height, false, [](int, int) { return 0xFF102030u; }), PictureKind::kGif);
-  const std::string canvas = Number(canvasWidth | canvasHeight << 16, std::endian::little);
-  return file.replace(6, 4, canvas);
+  return file.replace(6, 4, Short(canvasWidth) + Short(canvasHeight));
 }
 
 TEST(DecodePicture, KnowsEachKindWithItsDepthAndColours) {

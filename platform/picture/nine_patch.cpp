@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "platform/base/bytes.h"
+
 namespace {
 
 constexpr uint32_t kMark = 0xFF000000;        // opaque black, nothing else
@@ -56,26 +58,16 @@ std::vector<uint32_t> ReadRegions(const Pixels& framed, const NinePatchMarks& ma
   return regions;
 }
 
-// --- Numbers, the highest byte first
-
-void Append(std::string& bytes, uint32_t number) {
-  for (int shift = 24; shift >= 0; shift -= 8) bytes += static_cast<char>(number >> shift);
-}
+// --- The chunk
 
 void AppendDivisions(std::string& bytes, const BandCuts& cuts) {
-  for (size_t i = 1; i + 1 < cuts.size(); ++i) Append(bytes, static_cast<uint32_t>(cuts[i]));
-}
-
-uint32_t ReadNumber(std::string_view bytes, size_t at) {
-  uint32_t number = 0;
-  for (size_t i = at; i < at + 4; ++i) number = number << 8 | static_cast<BYTE>(bytes[i]);
-  return number;
+  for (size_t i = 1; i + 1 < cuts.size(); ++i) bytes += ToBig<uint32_t>(cuts[i]);
 }
 
 // 0, the divisions, the length: growing, and within the picture.
 std::optional<BandCuts> ReadCuts(std::string_view bytes, size_t at, size_t count, int length) {
   BandCuts cuts{0};
-  for (size_t i = 0; i < count; ++i) cuts.push_back(static_cast<int>(ReadNumber(bytes, at + i * 4)));
+  for (size_t i = 0; i < count; ++i) cuts.push_back(ReadBig<uint32_t>(bytes, at + i * 4));
   cuts.push_back(length);
   if (count % 2 || !std::is_sorted(cuts.begin(), cuts.end())) return std::nullopt;
   return cuts;
@@ -83,7 +75,7 @@ std::optional<BandCuts> ReadCuts(std::string_view bytes, size_t at, size_t count
 
 // What the padding before and behind it leaves; nothing when it leaves less.
 void ReadText(std::string_view bytes, size_t at, int length, LONG& from, LONG& to) {
-  const int64_t before = ReadNumber(bytes, at), behind = ReadNumber(bytes, at + 4);
+  const int64_t before = ReadBig<uint32_t>(bytes, at), behind = ReadBig<uint32_t>(bytes, at + 4);
   if (before + behind > length) return;
   from = static_cast<LONG>(before);
   to = static_cast<LONG>(length - behind);
@@ -95,10 +87,10 @@ std::string Payload(const NinePatchChunk& chunk) {
                     static_cast<char>(chunk.regions.size())};
   // The phone fills the zeros when it has the chunk in memory.
   for (const int number : {0, 0, text.left, columns.back() - text.right, text.top, rows.back() - text.bottom, 0})
-    Append(bytes, static_cast<uint32_t>(number));
+    bytes += ToBig<uint32_t>(number);
   AppendDivisions(bytes, columns);
   AppendDivisions(bytes, rows);
-  for (const uint32_t region : chunk.regions) Append(bytes, region);
+  for (const uint32_t region : chunk.regions) bytes += ToBig(region);
   return bytes;
 }
 
@@ -157,11 +149,8 @@ std::optional<NinePatchChunk> MakeNinePatchChunk(const Pixels& framed) {
 
 void InsertNinePatchChunk(std::string& png, const NinePatchChunk& chunk) {
   const std::string payload = Payload(chunk), typed = std::string(kType) + payload;
-  std::string bytes;
-  Append(bytes, static_cast<uint32_t>(payload.size()));
-  bytes += typed;
-  Append(bytes, static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(typed.data()), typed.size())));
-  png.insert(kAfterHeader, bytes);
+  const uLong sum = crc32_z(0, reinterpret_cast<const Bytef*>(typed.data()), typed.size());
+  png.insert(kAfterHeader, ToBig<uint32_t>(payload.size()) + typed + ToBig<uint32_t>(sum));
 }
 
 bool HasNinePatchChunk(std::string_view png) {
@@ -174,7 +163,7 @@ std::optional<NinePatchChunk> ReadNinePatchChunk(std::string_view png) {
   const size_t columns = count(1), rows = count(2), regions = count(3);
   if (png.size() < kDivisions + (columns + rows + regions) * 4) return std::nullopt;
 
-  const int width = static_cast<int>(ReadNumber(png, kWidth)), height = static_cast<int>(ReadNumber(png, kHeight));
+  const int width = ReadBig<uint32_t>(png, kWidth), height = ReadBig<uint32_t>(png, kHeight);
   const auto across = ReadCuts(png, kDivisions, columns, width);
   const auto down = ReadCuts(png, kDivisions + columns * 4, rows, height);
   if (!across || !down) return std::nullopt;
@@ -183,6 +172,7 @@ std::optional<NinePatchChunk> ReadNinePatchChunk(std::string_view png) {
   CRect& text = chunk.marks.text;
   ReadText(png, kPadding, width, text.left, text.right);
   ReadText(png, kPadding + 8, height, text.top, text.bottom);
-  for (size_t i = 0; i < regions; ++i) chunk.regions.push_back(ReadNumber(png, kDivisions + (columns + rows + i) * 4));
+  for (size_t i = 0; i < regions; ++i)
+    chunk.regions.push_back(ReadBig<uint32_t>(png, kDivisions + (columns + rows + i) * 4));
   return chunk;
 }

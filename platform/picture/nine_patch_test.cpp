@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/base/bytes.h"
 #include "platform/picture/testing/pictures.h"
 
 namespace {
@@ -25,11 +26,7 @@ std::vector<uint32_t> Compile(const Pixels& picture) {
   std::string png(33, '.');
   InsertNinePatchChunk(png, *chunk);
   std::vector<uint32_t> numbers;
-  for (size_t i = 33; i < png.size(); i += 4) {
-    uint32_t number = 0;
-    for (size_t k = 0; k < 4; ++k) number = number << 8 | static_cast<uint8_t>(png[i + k]);
-    numbers.push_back(number);
-  }
+  for (size_t i = 33; i < png.size(); i += 4) numbers.push_back(ReadBig<uint32_t>(png, i));
   return numbers;
 }
 

@@ -6,6 +6,7 @@
 
 #include <thread>
 
+#include "platform/base/bytes.h"
 #include "platform/picture/testing/pictures.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/writes.h"
@@ -94,7 +95,7 @@ TEST(PictureStore, LetsGoOfAFileThatIsForgotten) {
 std::string ResourceFileWith(const std::string& png) {
   std::string file;
   const auto add = [&](std::initializer_list<uint16_t> numbers) {
-    for (const uint16_t number : numbers) file += {static_cast<char>(number), static_cast<char>(number >> 8)};
+    for (const uint16_t number : numbers) file += ToLittle(number);
   };
   add({0, 0, 32, 0, 0xFFFF, 0, 0xFFFF, 0, 0, 0, 0, 0, 0, 0, 0, 0});
   add({static_cast<uint16_t>(png.size()), 0, 36, 0, 'P', 'N', 'G', 0, 0xFFFF, 7176, 0, 0, 0, 0, 0, 0, 0, 0});

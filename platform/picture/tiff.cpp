@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/bytes.h"
 #include "platform/picture/formats.h"
 
 namespace {
@@ -48,21 +49,16 @@ TIFF* Open(File& file) {
 // The list of the picture's properties is there up to its end, the place of the next list. The library copies the value
 // of each, so they must not all be the same large part of the file.
 bool HasSoundList(ResourceBytes bytes) {
-  const auto number = [&](uint64_t at, uint64_t length) {
-    uint32_t number = 0;
-    for (uint64_t i = 0; i < length; ++i) number = number << 8 | bytes[at + (bytes[0] == 'M' ? i : length - 1 - i)];
-    return number;
-  };
-  if (bytes.size() < 8) return false;
-  const uint64_t list = number(4, 4);
-  if (list + 2 > bytes.size()) return false;
-  const uint64_t end = list + 2 + 12 * uint64_t{number(list, 2)};
+  const bool isBig = bytes[0] == 'M';
+  const auto Short = isBig ? ReadBig<uint16_t, ResourceBytes> : ReadLittle<uint16_t, ResourceBytes>;
+  const auto Long = isBig ? ReadBig<uint32_t, ResourceBytes> : ReadLittle<uint32_t, ResourceBytes>;
+  const uint64_t list = Long(bytes, 4), end = list + 2 + 12 * uint64_t{Short(bytes, list)};
   if (end + 4 > bytes.size()) return false;
   uint64_t length = 0;
   for (uint64_t property = list + 2; property < end; property += 12) {
-    const uint32_t type = number(property + 2, 2);
+    const uint16_t type = Short(bytes, property + 2);
     if (type > TIFF_IFD8) continue;  // no type, so the library leaves it out, too
-    length += static_cast<uint64_t>(TIFFDataWidth(static_cast<TIFFDataType>(type))) * number(property + 4, 4);
+    length += static_cast<uint64_t>(TIFFDataWidth(static_cast<TIFFDataType>(type))) * Long(bytes, property + 4);
   }
   return length <= bytes.size();
 }

@@ -6,6 +6,7 @@
 #include <QPixmap>
 #include <map>
 
+#include "platform/base/bytes.h"
 #include "platform/base/handles.h"
 #include "platform/qt/host.h"
 #include "platform/qt/scale.h"
@@ -45,20 +46,19 @@ struct Picture {
 constexpr size_t kGroupHead = 6, kGroupEntry = 14, kFileEntry = 16;
 
 Picture LoadPicture(HINSTANCE module, ResourceBytes entry, bool isCursor) {
-  const UINT number = entry[12] | static_cast<UINT>(entry[13]) << 8;
+  const UINT number = ReadLittle<uint16_t>(entry, 12);
   auto bytes = GetResource(module, MAKEINTRESOURCE(number), isCursor ? RT_CURSOR : RT_ICON);
   if (bytes.size() < 4) return {};
   Picture picture;
   if (isCursor) {
-    picture.hotSpot = {bytes[0] | bytes[1] << 8, bytes[2] | bytes[3] << 8};
+    picture.hotSpot = {ReadLittle<uint16_t>(bytes), ReadLittle<uint16_t>(bytes, 2)};
     bytes = bytes.subspan(4);
   }
-  QByteArray file("\0\0\1\0\1\0", kGroupHead);
+  std::string file("\0\0\1\0\1\0", kGroupHead);
   // Of a cursor the sizes stand in the picture itself.
-  file.append(isCursor ? QByteArray(8, '\0') : QByteArray(reinterpret_cast<const char*>(entry.data()), 8));
-  for (const size_t value : {bytes.size(), kGroupHead + kFileEntry})
-    for (int shift = 0; shift < 32; shift += 8) file.append(static_cast<char>(value >> shift));
-  file.append(reinterpret_cast<const char*>(bytes.data()), static_cast<qsizetype>(bytes.size()));
+  file += isCursor ? std::string(8, 0) : std::string(entry.begin(), entry.begin() + 8);
+  file += ToLittle<uint32_t>(bytes.size()) + ToLittle<uint32_t>(kGroupHead + kFileEntry);
+  file.append(bytes.begin(), bytes.end());
   picture.image.loadFromData(file, "ico");
   return picture;
 }

@@ -73,7 +73,8 @@ TEST_F(SoundTest, LongWavesAreRepeated) {
 }
 
 TEST_F(SoundTest, MidiTellsItsEnd) {
-  const std::string wrapped = "RIFF" + Number(kMidi.size() + 12, 4) + "RMIDdata" + Number(kMidi.size(), 4) + kMidi;
+  const std::string wrapped =
+      "RIFF" + ToLittle<uint32_t>(kMidi.size() + 12) + "RMIDdata" + ToLittle<uint32_t>(kMidi.size()) + kMidi;
   ptrdiff_t before = Heard();
   ASSERT_EQ(CSound::Play(folder.Write(L"a.rmi", wrapped), window), kSoundPlays);
   EXPECT_TRUE(IsHeard(before));

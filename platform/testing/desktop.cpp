@@ -14,6 +14,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "platform/base/bytes.h"
 #include "platform/picture/codec.h"
 
 // Of the checkers: programs that are started here get the same.
@@ -195,11 +196,7 @@ Pixels Desktop::Look() const {
   const std::string path = folder_ + "/Xvfb_screen0";
   std::string bytes(std::filesystem::file_size(path), '\0');
   std::ifstream(path, std::ios::binary).read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-  const auto number = [&](size_t index) {
-    uint32_t value = 0;
-    if (bytes.size() >= 100) std::memcpy(&value, bytes.data() + 4 * index, sizeof value);
-    return __builtin_bswap32(value);
-  };
+  const auto number = [&](size_t index) { return ReadBig<uint32_t>(bytes, 4 * index); };
   constexpr size_t kColourSize = 12;
   const uint32_t header_size = number(0), width = number(4), height = number(5), row_size = number(12);
   const size_t first = header_size + number(19) * kColourSize;

@@ -7,6 +7,7 @@
 #include "model/morvane/themedata/phone_document.h"
 #include "model/morvane/themedata/testing/phone.h"
 #include "model/morvane/themedata/xml_manager.h"
+#include "platform/base/bytes.h"
 #include "platform/picture/nine_patch.h"
 
 using namespace morvane;
@@ -80,13 +81,8 @@ class ThemePhone : public testing::Test {
   }
 };
 
-// Of a PNG file.
-CSize SizeOfPicture(const std::string& png) {
-  if (png.size() < 24) return {};
-  const auto number = [&png](size_t at) {
-    return static_cast<BYTE>(png[at + 2]) << 8 | static_cast<BYTE>(png[at + 3]);
-  };
-  return {number(16), number(20)};
+CSize SizeOfPng(const std::string& png) {
+  return CSize(ReadBig<uint32_t>(png, 16), ReadBig<uint32_t>(png, 20));
 }
 
 void ExpectDifferent(std::vector<CString> names) {
@@ -200,7 +196,7 @@ TEST_F(ThemePhone, PicturesAreAsLargeAsTheScreensSay) {
       EXPECT_EQ(HasNinePatchChunk(file), ninePatch) << ToUtf8(image.path);
       const bool oneForBothSizes = image.imageid == L"thumbnail_id" || image.imageid == L"icon_launch_id";
       if (ninePatch || oneForBothSizes) continue;  // these are stretched
-      EXPECT_EQ(SizeOfPicture(file), CSize(_wtoi(image.width), _wtoi(image.height))) << ToUtf8(image.path);
+      EXPECT_EQ(SizeOfPng(file), CSize(_wtoi(image.width), _wtoi(image.height))) << ToUtf8(image.path);
     }
   }
 }

@@ -1,20 +1,15 @@
 // Small tones for tests.
 #pragma once
 
-#include <string>
-
-inline std::string Number(size_t value, int bytes) {
-  std::string text;
-  for (int i = 0; i < bytes; ++i) text += static_cast<char>(value >> 8 * i);
-  return text;
-}
+#include "platform/base/bytes.h"
 
 // One channel, 8 bits, a steady level.
 inline std::string WaveOf(size_t fileSize) {
   constexpr size_t kHead = 44, kRate = 44100;
-  return "RIFF" + Number(fileSize - 8, 4) + "WAVEfmt " + Number(16, 4) + Number(1, 2) + Number(1, 2) +
-         Number(kRate, 4) + Number(kRate, 4) + Number(1, 2) + Number(8, 2) + "data" + Number(fileSize - kHead, 4) +
-         std::string(fileSize - kHead, '\xE0');
+  constexpr auto Short = ToLittle<uint16_t>;
+  constexpr auto Long = ToLittle<uint32_t>;
+  return "RIFF" + Long(fileSize - 8) + "WAVEfmt " + Long(16) + Short(1) + Short(1) + Long(kRate) + Long(kRate) +
+         Short(1) + Short(8) + "data" + Long(fileSize - kHead) + std::string(fileSize - kHead, '\xE0');
 }
 
 // A note of a tenth of a second.
