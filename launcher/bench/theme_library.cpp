@@ -44,7 +44,7 @@ Costs Measure() {
   Costs costs;
   pid_t bare = 0;
   costs.barePage = WaitForPage("the bare page", [&] {
-    bare = TheDesktop().Start({BARE_PAGE, ToUtf8(server.GetAddress())});
+    bare = TheDesktop().Start({"env", "QT_QUICK_BACKEND=software", BARE_PAGE, ToUtf8(server.GetAddress())});
   });
   kill(bare, SIGTERM);
   WaitFor("the end of the bare page", [] { return ColourAt(kInside) == 0; });
