@@ -43,11 +43,6 @@ void SetSelectedControlType(int type) {
   selection.controlType = type;
 }
 
-void SetSelectedControlIndex(int index) {
-  const std::lock_guard lock(mutex);
-  selection.controlIndex = index;
-}
-
 ThumbnailTexts GetThumbnailTexts() {
   const std::lock_guard lock(mutex);
   return thumbnailTexts;

@@ -24,7 +24,6 @@ struct Selection {
   CString itemName;     // the key of the theme item under the pointer; empty when there is none
   int imageIndex = -1;  // only texts of controls with this style; -1: all
   int controlType = 0;
-  int controlIndex = -1;
 
   bool Is(const CString& key) const { return !key.IsEmpty() && key == itemName; }
   bool IsInAnyCase(const CString& key) const { return !key.IsEmpty() && key.CompareNoCase(itemName) == 0; }
@@ -33,7 +32,6 @@ Selection GetSelection();
 void SetSelectedItemName(const CString& key);
 void SetSelectedImageIndex(int index);
 void SetSelectedControlType(int type);
-void SetSelectedControlIndex(int index);
 
 // What the theme's small picture says of the theme. Empty until the page about it opens.
 struct ThumbnailTexts {

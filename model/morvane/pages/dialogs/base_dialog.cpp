@@ -85,7 +85,6 @@ void CBaseDialog::HighlightItemAtPoint(CPoint screen) {
   m_hasHighlight = !isNothing;
   SetSelectedControlType(0);
   SetSelectedItemName(L"");
-  SetSelectedControlIndex(-1);
   SetSelectedImageIndex(-1);
   if (m_hasHighlight) HighlightAtPoint(screen);
   TellPreview(WM_SWITCH_PREVIEW_SCREEN);  // the other screens look as before
