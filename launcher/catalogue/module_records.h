@@ -6,7 +6,8 @@
 namespace tavrix {
 
 // Newest first; models of one day keep their order. A further record of a model is dropped if it is not newer than the
-// one listed, or would stand directly above it. Otherwise the model is listed twice.
+// one listed, or would stand directly above it. Otherwise the model is listed twice: the catalogue then offers two
+// releases of it, and each row installs its own.
 std::vector<CModelInfor> SortByReleaseTime(const std::vector<CModelInfor>& records);
 // Whether the catalogue has a newer version than the installed one; the fourth number of a version does not count.
 bool IsUpgradable(const CModelInfor& record);
