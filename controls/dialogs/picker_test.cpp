@@ -229,6 +229,41 @@ TEST_F(PickerTest, LookedAtPicturesAreReadAgainAndNotKept) {
   EXPECT_TRUE(seen.expired());
 }
 
+TEST_F(PickerTest, ARefusedPictureMayBeMendedUnderItsName) {
+  const TestFolder folder;
+  const CString file = folder.Write(L"a.png", "no picture"),
+                photo = folder.Write(L"photo.png", GetPictureSample("png rgb").Text());
+  const auto run = [&](const std::function<void()>& afterRefusal) {
+    CTransparentDlg host;
+    host.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
+    return Run(host, [&](CWnd*) {
+      TypeText(ToShownPath(file));
+      PressKey(VK_RETURN);
+      afterRefusal();
+    });
+  };
+
+  std::weak_ptr<const Pixels> seen;
+  EXPECT_EQ(run([&] {
+              EXPECT_TRUE(PumpUntil([&] { return GetFilePicture(photo) == GetFilePicture(photo); }));
+              PressKey('A', kControl);
+              TypeText(ToShownPath(photo));
+              seen = GetFilePicture(photo);
+              EXPECT_FALSE(seen.expired());
+              PressKey(VK_ESCAPE);
+            }),
+            IDCANCEL);
+  EXPECT_TRUE(seen.expired()) << "it was only looked at";
+
+  EXPECT_EQ(run([&] {
+              folder.Write(L"a.png", GetPictureSample("png rgb").Text());
+              person.Then([] { PressKey(VK_ESCAPE); });  // if it is refused again
+              PressKey(VK_RETURN);
+            }),
+            IDOK);
+  person.Forget();
+}
+
 // The shade over the main window gets the click.
 TEST_F(PickerTest, AMessageKeepsTheKeyboardAfterAClickBesideIt) {
   main.MoveWindow(0, 0, 1000, 800);

@@ -66,6 +66,7 @@ void CPreviewFileDlg::ShowRequest() {
 }
 
 void CPreviewFileDlg::OnFileNameChange() {
+  isChosen_ = false;
   if (GetPathName() != path_) ForgetFilePicture(std::exchange(path_, GetPathName()));
   for (const int id : {kSize, kFileSize, kDepth}) SetDlgItemText(id, LoadDllString(64027));
   preview_.SetImage(nullptr);
@@ -99,6 +100,8 @@ void CPreviewFileDlg::AllowOpen(bool allow) {
 }
 
 BOOL CPreviewFileDlg::OnFileNameOK() {
+  const bool wasRefused = GetPathName() == path_ && (picture_.IsNull() || IsTooFlat());
+  if (wasRefused) OnFileNameChange();  // the file may have been mended since
   if (IsTooFlat()) return MessageBox(LoadDllString(64033), LoadDllString(64034), MB_OK), TRUE;
   isChosen_ = !CFileDialog::OnFileNameOK();
   return !isChosen_;
