@@ -77,7 +77,7 @@ QImage ToEightBits(const QImage& canvas) {
 
 QByteArray Encode(const QImage& picture, const char* format, int quality) {
   QBuffer buffer;
-  picture.save(&buffer, format, quality);
+  if (!picture.save(&buffer, format, quality)) throw Fault(QString("a picture cannot be encoded as ") + format);
   return buffer.data();
 }
 

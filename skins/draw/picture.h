@@ -21,9 +21,10 @@ QImage Canvas(QSize size);
 // a fine noise, which hides the steps; flat colours stay flat. The same canvas always gives the same picture.
 QImage ToEightBits(const QImage& canvas);
 
+// A Fault if that is not possible, as for a picture without pixels.
 QByteArray Encode(const QImage& picture, const char* format, int quality = -1);
 
-// Writes the picture with its alpha channel, also when it is opaque; or without one. A Fault if that is not possible.
+// Writes the picture with its alpha channel, also when it is opaque; or without one.
 enum class Alpha { kKeep, kDrop };
 void WritePng(const QImage& picture, const QString& file, Alpha alpha = Alpha::kKeep);
 
