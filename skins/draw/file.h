@@ -5,7 +5,7 @@
 
 namespace draw {
 
-// A Fault if not all of it reaches the file, as on a full disk.
+// A Fault, and no file, if not all of it can be written, as on a full disk.
 void WriteFile(const QString& file, const QByteArray& bytes);
 
 }  // namespace draw

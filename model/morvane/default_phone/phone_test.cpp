@@ -3,12 +3,14 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <map>
 #include <set>
 
 #include "platform/files/files.h"
 #include "platform/gdi/dc.h"
 #include "platform/picture/nine_patch.h"
+#include "platform/testing/folder.h"
 #include "platform/xml/document.h"
 
 namespace {
@@ -280,4 +282,14 @@ TEST(Phone, TextsFitTheirPlaces) {
     }
   }
   DeleteDC(dc);
+}
+
+// The build takes the phone for finished as soon as this file is new.
+TEST(Phone, ItsMapIsWrittenLast) {
+  const TestFolder folder;
+  folder.Write(L"DataFiles\\ThemeEditWndInfo.xml\\in the way", "");
+  const std::string make = MAKE_PHONE " '" + ToMachinePath(folder.GetPath()) + "'";
+  EXPECT_NE(std::system(make.c_str()), 0);
+  EXPECT_TRUE(PathFileExists(folder / L"DataFiles\\ScreenXML.txt"));
+  EXPECT_FALSE(PathFileExists(folder / L"DataFiles\\ControlMap.xml"));
 }

@@ -333,7 +333,6 @@ void WriteDocuments(const Phone& phone, const QString& folder) {
   write(data + "ScreenXML.txt", [](Document& xml) { WriteResolutions(xml); });
   for (const Resolution& one : kResolutions)
     write(data + PhoneFile(one), [&](Document& xml) { WritePhone(xml, phone, one); });
-  write(data + kControlMap, [&](Document& xml) { WriteControlMap(xml, phone); });
   write(data + "colors.xml", [&](Document& xml) { WriteColours(xml, phone); });
   write(data + "ThemeInfo.xml", [](Document& xml) { WriteThemeInfo(xml); });
   write(data + "ThemeEditWndInfo.xml", [&](Document& xml) { WriteEditor(xml, phone); });
@@ -344,6 +343,7 @@ void WriteDocuments(const Phone& phone, const QString& folder) {
     QDir().mkpath(assets);
     write(assets + kColourFile, [&](Document& xml) { WriteColours(xml, phone, module); });
   }
+  write(data + kControlMap, [&](Document& xml) { WriteControlMap(xml, phone); });  // the last: see CMakeLists.txt
 }
 
 }  // namespace phone
