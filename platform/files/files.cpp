@@ -120,7 +120,10 @@ BOOL DeleteFile(const wchar_t* path) {
 }
 
 BOOL CreateDirectory(const wchar_t* path, void*) {
-  return Report(mkdir(ToMachinePath(path).c_str(), 0777) == 0);
+  const std::string folder = ToMachinePath(path);
+  if (!Report(mkdir(folder.c_str(), 0777) == 0)) return FALSE;
+  GiveToOwnerOf(folder + "/..", folder);
+  return TRUE;
 }
 
 BOOL RemoveDirectory(const wchar_t* path) {

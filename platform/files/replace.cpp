@@ -84,6 +84,7 @@ bool FileReplacement::Lock() {
   for (int waited = 0; waited < kLongestWait;) {
     file_ = open(beside_.c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0666);
     if (file_ < 0) return false;
+    GiveToOwnerOf(fs::path(beside_).parent_path(), beside_);
     const bool locked = flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks know no locks
     if (locked && IsSameFile(file_, beside_)) return ftruncate(file_, 0) == 0;
     close(file_);

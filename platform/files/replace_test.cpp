@@ -8,7 +8,9 @@
 #include <filesystem>
 #include <thread>
 
+#include "platform/files/tree.h"
 #include "platform/testing/folder.h"
+#include "platform/testing/other_user.h"
 #include "platform/testing/writes.h"
 
 namespace {
@@ -73,6 +75,25 @@ TEST(Replace, TheRestOfAKilledWriterGoesWithTheNext) {
   ASSERT_TRUE(ReplaceWholeFile(path, "new"));
   EXPECT_EQ(folder.Read(L"a"), "new");
   EXPECT_THAT(folder.GetNames(), ElementsAre(L"a"));
+}
+
+TEST(Replace, WhatRootMakesBelongsToTheOwnerOfTheFolder) {
+  const TestFolder folder;
+  if (!GiveToOtherUser(folder.GetPath())) GTEST_SKIP() << "only root can become another user";
+  ASSERT_TRUE(CreateDirectoryPath(folder / L"a\\b"));
+  ASSERT_TRUE(ReplaceWholeFile(folder / L"a\\b\\whole", "of root"));
+  const pid_t child = fork();
+  if (child == 0) {
+    FileReplacement half(folder / L"a\\b\\half");
+    _exit(0);  // as if killed
+  }
+  waitpid(child, nullptr, 0);
+  RunAsOtherUser([&] {
+    for (const wchar_t* name : {L"a\\b\\whole", L"a\\b\\half"})
+      EXPECT_TRUE(ReplaceWholeFile(folder / name, "of the user")) << ToUtf8(name);
+    DeleteDirectoryTree(folder / L"a", true);
+    EXPECT_FALSE(PathFileExists(folder / L"a"));
+  });
 }
 
 TEST(Replace, ManyWritersNeverMix) {

@@ -61,6 +61,12 @@ BOOL Report(bool success) {
   return success;
 }
 
+void GiveToOwnerOf(const std::string& folder, const std::string& path) {
+  struct stat status;
+  if (geteuid() != 0 || stat(folder.c_str(), &status) != 0) return;
+  [[maybe_unused]] const int given = lchown(path.c_str(), status.st_uid, status.st_gid);
+}
+
 int OpenRegularFile(const std::string& path) {
   const int file = open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC);
   struct stat status;

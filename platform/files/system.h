@@ -13,6 +13,10 @@ DWORD ErrorOfMachine(int code);  // of an errno
 // Hands on the outcome of a system call, and keeps its error for GetLastError.
 BOOL Report(bool success);
 
+// Called for each new file and folder: what root has made in a user's folder goes to that user, who could neither
+// change nor delete it otherwise. Other users keep what they make.
+void GiveToOwnerOf(const std::string& folder, const std::string& path);
+
 // For reading. A pipe or a device is refused: its reader could wait for ever. -1 when it fails.
 int OpenRegularFile(const std::string& path);
 

@@ -54,6 +54,7 @@ SingleInstance::SingleInstance(const std::string& name) {
   path_ = folder + "/" + name + DisplayName();
   // Programs that are started from here do not get the lock.
   lock_ = open((path_ + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC | O_NOFOLLOW, 0600);
+  fchmod(lock_, 0666);  // after a start as root the user can still take it
   isFirst_ = lock_ < 0 || flock(lock_, LOCK_EX | LOCK_NB) == 0;
 }
 

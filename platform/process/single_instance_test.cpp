@@ -11,6 +11,7 @@
 #include "platform/files/path.h"
 #include "platform/testing/driver.h"
 #include "platform/testing/folder.h"
+#include "platform/testing/other_user.h"
 
 namespace {
 
@@ -83,4 +84,14 @@ TEST_F(SingleInstanceTest, TheLockStaysWithItsHolder) {
   EXPECT_TRUE(SingleInstance("program").IsFirst());
   kill(child, SIGKILL);
   waitpid(child, nullptr, 0);
+}
+
+TEST_F(SingleInstanceTest, AStartAsRootDoesNotTakeTheLockAway) {
+  if (!GiveToOtherUser(folder.GetPath())) GTEST_SKIP() << "only root can become another user";
+  EXPECT_TRUE(SingleInstance("program").IsFirst());
+  RunAsOtherUser([] {
+    const SingleInstance first("program");
+    EXPECT_TRUE(first.IsFirst());
+    EXPECT_FALSE(SingleInstance("program").IsFirst());
+  });
 }
