@@ -4,6 +4,10 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
+
+#include "platform/files/path.h"
+#include "platform/files/tree.h"
 
 void LogFile::Write(std::string line) {
   std::replace_if(
@@ -12,13 +16,17 @@ void LogFile::Write(std::string line) {
 
   std::lock_guard lock(mutex_);
   if (file_ < 0) {
-    std::error_code ignored;
-    std::filesystem::create_directories(path_.parent_path(), ignored);
-    file_ = open(path_.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0644);
+    CreateDirectoryPath(ToInnerPath(path_.parent_path().native()));
+    Open();
+    if (file_ < 0 && errno == EACCES) KeepAsOld(), Open();  // another user has made it, such as root
   }
   // In one piece, since a second process may write to the same file.
   if (file_ < 0 || write(file_, line.data(), line.size()) < 0) return;
   if (lseek(file_, 0, SEEK_END) >= static_cast<off_t>(full_)) KeepAsOld();
+}
+
+void LogFile::Open() {
+  file_ = open(path_.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0644);
 }
 
 void LogFile::Close() {

@@ -16,6 +16,7 @@ class LogFile {
   void Close();
 
  private:
+  void Open();
   void KeepAsOld();
 
   const std::filesystem::path path_;

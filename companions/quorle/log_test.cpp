@@ -8,6 +8,8 @@
 #include <thread>
 
 #include "companions/quorle/log_file.h"
+#include "platform/testing/folder.h"
+#include "platform/testing/other_user.h"
 
 namespace fs = std::filesystem;
 
@@ -37,6 +39,19 @@ TEST_F(Log, OnlyTheLastFullFileIsKept) {
   log.Write("sixth");
   EXPECT_EQ(Read(folder_ / "log" / "Tavrix.old.log"), "third\n4\nsixth\n");
   EXPECT_FALSE(fs::exists(path_));
+}
+
+TEST_F(Log, GoesOnAfterAStartAsRoot) {
+  const TestFolder program;
+  if (!GiveToOtherUser(program.GetPath())) GTEST_SKIP() << "only root can become another user";
+  const fs::path log = ToMachinePath(program / L"log");
+  LogFile(log / "Tavrix.log").Write("of root");
+  RunAsOtherUser([&] {
+    LogFile(log / "Tavrix.log").Write("of the user");
+    LogFile(log / "Pellor.log").Write("of the user");
+  });
+  EXPECT_EQ(Read(log / "Tavrix.old.log") + Read(log / "Tavrix.log"), "of root\nof the user\n");
+  EXPECT_EQ(Read(log / "Pellor.log"), "of the user\n");
 }
 
 TEST_F(Log, EveryCallIsOneLine) {
