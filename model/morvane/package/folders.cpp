@@ -8,6 +8,20 @@
 #include "platform/files/tree.h"
 
 namespace morvane {
+namespace {
+
+// A folder of another user, as an older suite left it when it was started as root and killed, cannot be deleted, only
+// renamed: "Temp" becomes "Temp.1", or gets the next free number.
+void MoveAway(const CString& folder) {
+  constexpr int kMaxNumber = 99;  // ends the search where nothing can be renamed
+  CString name;
+  for (int number = 1; number <= kMaxNumber && PathFileExists(folder); ++number) {
+    name.Format(L"%s.%d", CString(folder).TrimRight(L"\\"), number);
+    MoveFile(folder, name);
+  }
+}
+
+}  // namespace
 
 bool IsFileReadOnly(const CString& path) {
   FileInfo file;
@@ -18,7 +32,10 @@ bool IsFileReadOnly(const CString& path) {
 
 void DeleteWorkingFolders() {
   const ModulePaths& paths = GetModulePaths();
-  for (const CString& folder : {paths.temp, paths.packageTemp, paths.openTemp}) DeleteDirectoryTree(folder, true);
+  for (const CString& folder : {paths.temp, paths.packageTemp, paths.openTemp}) {
+    DeleteDirectoryTree(folder, true);
+    MoveAway(folder);
+  }
 }
 
 }  // namespace morvane
