@@ -20,12 +20,11 @@ BorderTick::BorderTick(const PageRow& row, ItemField& value, CVQThemeManager* ma
 
 CString BorderTick::GetColor() const {
   const ThemeItems items = m_manager ? m_manager->GetControlDetails(m_row.section) : ThemeItems();
-  return GetItemColorText(items, m_row.keys, m_row.border ? ValuePart::kBorderColor : ValuePart::kFillColor);
+  return GetItemColorText(items, m_row.keys, m_row.part);
 }
 
 void BorderTick::SetColor(const CString& color) {
-  const ValuePart part = m_row.border ? ValuePart::kBorderColor : ValuePart::kFillColor;
-  ItemEdit(*m_manager, m_row.section, {m_row.keys}).Keep(color, part);
+  ItemEdit(*m_manager, m_row.section, {m_row.keys}).Keep(color, m_row.part);
   m_found.Know(GetColor());
 }
 
@@ -38,7 +37,7 @@ void BorderTick::Show() {
 void BorderTick::Switch() {
   const bool hasBorder = m_tick.GetCheck() != 0;
   m_value.SetUsable(hasBorder);
-  if (!hasBorder) SetColor(m_row.border ? L"0,0,255,0" : L"0,0,255");
+  if (!hasBorder) SetColor(m_row.part == ValuePart::kBorderColor ? L"0,0,255,0" : L"0,0,255");
   if (hasBorder && !IsNone(m_color)) SetColor(m_color);  // else the designer has to choose one
 }
 
@@ -54,7 +53,7 @@ void BorderTick::Follow() {
 }
 
 void BorderTick::Reset() {
-  if (m_row.border && m_tick.GetCheck()) SetColor(m_color = m_found.GetFirst());
+  if (m_row.part == ValuePart::kBorderColor && m_tick.GetCheck()) SetColor(m_color = m_found.GetFirst());
   Show();
 }
 

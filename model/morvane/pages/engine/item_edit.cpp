@@ -6,9 +6,10 @@ namespace morvane {
 
 ItemEdit::ItemEdit(CVQThemeManager& manager, const CString& section, const std::vector<CString>& keys)
     : m_manager(manager), m_section(section) {
-  for (const CControlDetails& item : manager.GetControlDetails(section))
-    if (std::any_of(keys.begin(), keys.end(), [&](const CString& key) { return item.name.CompareNoCase(key) == 0; }))
-      m_former.push_back(item);
+  const ThemeItems items = manager.GetControlDetails(section);
+  for (const CString& key : keys)
+    std::ranges::copy_if(items, std::back_inserter(m_former),
+                         [&key](const CControlDetails& item) { return item.name.CompareNoCase(key) == 0; });
 }
 
 ItemEdit::~ItemEdit() {
@@ -17,16 +18,15 @@ ItemEdit::~ItemEdit() {
   m_manager.RefreshAllScreens();
 }
 
-ThemeItems ItemEdit::With(const CString& value, ValuePart part, const CString& key) const {
-  ThemeItems items = m_former;
-  for (const CControlDetails& item : m_former)
-    if (key.IsEmpty() || item.name.CompareNoCase(key) == 0) WriteItemValue(items, item.name, value, part);
+ThemeItems ItemEdit::With(const CString& value, ValuePart part, int count) const {
+  ThemeItems items(m_former.begin(), m_former.begin() + std::min(count, static_cast<int>(m_former.size())));
+  for (CControlDetails& item : items) WriteItemValue(item, value, part);
   return items;
 }
 
-void ItemEdit::Try(const CString& value, ValuePart part, const CString& key) {
+void ItemEdit::Try(const CString& value, ValuePart part, int count) {
   m_hasTried = true;
-  m_manager.StoreControlDetails(m_section, With(value, part, key));
+  m_manager.StoreControlDetails(m_section, With(value, part, count));
   m_manager.RefreshAllScreens();
 }
 

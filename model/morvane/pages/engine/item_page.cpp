@@ -36,23 +36,9 @@ bool IsUnder(const CWnd& control, CPoint screen) {
   return rect.PtInRect(screen);
 }
 
-// What a click on the value or on the button offers.
-PickerRequest GetOffer(const PageRow& row, bool isValue) {
-  const bool browses = row.browse || (row.valueBrowses && isValue);
-  const bool isFiller = row.kind == PageRow::filler && !browses, isColor = row.kind == PageRow::color || row.border;
-  PickerRequest request;
-  request.files = !isColor && !(row.swatch && isValue);
-  request.colors = isColor || row.both || (isFiller && !(row.swatch && !isValue));
-  return request;
-}
-
 void SetNeeds(PickerRequest& request, const PictureNeeds& needs) {
   request.size = needs.size;
   if (needs.maxBytes < INT_MAX) request.maxBytes = static_cast<int>(needs.maxBytes);
-}
-
-ValuePart GetColorPart(const PageRow& row) {
-  return row.border ? ValuePart::kBorderColor : row.framed ? ValuePart::kBothColors : ValuePart::kFillColor;
 }
 
 bool IsForThisPhone(const PageRow& row) {
@@ -173,7 +159,8 @@ void CItemPage::OfferScreens() {
 
 CWnd* CItemPage::GetControlByKey(const CString& key, ValuePart part) {
   const auto row = std::find_if(m_rows.begin(), m_rows.end(), [&](const auto& each) {
-    return !each->keys.empty() && each->keys.front() == key && each->about.border == (part == ValuePart::kBorderColor);
+    return !each->keys.empty() && each->keys.front() == key &&
+           (each->about.part == ValuePart::kBorderColor) == (part == ValuePart::kBorderColor);
   });
   return row == m_rows.end() ? nullptr : (*row)->value.get();
 }
@@ -201,7 +188,7 @@ void CItemPage::Show(Row& row, const ThemeItems& section) {
                                    [&](const CControlDetails& item) { return item.name.CompareNoCase(key) == 0; });
   const bool isPhones = row.picture && !(about.ofControl && isThere);
   if (!isThere && !isPhones) return row.value->ShowNothing();
-  if (about.border) return row.value->ShowColor(GetItemColor(section, key, ValuePart::kBorderColor));
+  if (about.part == ValuePart::kBorderColor) return row.value->ShowColor(GetItemColor(section, key, about.part));
   if (row.value->ShowPicture(isPhones ? row.picture->GetPath() : GetItemImagePath(section, key))) return;
   const bool hasColor = !isPhones && (about.kind == PageRow::filler || about.kind == PageRow::color);
   hasColor ? row.value->ShowColor(GetItemColor(section, key)) : row.value->ShowNothing();
@@ -280,8 +267,9 @@ BOOL CItemPage::OnCommand(WPARAM wParam, LPARAM lParam) {
     const PageRow& about = row->about;
     if (row->value.use_count() > 1 && !about.state.IsOn()) continue;  // its controls are another row's now
     if (id == about.list && code == LBN_SELCHANGE) return ChooseIcon(*row, row->icons.GetCurSel()), TRUE;
-    if (code != BN_CLICKED || about.kind == PageRow::integer) continue;
-    if (id == about.button || (id == about.value && !about.buttonOnly)) return Edit(*row, id == about.value), TRUE;
+    if (code != BN_CLICKED) continue;
+    const Offer offer = id == about.value ? about.onValue : id == about.button ? about.onButton : Offer::nothing;
+    if (offer != Offer::nothing) return Edit(*row, offer), TRUE;
     if (id == about.reset) return Reset(*row), TRUE;
     if (!row->tick || id != about.tick) continue;
     CBaseDialog::OnCommand(wParam, lParam);  // turns it
@@ -337,30 +325,27 @@ LRESULT CItemPage::OnPreviewItemSelected(WPARAM icon, LPARAM) {
   return 0;
 }
 
-void CItemPage::Edit(Row& row, bool isValue) {
+void CItemPage::Edit(Row& row, Offer offer) {
   const PageRow& about = row.about;
   const bool hasChanged = about.cut[0]                    ? EditParts(row)
                           : about.kind == PageRow::screen ? EditPicture(row)
                           : about.kind == PageRow::font   ? EditFont(row)
-                                                          : EditItems(row, GetOffer(about, isValue));
+                                                          : EditItems(row, offer);
   if (row.tick) row.tick->Remember();
   Remember(row);
   if (hasChanged) NotifyPreview();
-  PickerRequest picture;
-  picture.files = true, picture.colors = false;
-  if (row.about.twice && EditItems(row, picture)) NotifyPreview();
+  if (row.about.twice && EditItems(row, Offer::picture)) NotifyPreview();
 }
 
-bool CItemPage::EditItems(const Row& row, PickerRequest request) {
+bool CItemPage::EditItems(const Row& row, Offer offer) {
   if (row.keys.empty()) return false;
   ItemEdit edit(*m_pThemeManager, row.about.section, row.keys);
   m_try = [&](const CString& value, ValuePart part) {
     const bool isColor = part == ValuePart::kFillColor;
-    if (isColor && (row.about.still || row.about.both)) return;
-    edit.Try(value, isColor ? GetColorPart(row.about) : part,
-             isColor && row.about.first ? row.keys.front() : CString());
+    if (isColor && row.about.previewed == 0) return;
+    edit.Try(value, isColor ? row.about.part : part, isColor ? row.about.previewed : INT_MAX);
   };
-  const std::optional<NewValue> value = AskForValue(row, request);
+  const std::optional<NewValue> value = AskForValue(row, offer);
   m_try = nullptr;
   if (value) edit.Keep(value->text, value->part);
   return value || edit.HasTried();
@@ -371,7 +356,7 @@ bool CItemPage::EditPicture(Row& row) {
   if (picture.GetImageId().IsEmpty()) return false;
   const CString former = picture.GetPath();
   m_try = [&picture](const CString& path, ValuePart) { picture.Show(path); };
-  const std::optional<NewValue> value = AskForValue(row, GetOffer(row.about, false));
+  const std::optional<NewValue> value = AskForValue(row, Offer::picture);
   m_try = nullptr;
   const bool hasTried = picture.GetPath() != former;
   if (value) picture.Keep(value->text), OnScreenPictureChanged(row.about);
@@ -407,16 +392,16 @@ bool CItemPage::EditParts(const Row& row) {
   m_try = nullptr;
   if (whole.empty()) return false;
   const std::vector<CString> paths = StorePictureParts(whole, row.keys, heights);
-  ThemeItems items = GetSection(about.section);
-  for (size_t i = 0; i < paths.size(); ++i) WriteItemValue(items, row.keys[i], paths[i], ValuePart::kBitmapPath);
-  if (!paths.empty()) m_pThemeManager->UpdateItems(about.section, items);
+  for (size_t i = 0; i < paths.size(); ++i)
+    ItemEdit(*m_pThemeManager, about.section, {row.keys[i]}).Keep(paths[i], ValuePart::kBitmapPath);
   return !paths.empty();
 }
 
-std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, PickerRequest request) {
+std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Offer offer) {
   const PageRow& about = row.about;
-  const ValuePart part = about.border ? ValuePart::kBorderColor : ValuePart::kFillColor;
-  if (request.colors) request.color = GetItemColor(GetSection(about.section), row.keys.front(), part);
+  PickerRequest request;
+  request.files = offer != Offer::color, request.colors = offer != Offer::picture;
+  if (request.colors) request.color = GetItemColor(GetSection(about.section), row.keys.front(), about.part);
   const CString alpha = about.alpha ? L"," + GetItemAlpha(GetSection(about.section), row.keys.front()) : CString();
   PictureNeeds needs;
   if (request.files) {
@@ -428,7 +413,7 @@ std::optional<CItemPage::NewValue> CItemPage::AskForValue(const Row& row, Picker
   if (!request.files) {
     if (picked->color == request.color) return {};
     ReleaseBudgetImage(row.imageId);  // the colour comes in place of the picture
-    return NewValue{Format(*picked->color) + alpha, GetColorPart(about)};
+    return NewValue{Format(*picked->color) + alpha, about.part};
   }
   const std::string bytes = MakeItemPicture(*picked, needs, this);
   const CString path = bytes.empty() ? CString() : StoreItemPicture(row.imageId, bytes);
@@ -454,7 +439,7 @@ void CItemPage::Reset(Row& row) {
   if (!color.IsEmpty()) ItemEdit(*m_pThemeManager, about.section, row.keys).Keep(color, ValuePart::kFillColor);
 
   std::vector<CString> keys = row.keys;  // that get the phone's own picture
-  if (about.border || about.clear) keys.clear();
+  if (about.part == ValuePart::kBorderColor || about.clear) keys.clear();
   if (*about.alsoReset) keys.emplace_back(about.alsoReset);
   for (const CString& key : keys) {
     const CString path =

@@ -82,13 +82,13 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   void Show(Row& row, const ThemeItems& section);
   void TakeIcon(Row& row);
 
-  void Edit(Row& row, bool isValue);
+  void Edit(Row& row, Offer offer);
   // These four tell whether the phone looks different now.
-  bool EditItems(const Row& row, PickerRequest request);
+  bool EditItems(const Row& row, Offer offer);
   bool EditPicture(Row& row);
   bool EditParts(const Row& row);
   bool EditFont(const Row& row);
-  std::optional<NewValue> AskForValue(const Row& row, PickerRequest request);
+  std::optional<NewValue> AskForValue(const Row& row, Offer offer);
   void Remember(Row& row);  // what was written into the theme
   void Reset(Row& row);
   void Choose(const PageRadio& radio);

@@ -413,14 +413,15 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
       if (keys.empty() || row.kind == PageRow::integer || row.tiny) continue;
       if (row.state.which) row.state.TurnOn();
       for (const int button : {row.value, row.button}) {
-        const bool isSame = button == row.value && row.button && !row.swatch && !row.valueBrowses;  // as the button
-        if (button == 0 || isSame) continue;
+        const Offer offer = button == row.value ? row.onValue : row.onButton;
+        const bool isSame = button == row.value && row.button && offer == row.onButton;
+        if (button == 0 || offer == Offer::nothing || isSame) continue;
         SCOPED_TRACE(ToUtf8(table.name) + " " + ToUtf8(row.keys) + " " + std::to_string(button));
         bool takes = false;
         int asked = 0;
         GetPageServices().pick = [&](const PickerRequest& request, CWnd* owner) -> std::optional<PickedValue> {
           if (request.colors) owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
-          const size_t live = !request.colors || row.still || row.both ? 0 : row.first ? 1 : keys.size();
+          const size_t live = request.colors ? std::min<size_t>(row.previewed, keys.size()) : 0;
           if (++asked % 2 || !row.twice) {
             EXPECT_EQ(GetChanges().size(), live) << "while he chooses";
           }
@@ -444,7 +445,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
         EXPECT_EQ(GetChanges().size(), keys.size());
         EXPECT_EQ(questions, kNone);
         if (row.reset) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(row.reset));
-        const bool isPicture = row.kind != PageRow::color && !row.border && !(row.swatch && button == row.value);
+        const bool isPicture = offer != Offer::color;
         if (isPicture && row.reset && !row.clear) {
           EXPECT_EQ(GetChanges(), kNone) << "taken back";
         }
@@ -509,7 +510,7 @@ TEST_F(PageTables, EveryRowIsListed) {
       const Answer value = Press(page, row.section, row.value), button = Press(page, row.section, row.button);
       const ThemeItems items = theme.GetControlDetails(row.section);
       ThemeItems worn = items;
-      for (const CControlDetails& item : items) WriteItemValue(worn, item.name, L"7,8,9", ValuePart::kBitmapPath);
+      for (CControlDetails& item : worn) WriteItemValue(item, L"7,8,9", ValuePart::kBitmapPath);
       theme.StoreControlDetails(row.section, worn);
       const Answer reset = Press(page, row.section, row.reset);
       theme.StoreControlDetails(row.section, items);

@@ -2,9 +2,11 @@
 #pragma once
 
 #include <array>
+#include <climits>
 #include <span>
 
 #include "model/morvane/emulator/components/screen_drawing.h"
+#include "model/morvane/pages/theme/item_values.h"
 #include "model/morvane/themedata/screen_vocabulary.h"
 
 namespace morvane {
@@ -34,6 +36,9 @@ struct SwitchState {
   }
 };
 
+// What a click lets the user choose.
+enum class Offer { nothing, picture, color, both, font };
+
 struct PageRow {
   enum Kind {
     filler,
@@ -57,26 +62,20 @@ struct PageRow {
   const wchar_t* alsoReset = L"";  // a hidden item that goes back with this one
   int tick = 0;                    // the check box of a border that can be off
   std::array<int, 5> cut = {};  // one picture for all items: its width, and the height of each part from the top down
-  bool swatch = false;          // a click on the value picks a colour, the button a picture
-  bool browse = false;          // a filler that takes pictures only
-  bool valueBrowses = false;    // a click on the value takes pictures only
-  bool buttonOnly = false;      // a click on the value does nothing
-  bool first = false;           // only the first item follows a colour while it is chosen
-  bool alpha = false;           // a new colour is as transparent as the old one
-  bool twice = false;           // after the picture or colour it asks for a picture again
-  bool both = false;            // a picture that can be made from a colour, too
-  bool still = false;           // a colour is seen only when it is chosen
-  bool border = false;          // the border colour of a filler
-  bool framed = false;          // a colour is the border's, too
-  bool phonesOwn = false;       // shows the picture of the phone's screen, which the theme's covers
-  bool ownScreen = false;       // a picture of the phone's own screen changes on this one only
-  bool navigation = false;      // only phones with navigation keys show it
-  bool ground = false;          // not every phone has this list with a ground of its own
-  bool tiny = false;            // only for phones of 128 x 128
-  bool notTiny = false;         // for all others
-  bool ofControl = false;       // is there for a control's own picture; taken back it is as the page found it
-  bool clear = false;           // its reset takes the picture away; the button is never seen
-  SwitchState state;            // the row is seen in this state only
+  Offer onValue = Offer::nothing, onButton = Offer::nothing;
+  ValuePart part = ValuePart::kFillColor;  // that a colour changes
+  int previewed = INT_MAX;                 // so many of the items show a colour while it is being chosen
+  bool alpha = false;                      // a new colour is as transparent as the old one
+  bool twice = false;                      // after the picture or colour it asks for a picture again
+  bool phonesOwn = false;                  // shows the picture of the phone's screen, which the theme's covers
+  bool ownScreen = false;                  // a picture of the phone's own screen changes on this one only
+  bool navigation = false;                 // only phones with navigation keys show it
+  bool ground = false;                     // not every phone has this list with a ground of its own
+  bool tiny = false;                       // only for phones of 128 x 128
+  bool notTiny = false;                    // for all others
+  bool ofControl = false;  // is there for a control's own picture; taken back it is as the page found it
+  bool clear = false;      // its reset takes the picture away; the button is never seen
+  SwitchState state;       // the row is seen in this state only
 };
 
 struct PageRadio {

@@ -47,6 +47,17 @@ QString StateOf(const QString& text) {
   return QString("{&PreviewSwitches::%1, %2%3}").arg(parts[0].chopped(isOther), parts[1], isOther ? ", true" : "");
 }
 
+// What a click on the value and on the button offers, where the table does not say it.
+QStringList GetOffers(const QString& kind) {
+  static const QMap<QString, QString> kOffers = {
+      {"filler", "both"}, {"color", "color"}, {"font", "font"}, {"integer", "-"}};
+  const QString offer = kOffers.value(kind, "picture");
+  return {offer, offer};
+}
+QString OfferOf(const QString& word) {
+  return word == "-" ? "" : "Offer::" + word;
+}
+
 class Page {
  public:
   Page(const QString& tables, const draw::Row& about)
@@ -132,11 +143,14 @@ class Page {
 
   void AddItem(const draw::Row& row, std::vector<int> ids) {
     if (!row["caption"].isEmpty()) ids[0] = NumberOf(ids[0]);
-    static const QStringList kFlags = {"swatch", "browse",    "valueBrowses", "buttonOnly", "first",
-                                       "alpha",  "twice",     "both",         "still",      "border",
-                                       "framed", "phonesOwn", "ownScreen",    "navigation", "ground",
-                                       "tiny",   "notTiny",   "ofControl",    "clear"};
-    QString state, alsoReset, cut, tick;
+    static const QStringList kFlags = {"alpha",  "twice", "phonesOwn", "ownScreen", "navigation",
+                                       "ground", "tiny",  "notTiny",   "ofControl", "clear"};
+    static const QMap<QString, QString> kParts = {{"border", "kBorderColor"}, {"borderToo", "kBothColors"}};
+    const QStringList icons = row["key"].split('+');
+    const bool isList = icons.size() == 2;
+    const QString kind = row["key"].isEmpty() ? "screen" : isList ? icons[0] : row["key"].section('_', -1);
+    QStringList offers = GetOffers(kind);
+    QString state, alsoReset, cut, tick, part, previewed;
     QStringList flags;
     bool hidden = false;
     for (const QString& word : row["how"].split(' ', Qt::SkipEmptyParts)) {
@@ -144,6 +158,11 @@ class Page {
         hidden = true;
       } else if (kFlags.contains(word)) {
         flags += word;
+      } else if (kParts.contains(word)) {
+        part = "ValuePart::" + kParts[word];
+        if (word == "border") offers = GetOffers("color");
+      } else if (word.startsWith("preview:")) {
+        previewed = word.mid(8);
       } else if (word.startsWith("cut:")) {
         cut = word.mid(4).replace('/', ", ");
       } else if (word.startsWith("tick:")) {
@@ -153,6 +172,8 @@ class Page {
         layout_.AddDropButton(row, word.mid(5).toInt());
       } else if (word.startsWith('+')) {
         alsoReset = word.mid(1);
+      } else if (word.contains('/')) {
+        offers = word.split('/');
       } else if (state = StateOf(word); state.isEmpty()) {
         row.Fail("nobody knows the word \"" + word + "\"");
       }
@@ -160,9 +181,6 @@ class Page {
     const QString phone = flags.contains("tiny") ? "tiny" : flags.contains("notTiny") ? "notTiny" : "";
     layout_.AddItem(row, ids, state + phone, hidden);
 
-    const QStringList icons = row["key"].split('+');
-    const bool isList = icons.size() == 2;
-    const QString kind = row["key"].isEmpty() ? "screen" : isList ? icons[0] : row["key"].section('_', -1);
     QStringList fields = {".kind = PageRow::" + kind};
     const auto set = [&fields](const char* field, const QString& value) {
       if (!value.isEmpty() && value != "0") fields += QString(".%1 = %2").arg(field, value);
@@ -180,6 +198,10 @@ class Page {
     if (!alsoReset.isEmpty()) set("alsoReset", Wide(alsoReset));
     set("tick", tick);
     if (!cut.isEmpty()) set("cut", "{" + cut + "}");
+    set("onValue", OfferOf(offers.value(0)));
+    set("onButton", OfferOf(offers.value(1)));
+    set("part", part);
+    if (!previewed.isEmpty()) fields += ".previewed = " + previewed;
     for (const QString& flag : kFlags)
       if (flags.contains(flag)) set(flag.toLatin1(), "true");
     set("state", state);

@@ -30,8 +30,7 @@ CString GetItemColorText(const ThemeItems& items, const CString& key, ValuePart 
     if (item.name.CompareNoCase(key) != 0) continue;
     if (const auto* color = item.GetValue<CColor>()) return color->m_strValue;
     const auto* const filler = item.GetValue<CUIFilledArea>();
-    if (filler && part == ValuePart::kFillColor) return filler->fillColor;
-    if (filler && part == ValuePart::kBorderColor) return filler->borderColor;
+    if (filler) return part == ValuePart::kBorderColor ? filler->borderColor : filler->fillColor;
   }
   return {};
 }
@@ -55,14 +54,11 @@ CString GetItemImagePath(const ThemeItems& items, const CString& key) {
   return {};
 }
 
-void WriteItemValue(ThemeItems& items, const CString& key, const CString& value, ValuePart part) {
-  for (CControlDetails& item : items) {
-    if (item.name != key) continue;
-    if (auto* color = item.GetValue<CColor>()) color->m_strValue = value;
-    if (auto* text = item.GetValue<CString_List>()) text->value = value;
-    if (auto* image = item.GetValue<VqCompImage>()) image->path = value;
-    if (auto* filler = item.GetValue<CUIFilledArea>()) Write(*filler, value, part);
-  }
+void WriteItemValue(CControlDetails& item, const CString& value, ValuePart part) {
+  if (auto* color = item.GetValue<CColor>()) color->m_strValue = value;
+  if (auto* text = item.GetValue<CString_List>()) text->value = value;
+  if (auto* image = item.GetValue<VqCompImage>()) image->path = value;
+  if (auto* filler = item.GetValue<CUIFilledArea>()) Write(*filler, value, part);
 }
 
 }  // namespace morvane

@@ -14,7 +14,7 @@ COLORREF GetItemColor(const ThemeItems& items, const CString& key, ValuePart par
 CString GetItemAlpha(const ThemeItems& items, const CString& key);      // "255" when the colour has none
 CString GetItemImagePath(const ThemeItems& items, const CString& key);  // empty for a filler that is a colour
 
-// This one knows it letter by letter. A filler becomes a colour or a picture, as the value is.
-void WriteItemValue(ThemeItems& items, const CString& key, const CString& value, ValuePart part);
+// A filler becomes a colour or a picture, as the value is.
+void WriteItemValue(CControlDetails& item, const CString& value, ValuePart part);
 
 }  // namespace morvane

@@ -38,10 +38,10 @@ CString GetColor(const ThemeItems& items, const wchar_t* name) {
 
 TEST(ItemValues, ABorderIsSeenOnAFillerThatHadNone) {
   ThemeItems items = {{L"title_filler", Item::kFiller, CUIFilledArea{L"UI_FILLED_AREA_TYPE_COLOR", L"1,2,3"}}};
-  WriteItemValue(items, L"title_filler", L"4,5,6", ValuePart::kBorderColor);
+  WriteItemValue(items.front(), L"4,5,6", ValuePart::kBorderColor);
   const auto flags = [&] { return ToComponentColors(items).front().GetValue<CUIFilledArea>()->type; };
   EXPECT_EQ(flags(), L"UI_FILLED_AREA_SINGLE_BORDER|UI_FILLED_AREA_TYPE_COLOR");
-  WriteItemValue(items, L"title_filler", L"0,0,255,0", ValuePart::kBorderColor);
+  WriteItemValue(items.front(), L"0,0,255,0", ValuePart::kBorderColor);
   EXPECT_EQ(flags(), L"UI_FILLED_AREA_TYPE_COLOR");
 }
 
