@@ -2,7 +2,13 @@
 
 #include <algorithm>
 
+#include "item_pages/tables.inc"
+
 namespace morvane {
+
+std::span<const PageTable> GetPageTables() {
+  return kPageTables;
+}
 
 #define ITEM_PAGE(name) IMPLEMENT_DYNCREATE(name, CItemPage)
 #include "item_pages/plain_classes.inc"

@@ -30,6 +30,8 @@ class CBaseDialog : public CScrollDialog {
   // Shows the theme as it is now. Every painting does it: what has not changed must stay untouched.
   virtual void LoadSections() {}
   void NotifyPreview();  // reads the page first
+  void TellPreview(UINT message, LPARAM lParam = 0);
+  ThemeItems GetSection(const CString& section) const;
 
   // The phone marks what belongs to the row under that point of the screen; 0, 0: nothing.
   void HighlightItemAtPoint(CPoint screen);
@@ -38,10 +40,8 @@ class CBaseDialog : public CScrollDialog {
   BOOL PreTranslateMessage(MSG* message) override;  // Enter and Escape leave a page open
 
  protected:
-  ThemeItems GetSection(const CString& section) const;
   virtual void RedrawSample(COLORREF color) {}  // a colour is being tried in the picker
   virtual void HighlightAtPoint(CPoint screen) {}
-  void TellPreview(UINT message, LPARAM lParam = 0);
   void ApplyScreenEditRules();  // what the phone does not let a theme change is hidden or disabled
 
   afx_msg void OnPaint();

@@ -13,7 +13,7 @@ ItemEdit::ItemEdit(CVQThemeManager& manager, const CString& section, const std::
 }
 
 ItemEdit::~ItemEdit() {
-  if (!m_hasTried || m_isKept) return;
+  if (!m_hasPreviewed || m_isApplied) return;
   m_manager.StoreControlDetails(m_section, m_former);
   m_manager.RefreshAllScreens();
 }
@@ -24,14 +24,14 @@ ThemeItems ItemEdit::With(const CString& value, ValuePart part, int count) const
   return items;
 }
 
-void ItemEdit::Try(const CString& value, ValuePart part, int count) {
-  m_hasTried = true;
+void ItemEdit::Preview(const CString& value, ValuePart part, int count) {
+  m_hasPreviewed = true;
   m_manager.StoreControlDetails(m_section, With(value, part, count));
   m_manager.RefreshAllScreens();
 }
 
-void ItemEdit::Keep(const CString& value, ValuePart part) {
-  m_isKept = true;
+void ItemEdit::Apply(const CString& value, ValuePart part) {
+  m_isApplied = true;
   m_manager.UpdateItems(m_section, With(value, part));
 }
 

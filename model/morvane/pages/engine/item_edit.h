@@ -1,4 +1,4 @@
-// One change of some items of the theme. What is only tried goes when the edit ends; then all is as it was before.
+// Changes some items of the theme. What was only previewed is undone by the destructor.
 #pragma once
 
 #include <climits>
@@ -15,11 +15,10 @@ class ItemEdit {
   ItemEdit& operator=(const ItemEdit&) = delete;
   ~ItemEdit();
 
-  // All items get the value. The phone shows it at once, but the theme counts as changed only when it is kept.
-  // `count`: only so many of the items, in the order of their keys.
-  void Try(const CString& value, ValuePart part, int count = INT_MAX);
-  void Keep(const CString& value, ValuePart part);
-  bool HasTried() const { return m_hasTried; }
+  // The phone shows the value, but the theme is not changed yet. `count`: only for so many items, by the order of keys.
+  void Preview(const CString& value, ValuePart part, int count = INT_MAX);
+  void Apply(const CString& value, ValuePart part);
+  bool HasPreviewed() const { return m_hasPreviewed; }
 
  private:
   ThemeItems With(const CString& value, ValuePart part, int count = INT_MAX) const;
@@ -27,7 +26,7 @@ class ItemEdit {
   CVQThemeManager& m_manager;
   const CString m_section;
   ThemeItems m_former;
-  bool m_hasTried = false, m_isKept = false;
+  bool m_hasPreviewed = false, m_isApplied = false;
 };
 
 }  // namespace morvane

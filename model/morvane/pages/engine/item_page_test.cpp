@@ -410,7 +410,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
     page.LoadSections();
     for (const PageRow& row : table.rows) {
       const std::vector<CString> keys = CStringHelper::Split(row.keys, L",");
-      if (keys.empty() || row.kind == PageRow::integer || row.tiny) continue;
+      if (keys.empty() || row.kind == PageRow::integer) continue;
       if (row.state.which) row.state.TurnOn();
       for (const int button : {row.value, row.button}) {
         const Offer offer = button == row.value ? row.onValue : row.onButton;
@@ -418,11 +418,11 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
         if (button == 0 || offer == Offer::nothing || isSame) continue;
         SCOPED_TRACE(ToUtf8(table.name) + " " + ToUtf8(row.keys) + " " + std::to_string(button));
         bool takes = false;
-        int asked = 0;
+        bool isAsked = false;
         GetPageServices().pick = [&](const PickerRequest& request, CWnd* owner) -> std::optional<PickedValue> {
           if (request.colors) owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
           const size_t live = request.colors ? std::min<size_t>(row.previewed, keys.size()) : 0;
-          if (++asked % 2 || !row.twice) {
+          if (!std::exchange(isAsked, true)) {  // some ask twice
             EXPECT_EQ(GetChanges().size(), live) << "while he chooses";
           }
           if (!takes) return {};
@@ -434,19 +434,23 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
           font.italic = L"1";
           return takes ? std::optional(font) : std::nullopt;
         };
-        page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
+        const auto press = [&] {
+          isAsked = false;
+          page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
+        };
+        press();
         EXPECT_EQ(GetChanges(), kNone) << "cancelled";
         GetPageServices().pick.swap(keepColor);
-        page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
+        press();
         EXPECT_EQ(GetChanges(), kNone) << "the colour that is there, half clear or below a picture";
         GetPageServices().pick.swap(keepColor);
         takes = true;
-        page.SendMessage(WM_COMMAND, static_cast<WPARAM>(button));
+        press();
         EXPECT_EQ(GetChanges().size(), keys.size());
         EXPECT_EQ(questions, kNone);
         if (row.reset) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(row.reset));
         const bool isPicture = offer != Offer::color;
-        if (isPicture && row.reset && !row.clear) {
+        if (isPicture && row.reset && row.make != &MakeRow<RemovablePictureRow>) {
           EXPECT_EQ(GetChanges(), kNone) << "taken back";
         }
         theme = fresh;

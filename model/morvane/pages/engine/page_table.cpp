@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "item_pages/tables.inc"
-
 namespace morvane {
 
 std::vector<CString> PageTable::GetScreens() const {
@@ -14,13 +12,8 @@ std::vector<CString> PageTable::GetScreens() const {
   return screens;
 }
 
-std::span<const PageTable> GetPageTables() {
-  return kPageTables;
-}
-
 const PageTable& GetPageTable(const CString& className) {
-  return *std::find_if(std::begin(kPageTables), std::end(kPageTables),
-                       [&](const PageTable& table) { return className == table.name; });
+  return *std::ranges::find_if(GetPageTables(), [&](const PageTable& table) { return className == table.name; });
 }
 
 }  // namespace morvane

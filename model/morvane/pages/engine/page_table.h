@@ -3,6 +3,7 @@
 
 #include <array>
 #include <climits>
+#include <memory>
 #include <span>
 
 #include "model/morvane/emulator/components/screen_drawing.h"
@@ -10,6 +11,9 @@
 #include "model/morvane/themedata/screen_vocabulary.h"
 
 namespace morvane {
+
+class CItemPage;
+class ItemRow;
 
 // The categories of the theme's items; a table can name no other.
 namespace Section {
@@ -36,7 +40,7 @@ struct SwitchState {
   }
 };
 
-// What a click lets the user choose.
+// What the user can choose after a click.
 enum class Offer { nothing, picture, color, both, font };
 
 struct PageRow {
@@ -45,13 +49,14 @@ struct PageRow {
     image,
     color,  // as the end of the key says
     font,
-    integer,        // a field, which a class in `groups/` answers
+    integer,        // a number in an edit control, which the page's own class reads
     launcherIcons,  // a list of icons, and the picture of the selected one
     screen,         // a picture of the phone's own screen, no item of the theme
-    text,           // a field that the page's own class answers
+    text,           // a text in an edit control, which the page's own class reads
   };
 
   Kind kind;
+  std::unique_ptr<ItemRow> (*make)(CItemPage& page, const PageRow& about) = nullptr;  // null: the page's class does it
   const wchar_t *keys = L"", *section = L"";  // "a,b": all get the new value, the first is shown
   int caption = 0, value = 0, button = 0, reset = 0, size = 0, list = 0;  // its controls; 0: none
   int group = 0;                   // the box around a list, which goes with it when there are no icons
@@ -62,20 +67,13 @@ struct PageRow {
   const wchar_t* alsoReset = L"";  // a hidden item that goes back with this one
   int tick = 0;                    // the check box of a border that can be off
   std::array<int, 5> cut = {};  // one picture for all items: its width, and the height of each part from the top down
-  Offer onValue = Offer::nothing, onButton = Offer::nothing;
-  ValuePart part = ValuePart::kFillColor;  // that a colour changes
-  int previewed = INT_MAX;                 // so many of the items show a colour while it is being chosen
-  bool alpha = false;                      // a new colour is as transparent as the old one
-  bool twice = false;                      // after the picture or colour it asks for a picture again
-  bool phonesOwn = false;                  // shows the picture of the phone's screen, which the theme's covers
-  bool ownScreen = false;                  // a picture of the phone's own screen changes on this one only
-  bool navigation = false;                 // only phones with navigation keys show it
-  bool ground = false;                     // not every phone has this list with a ground of its own
-  bool tiny = false;                       // only for phones of 128 x 128
-  bool notTiny = false;                    // for all others
-  bool ofControl = false;  // is there for a control's own picture; taken back it is as the page found it
-  bool clear = false;      // its reset takes the picture away; the button is never seen
-  SwitchState state;       // the row is seen in this state only
+  Offer onValue = Offer::nothing, onButton = Offer::nothing;  // what a click offers
+  ValuePart part = ValuePart::kFillColor;                     // that a colour changes
+  int previewed = INT_MAX;  // so many of the items show a colour while it is being chosen
+  bool alpha = false;       // a new colour is as transparent as the old one
+  bool ownScreen = false;   // a picture of the phone's own screen changes on this one only
+  bool navigation = false;  // its hint speaks of phones with navigation keys
+  SwitchState state;        // the row is seen in this state only
 };
 
 struct PageRadio {

@@ -13,7 +13,7 @@ ScreenPicture::ScreenPicture(const CString& screenId, int controlType, bool onAl
       m_controlType(controlType),
       m_onAllScreens(onAllScreens) {
   const VqCompImage found = Find();
-  m_imageId = found.imageid, m_found = FoundValue(found.path);
+  m_imageId = found.imageid, m_original = OriginalValue(found.path);
 }
 
 VqCompImage ScreenPicture::Find() const {
@@ -31,27 +31,27 @@ CString ScreenPicture::GetPath() const {
   return Find().path;
 }
 
-void ScreenPicture::Show(const CString& path) {
+void ScreenPicture::SetPath(const CString& path) {
   if (m_imageId.IsEmpty()) return;
-  m_found.Follow(GetPath());
+  m_original.Update(GetPath());
   CScreenManager::SetResourcePath(m_screenId, m_imageId, path, m_controlName, m_onAllScreens);
-  m_found.Know(GetPath());
+  m_original.SetWritten(GetPath());
 }
 
-void ScreenPicture::Keep(const CString& path) {
-  Show(path);
+void ScreenPicture::Apply(const CString& path) {
+  SetPath(path);
   if (!m_imageId.IsEmpty()) MarkThemeUnsaved();
 }
 
 void ScreenPicture::Reset() {
-  m_found.Follow(GetPath());
-  const CString first = m_found.GetFirst(), path = RestorePictureFile(m_imageId, first);
-  if (!path.IsEmpty() || first.IsEmpty()) Keep(path);
+  m_original.Update(GetPath());
+  const CString original = m_original.Get(), path = RestorePictureFile(m_imageId, original);
+  if (!path.IsEmpty() || original.IsEmpty()) Apply(path);
 }
 
-void ScreenPicture::SetFirst(const CString& path) {
-  m_found = FoundValue(path);
-  m_found.Know(GetPath());
+void ScreenPicture::SetOriginal(const CString& path) {
+  m_original = OriginalValue(path);
+  m_original.SetWritten(GetPath());
 }
 
 }  // namespace morvane

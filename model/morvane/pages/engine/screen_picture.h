@@ -1,7 +1,7 @@
 // A picture of the phone's own screens, which is no item of the theme: that of one kind of control.
 #pragma once
 
-#include "model/morvane/pages/engine/found_value.h"
+#include "model/morvane/pages/engine/original_value.h"
 #include "model/morvane/themedata/screen_records.h"
 
 namespace morvane {
@@ -13,10 +13,10 @@ class ScreenPicture {
 
   const CString& GetImageId() const { return m_imageId; }
   CString GetPath() const;
-  void Show(const CString& path);
-  void Keep(const CString& path);  // and the theme is unsaved
-  void Reset();                    // as the page found it
-  void SetFirst(const CString& path);
+  void SetPath(const CString& path);
+  void Apply(const CString& path);  // sets the path, and the theme is unsaved
+  void Reset();                     // to the picture that the page found
+  void SetOriginal(const CString& path);
 
  private:
   VqCompImage Find() const;
@@ -25,7 +25,7 @@ class ScreenPicture {
   const int m_controlType;
   const bool m_onAllScreens;  // that have it
   CString m_imageId;
-  FoundValue m_found;
+  OriginalValue m_original;
 };
 
 }  // namespace morvane

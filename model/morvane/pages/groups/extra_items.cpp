@@ -128,7 +128,7 @@ void CTabExtraCompDlg::PickItemColor() {
   const COLORREF color = *picked->color;
   CString text;
   text.Format(L"%u,%u,%u,", GetRValue(color), GetGValue(color), GetBValue(color));
-  ItemEdit(*m_pThemeManager, kSection, {m_name}).Keep(text + GetItemAlpha(items, m_name), ValuePart::kFillColor);
+  ItemEdit(*m_pThemeManager, kSection, {m_name}).Apply(text + GetItemAlpha(items, m_name), ValuePart::kFillColor);
   LoadSections();
 }
 
@@ -142,7 +142,7 @@ void CTabExtraCompDlg::ImportPicture() {
   const std::string bytes = picked ? MakeItemPicture(*picked, needs, this) : std::string();
   const CString path = bytes.empty() ? CString() : StoreItemPicture(entry->imageID, bytes);
   if (path.IsEmpty()) return;
-  ItemEdit(*m_pThemeManager, kSection, {m_name}).Keep(path, ValuePart::kBitmapPath);
+  ItemEdit(*m_pThemeManager, kSection, {m_name}).Apply(path, ValuePart::kBitmapPath);
   LoadSections();
 }
 

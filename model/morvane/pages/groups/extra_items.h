@@ -2,6 +2,7 @@
 #pragma once
 
 #include "controls/widgets/drop_button.h"
+#include "controls/widgets/group_box.h"
 #include "model/morvane/pages/engine/item_page.h"
 
 namespace morvane {

@@ -31,12 +31,6 @@ void CSubMenuListDlg::LoadSections() {
   m_apply.EnableWindow(!IsRskSameAsLsk());
 }
 
-// Some phones have the list without a line of hints, and its background there.
-int CSubMenuListDlg::GetControlType(const PageRow& row) const {
-  const bool isBackground = row.ground && CScreenManager::LoadControl(GetScreenId(), L"LIST_SUB_MENU_NO_HINT");
-  return isBackground ? ControlType::LIST_SUB_MENU_NO_HINT : row.controlType;
-}
-
 // --- Soft keys
 
 namespace {
@@ -128,7 +122,7 @@ void CSubMenuListDlg::CheckScrollBarWidth() {
   if (text == m_width || !m_pThemeManager) return;
   if (_wtoi(text) < kLeast) return RefuseWidth(L"Width can't be less than %d!", kLeast);
   m_width = text;
-  ItemEdit(*m_pThemeManager, Section::ScrollBar, {L"scrollbar_integer"}).Keep(text, ValuePart::kFillColor);
+  ItemEdit(*m_pThemeManager, Section::ScrollBar, {L"scrollbar_integer"}).Apply(text, ValuePart::kFillColor);
   NotifyPreview();
 }
 

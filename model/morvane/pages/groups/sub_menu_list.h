@@ -17,7 +17,6 @@ class CSubMenuListDlg : public CItemPage {
   void LoadSections() override;
 
  protected:
-  int GetControlType(const PageRow& row) const override;
   afx_msg void ApplyLskToRsk();
   afx_msg void OnWidthTyped();  // it can be too large at once, but too small only in the end
   afx_msg void CheckScrollBarWidth();

@@ -1,22 +1,20 @@
 #include "model/morvane/pages/groups/tabs.h"
 
 #include "controls/base/messages.h"
+#include "controls/widgets/my_list_box.h"
+#include "model/morvane/pages/import/item_pictures_import.h"
 #include "model/morvane/themedata/screen_manager.h"
 
 namespace morvane {
 
-IMPLEMENT_DYNCREATE(CNewTabBar, CItemPage)
 IMPLEMENT_DYNCREATE(CTabBarDlg1, CItemPage)
 
 // --- As many tabs as a picture belongs to
 
-namespace {
-
-constexpr int kSevenTabs = 1;  // as the phone has it
-
-int GetTabCount(const PageRow& row) {
+int TabCountRow::GetTabCount() const {
+  constexpr int kSevenTabs = 1;  // the value of `TabPreviewCount` for seven tabs
   const int shown = GetPreviewSwitches().TabPreviewCount;
-  switch (row.controlType) {
+  switch (m_about.controlType) {
     case ControlType::TAB_BG_FOR_TAB3:
       return 3;
     case ControlType::TAB_BG_FOR_TAB4:
@@ -33,26 +31,51 @@ int GetTabCount(const PageRow& row) {
   }
 }
 
-}  // namespace
-
-void CNewTabBar::OnScreenPictureChanged(const PageRow& row) {
-  PreviewSwitches switches = GetPreviewSwitches();
-  switches.TabPreviewCount = GetTabCount(row);
-  SetPreviewSwitches(switches);
+bool TabCountRow::OnCommand(int id, int code) {
+  if (id != m_about.value || code != BN_CLICKED) return ScreenRow::OnCommand(id, code);
+  if (GetTabCount() == GetPreviewSwitches().TabPreviewCount) return true;
+  OnEdited();
+  m_page.NotifyPreview();
+  return true;
 }
 
-BOOL CNewTabBar::OnCommand(WPARAM wParam, LPARAM lParam) {
-  for (const PageRow& row : GetTable().rows) {
-    if (wParam != static_cast<WPARAM>(row.value)) continue;
-    if (GetTabCount(row) == GetPreviewSwitches().TabPreviewCount) return TRUE;
-    OnScreenPictureChanged(row);
-    NotifyPreview();
-    return TRUE;
-  }
-  return CItemPage::OnCommand(wParam, lParam);
+void TabCountRow::OnEdited() {
+  SwitchState{&PreviewSwitches::TabPreviewCount, GetTabCount()}.TurnOn();
+}
+
+void TabCountRow::Reset() {
+  ScreenRow::Reset();
+  OnEdited();
 }
 
 // --- The titles of the applications
+
+TabPictureRow::TabPictureRow(CItemPage& page, const PageRow& about)
+    : ItemRow(page, about),
+      m_phones(page.GetScreenId(), about.controlType, true),
+      m_original(GetItemImagePath(GetItems(), about.keys)) {
+  m_imageId = m_phones.GetImageId();
+  if (m_imageId.IsEmpty()) m_keys.clear();
+}
+
+void TabPictureRow::Show(const ThemeItems& items) {
+  if (!m_edit) m_original.Update(GetItemImagePath(items, m_about.keys));
+  HasItem(items, m_about.keys) ? ItemRow::Show(items) : ShowPicture(m_phones.GetPath());
+}
+
+void TabPictureRow::OnEdited() {
+  m_original.SetWritten(GetItemImagePath(GetItems(), m_about.keys));
+}
+
+void TabPictureRow::Reset() {
+  if (m_keys.empty()) return;
+  const CString original = m_original.Get();
+  const bool isColor = original.IsEmpty();
+  const CString value = isColor ? GetItemColorText(GetItems(), m_about.keys) : RestorePictureFile(m_imageId, original);
+  if (value.IsEmpty()) return;
+  Write(m_keys, value, isColor ? ValuePart::kFillColor : ValuePart::kBitmapPath);
+  OnEdited();
+}
 
 BEGIN_MESSAGE_MAP(CTabBarDlg1, CItemPage)
   ON_MESSAGE(WM_CTRL_SELCHANGE, &CTabBarDlg1::OnApplicationChosen)
@@ -74,6 +97,7 @@ constexpr struct {
 BOOL CTabBarDlg1::OnInitDialog() {
   SwitchState{&PreviewSwitches::TabTitle, 0}.TurnOn();
   CItemPage::OnInitDialog();
+  BindControl<controls::CMyListBox>(kTabs);
   LoadTabTitles();
   if (!m_applications.CreateFormButton(kApplications, this, 0)) {
     GetPageServices().ask(L"标签屏初始化失败", MB_OK);

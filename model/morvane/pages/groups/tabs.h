@@ -1,23 +1,43 @@
-// Pages of the tabs that the phone has above a screen.
+// Pages and rows of the tabs that the phone has above a screen.
 #pragma once
 
 #include "controls/widgets/drop_button.h"
 #include "model/morvane/pages/engine/item_page.h"
+#include "model/morvane/pages/engine/row_kinds.h"
 
 namespace morvane {
 
-// The phone shows as many tabs as the picture belongs to that was changed or clicked last.
-class CNewTabBar : public CItemPage {
-  DECLARE_DYNCREATE(CNewTabBar)
+// The picture that was changed or clicked last decides how many tabs the phone shows.
+class TabCountRow : public ScreenRow {
  public:
-  CNewTabBar() : CItemPage(GetPageTable(L"CNewTabBar")) {}
+  using ScreenRow::ScreenRow;
+  bool OnCommand(int id, int code) override;
 
  protected:
-  BOOL OnCommand(WPARAM wParam, LPARAM lParam) override;
-  void OnScreenPictureChanged(const PageRow& row) override;
+  void OnEdited() override;
+  void Reset() override;
+
+ private:
+  int GetTabCount() const;
 };
 
-// The title pictures of six applications. One row stands for the tab that is chosen.
+// The picture of a tab's title. A reset restores the picture or colour that the page found. While the theme lacks the
+// item, the row shows the phone's own picture.
+class TabPictureRow : public ItemRow {
+ public:
+  TabPictureRow(CItemPage& page, const PageRow& about);
+  void Show(const ThemeItems& items) override;
+
+ protected:
+  void OnEdited() override;
+  void Reset() override;
+
+ private:
+  const ScreenPicture m_phones;
+  OriginalValue m_original;  // the path; empty for a colour
+};
+
+// The title pictures of six applications. One row is seen: that of the selected tab.
 class CTabBarDlg1 : public CItemPage {
   DECLARE_DYNCREATE(CTabBarDlg1)
  public:

@@ -1,9 +1,8 @@
-#include "model/morvane/pages/groups/tabs.h"
-
 #include <gtest/gtest.h>
 
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
+#include "model/morvane/pages/pages.h"
 #include "model/morvane/pages/testing/page_phone.h"
 #include "platform/picture/nine_patch.h"
 

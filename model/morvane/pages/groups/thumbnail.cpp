@@ -9,26 +9,23 @@ namespace morvane {
 
 IMPLEMENT_DYNCREATE(CTabThemeMiniatureIconlDlg, CItemPage)
 
+ThumbnailRow::ThumbnailRow(CItemPage& page, const PageRow& about) : ScreenRow(page, about) {
+  static CString first;
+  if (FindPictureByImageId(m_imageId)) return;
+  if (!PathFileExists(first)) first = m_picture.GetPath();
+  m_picture.SetOriginal(first);
+}
+
 namespace {
 constexpr UINT kAuthor = 3017, kDescription = 1797;
 }
 
 BOOL CTabThemeMiniatureIconlDlg::OnInitDialog() {
   CItemPage::OnInitDialog();
-  KeepFirstPicture();
   LoadThemeInfo();
   Take(m_author, kAuthor, 12, &ThumbnailTexts::author);
   Take(m_description, kDescription, 8, &ThumbnailTexts::description);
   return TRUE;
-}
-
-// Where a package has no place for it, the reset leads there from every page that follows, as long as the file exists.
-void CTabThemeMiniatureIconlDlg::KeepFirstPicture() {
-  static CString first;
-  ScreenPicture* const picture = FindScreenPicture(ControlType::THUMB_NAIL);
-  if (FindPictureByImageId(picture->GetImageId())) return;
-  if (!PathFileExists(first)) first = picture->GetPath();
-  picture->SetFirst(first);
 }
 
 void CTabThemeMiniatureIconlDlg::LoadThemeInfo() {

@@ -2,9 +2,17 @@
 #pragma once
 
 #include "model/morvane/pages/engine/item_page.h"
+#include "model/morvane/pages/engine/row_kinds.h"
 #include "model/morvane/shell/theme_info_editor.h"
 
 namespace morvane {
+
+// If packages cannot hold the thumbnail, later windows of this page also reset it to the first picture that was found,
+// while its file exists.
+class ThumbnailRow : public ScreenRow {
+ public:
+  ThumbnailRow(CItemPage& page, const PageRow& about);
+};
 
 class CTabThemeMiniatureIconlDlg : public CItemPage {
   DECLARE_DYNCREATE(CTabThemeMiniatureIconlDlg)
@@ -14,7 +22,6 @@ class CTabThemeMiniatureIconlDlg : public CItemPage {
   BOOL OnInitDialog() override;
 
  private:
-  void KeepFirstPicture();
   void LoadThemeInfo();  // the phone's own texts, if nobody has written any
   void Take(CThemeInfoEdit& edit, UINT id, UINT length, CString ThumbnailTexts::*text);
 

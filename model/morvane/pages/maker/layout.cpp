@@ -83,7 +83,6 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
     top += kRow;  // the picture stands beside its middle
   }
   const QString shown = hidden ? " | NOT WS_VISIBLE" : "";  // as in all resource scripts
-  const QString resetShown = row["how"].split(' ').contains("clear") ? " | NOT WS_VISIBLE" : shown;
   const QString size = row["size"].isEmpty() ? "" : "(" + row["size"] + ")";
   const bool isNumber = row["key"].endsWith("_integer");
   const Control value = isNumber ? Control{ids[1], "EDIT", "", "ES_AUTOHSCROLL | ES_NUMBER | WS_BORDER" + shown,
@@ -94,7 +93,7 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
       {ids[0], "STATIC", row["caption"], "SS_NOPREFIX | SS_CENTERIMAGE" + shown, InRow(top, kCaption, captionWidth)},
       value,
       {ids[2], "BUTTON", "导入", "BS_OWNERDRAW" + shown, InRow(top, kButton, kButtonWidth)},
-      {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + resetShown, InRow(top, kReset, kButtonWidth)},
+      {ids[3], "BUTTON", "恢复", "BS_OWNERDRAW" + shown, InRow(top, kReset, kButtonWidth)},
       {ids[4], "STATIC", size, "SS_NOPREFIX | SS_CENTERIMAGE" + shown, InRow(top, kSize, kSizeWidth)},
   };
   for (const Control& control : controls)

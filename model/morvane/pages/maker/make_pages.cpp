@@ -58,6 +58,13 @@ QString OfferOf(const QString& word) {
   return word == "-" ? "" : "Offer::" + word;
 }
 
+// The class of a row, where the table does not name another one. Empty for a field.
+QString GetRowClass(const QString& kind) {
+  static const QMap<QString, QString> kClasses = {
+      {"font", "FontRow"}, {"launcherIcons", "LauncherIconsRow"}, {"screen", "ScreenRow"}, {"integer", ""}};
+  return kClasses.value(kind, "ItemRow");
+}
+
 class Page {
  public:
   Page(const QString& tables, const draw::Row& about)
@@ -143,13 +150,13 @@ class Page {
 
   void AddItem(const draw::Row& row, std::vector<int> ids) {
     if (!row["caption"].isEmpty()) ids[0] = NumberOf(ids[0]);
-    static const QStringList kFlags = {"alpha",  "twice", "phonesOwn", "ownScreen", "navigation",
-                                       "ground", "tiny",  "notTiny",   "ofControl", "clear"};
+    static const QStringList kFlags = {"alpha", "ownScreen", "navigation"};
     static const QMap<QString, QString> kParts = {{"border", "kBorderColor"}, {"borderToo", "kBothColors"}};
     const QStringList icons = row["key"].split('+');
     const bool isList = icons.size() == 2;
     const QString kind = row["key"].isEmpty() ? "screen" : isList ? icons[0] : row["key"].section('_', -1);
     QStringList offers = GetOffers(kind);
+    QString rowClass = GetRowClass(kind);
     QString state, alsoReset, cut, tick, part, previewed;
     QStringList flags;
     bool hidden = false;
@@ -165,8 +172,10 @@ class Page {
         previewed = word.mid(8);
       } else if (word.startsWith("cut:")) {
         cut = word.mid(4).replace('/', ", ");
+        rowClass = "PartsRow";
       } else if (word.startsWith("tick:")) {
         tick = word.mid(5);
+        rowClass = "BorderRow";
         layout_.AddTick(row, tick.toInt());
       } else if (word.startsWith("drop:")) {
         layout_.AddDropButton(row, word.mid(5).toInt());
@@ -174,17 +183,21 @@ class Page {
         alsoReset = word.mid(1);
       } else if (word.contains('/')) {
         offers = word.split('/');
-      } else if (state = StateOf(word); state.isEmpty()) {
+      } else if (const QString text = StateOf(word); !text.isEmpty()) {
+        state = text;
+      } else if (word[0].isUpper()) {
+        rowClass = word + "Row";
+      } else {
         row.Fail("nobody knows the word \"" + word + "\"");
       }
     }
-    const QString phone = flags.contains("tiny") ? "tiny" : flags.contains("notTiny") ? "notTiny" : "";
-    layout_.AddItem(row, ids, state + phone, hidden);
+    layout_.AddItem(row, ids, state, hidden);
 
     QStringList fields = {".kind = PageRow::" + kind};
     const auto set = [&fields](const char* field, const QString& value) {
       if (!value.isEmpty() && value != "0") fields += QString(".%1 = %2").arg(field, value);
     };
+    if (!rowClass.isEmpty()) set("make", "MakeRow<" + rowClass + ">");
     if (!isList && !row["key"].isEmpty()) set("keys", Wide(row["key"]));
     if (!row["section"].isEmpty()) set("section", "Section::" + row["section"]);
     const char* const controls[] = {"caption", "value", "button", "reset", "size", "list"};

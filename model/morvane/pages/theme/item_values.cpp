@@ -1,5 +1,7 @@
 #include "model/morvane/pages/theme/item_values.h"
 
+#include <algorithm>
+
 #include "controls/base/look_config.h"
 #include "model/morvane/themedata/string_helper.h"
 
@@ -24,6 +26,10 @@ void Write(CUIFilledArea& filler, const CString& value, ValuePart part) {
 }
 
 }  // namespace
+
+bool HasItem(const ThemeItems& items, const CString& key) {
+  return std::ranges::any_of(items, [&key](const CControlDetails& item) { return item.name.CompareNoCase(key) == 0; });
+}
 
 CString GetItemColorText(const ThemeItems& items, const CString& key, ValuePart part) {
   for (const CControlDetails& item : items) {

@@ -9,6 +9,7 @@ namespace morvane {
 enum class ValuePart { kFillColor, kBorderColor, kBothColors, kBitmapPath };  // only fillers have them all
 
 // These know an item in any letter case. Without one the colour is black, and the texts are empty.
+bool HasItem(const ThemeItems& items, const CString& key);
 CString GetItemColorText(const ThemeItems& items, const CString& key, ValuePart part = ValuePart::kFillColor);
 COLORREF GetItemColor(const ThemeItems& items, const CString& key, ValuePart part = ValuePart::kFillColor);
 CString GetItemAlpha(const ThemeItems& items, const CString& key);      // "255" when the colour has none
