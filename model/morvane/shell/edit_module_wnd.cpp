@@ -39,22 +39,22 @@ constexpr int kTitleHeight = 28;
 // --- The title
 
 void CEditModuleWndTitle::SetCount(int pictures, bool onlyPictures) {
-  m_total = m_remaining = pictures;
+  m_total = pictures;
   m_onlyPictures = onlyPictures;
 }
 
-void CEditModuleWndTitle::UpdateCount(int change) {
-  if (change == 1) ++m_remaining;
-  if (change == 2) --m_remaining;
+void CEditModuleWndTitle::UpdateCount(NecessaryChange change) {
+  if (change == kOneMore) --m_replaced;
+  if (change == kOneFewer) ++m_replaced;
   Invalidate();
 }
 
 CString CEditModuleWndTitle::GetRemark() const {
   if (!m_necessary) return L"（建议更换）";
-  if (m_remaining >= m_total) return m_onlyPictures ? L"（必须更换）" : L"（必须更换，颜色可以选择更换）";
-  if (m_remaining == 0) return L"（所有图像已全部更换）";
+  if (m_replaced <= 0) return m_onlyPictures ? L"（必须更换）" : L"（必须更换，颜色可以选择更换）";
+  if (m_replaced == m_total) return L"（所有图像已全部更换）";
   CString remark;
-  remark.Format(L"（还剩%d个图像没有更换）", m_remaining);
+  remark.Format(L"（还剩%d个图像没有更换）", m_total - m_replaced);
   return remark;
 }
 
@@ -148,7 +148,7 @@ void CEditModuleWnd::OnPaint() {
 }
 
 LRESULT CEditModuleWnd::OnNecessaryItemCount(WPARAM change, LPARAM) {
-  if (m_necessary) m_title.UpdateCount(static_cast<int>(change));
+  if (m_necessary) m_title.UpdateCount(static_cast<NecessaryChange>(change));
   return 1;
 }
 

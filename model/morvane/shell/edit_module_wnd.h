@@ -14,8 +14,8 @@ class CEditModuleWndTitle : public controls::CZoltWnd {
   explicit CEditModuleWndTitle(const CEditModuleWndInfo& info) : m_title(info.name), m_necessary(info.necessary) {
     m_strClassName = L"EditModuleWndTitleWnd";
   }
-  void SetCount(int pictures, bool onlyPictures);  // all that the module has, none replaced yet
-  void UpdateCount(int change);                    // 1: one more to replace, 2: one fewer
+  void SetCount(int pictures, bool onlyPictures);  // all that the module has
+  void UpdateCount(NecessaryChange change);
 
  protected:
   afx_msg void OnPaint();
@@ -26,7 +26,7 @@ class CEditModuleWndTitle : public controls::CZoltWnd {
 
   const CString m_title;
   const bool m_necessary;
-  int m_total = 0, m_remaining = 0;
+  int m_total = 0, m_replaced = 0;
   bool m_onlyPictures = false;
 };
 

@@ -34,6 +34,11 @@ void SetEditor(Editor* editor);
 enum : UINT {
   WM_SHOW_SCREEN = 1179,              // sent; wParam: const CString*, the screen's id
   WM_NECESSARY_ITEM_REGISTER = 1180,  // sent; wParam: const CString[2], sheet and category
-  WM_NECESSARY_ITEM_COUNT = 1181,     // the same; lParam: 1 one more to replace, 2 one fewer
+  WM_NECESSARY_ITEM_COUNT = 1181,     // the same; lParam: NecessaryChange
 };
+
+// How many pictures that a theme needs are still to be replaced. The window of a cell's module gets the message, too,
+// with the change in wParam.
+enum NecessaryChange : int { kOneMore = 1, kOneFewer = 2 };
+
 }  // namespace morvane

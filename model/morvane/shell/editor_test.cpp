@@ -169,6 +169,25 @@ TEST_F(EditorTest, ShowsTheSizeThatAThemeIsFor) {
     EXPECT_EQ(size.IsInUse(), size.width == L"540");
 }
 
+TEST_F(EditorTest, TitlesCountThePicturesOfAnOpenedThemeToo) {
+  constexpr int kTitle = 14567;
+  const auto lookAtTitle = [&] {
+    PumpMessages();
+    return Look(GetDlgItem(GetParent(GetParent(designer.Cell(0, 0))), kTitle));
+  };
+  theme.ChangePicture(L"icon_phone_id", GetPictureSample("png rgb").Text());
+  SaveThemeFile(theme / L"x.theme");
+  theme.StartNew();
+  designer.Choose(theme / L"x.theme");
+  ButtonOpen();
+  const Surface oneReplaced = lookAtTitle();
+  ButtonNew();
+  EXPECT_FALSE(lookAtTitle() == oneReplaced);
+  designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));
+  designer.ClickOn(designer.Cell(0, 0));
+  EXPECT_TRUE(lookAtTitle() == oneReplaced);
+}
+
 TEST_F(EditorTest, NamesTheTheme) {
   ButtonNew();
   const struct {

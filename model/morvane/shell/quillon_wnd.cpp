@@ -199,7 +199,7 @@ LRESULT CQuillonWnd::OnNecessaryItemRegister(WPARAM names, LPARAM) {
 
 LRESULT CQuillonWnd::OnNecessaryItemCount(WPARAM names, LPARAM change) {
   const auto* name = reinterpret_cast<const CString*>(names);
-  if (change == 1 || change == 2) m_necessary.Count(name[0], name[1], change == 1 ? 1 : -1);
+  if (change == kOneMore || change == kOneFewer) m_necessary.Count(name[0], name[1], change == kOneMore ? 1 : -1);
   return 1;
 }
 

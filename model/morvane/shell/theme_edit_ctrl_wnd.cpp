@@ -5,7 +5,6 @@
 #include "controls/base/caption.h"
 #include "controls/base/mem_dc.h"
 #include "model/morvane/pictures/nine_patch_drawer.h"
-#include "model/morvane/shell/editor.h"
 #include "model/morvane/shell/frame.h"
 #include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/drawing_state.h"
@@ -133,12 +132,8 @@ int CThemeEditCtrlWnd::OnCreate(CREATESTRUCT* create) {
 
   if (IsNecessaryImage() && GetEditor()) {
     const CString names[] = {m_info.tabSheet, m_info.category};
-    const HWND editor = GetEditor()->GetWindow();
-    ::SendMessage(editor, WM_NECESSARY_ITEM_REGISTER, reinterpret_cast<WPARAM>(names));
-    if (m_replacedByTheme) {  // at its own size only
-      ::SendMessage(editor, WM_NECESSARY_ITEM_COUNT, reinterpret_cast<WPARAM>(names), 2);
-      GetParent()->GetParent()->PostMessage(WM_NECESSARY_ITEM_COUNT, 2);
-    }
+    ::SendMessage(GetEditor()->GetWindow(), WM_NECESSARY_ITEM_REGISTER, reinterpret_cast<WPARAM>(names));
+    if (m_replacedByTheme) CountNecessary(kOneFewer);  // at its own size only
   }
   return 0;
 }
@@ -184,11 +179,13 @@ void CThemeEditCtrlWnd::SetChanged(bool changed) {
 
 void CThemeEditCtrlWnd::Count(bool replaced) {
   if (m_key != kIcon) CScreenManager::GetResolutionList().GetCurrent().modifiedCount += replaced ? 1 : -1;
-  if (!IsNecessaryImage() || m_replacedByTheme || !GetEditor()) return;
+  if (IsNecessaryImage() && !m_replacedByTheme && GetEditor()) CountNecessary(replaced ? kOneFewer : kOneMore);
+}
+
+void CThemeEditCtrlWnd::CountNecessary(NecessaryChange change) {
   const CString names[] = {m_info.tabSheet, m_info.category};
-  const int change = replaced ? 2 : 1;
   ::SendMessage(GetEditor()->GetWindow(), WM_NECESSARY_ITEM_COUNT, reinterpret_cast<WPARAM>(names), change);
-  GetParent()->GetParent()->SendMessage(WM_NECESSARY_ITEM_COUNT, static_cast<WPARAM>(change));
+  GetParent()->GetParent()->SendMessage(WM_NECESSARY_ITEM_COUNT, change);
 }
 
 // --- Mouse

@@ -4,6 +4,7 @@
 
 #include "controls/base/zolt_wnd.h"
 #include "controls/widgets/caption_button.h"
+#include "model/morvane/shell/editor.h"
 #include "model/morvane/shell/theme_item_operator.h"
 
 namespace morvane {
@@ -36,6 +37,7 @@ class CThemeEditCtrlWnd : public controls::CZoltWnd, public CObserver {
   void Import();
   void SetChanged(bool changed);
   void Count(bool replaced);  // for the phone's size and for the necessary items
+  void CountNecessary(NecessaryChange change);
   void ShowOnPhone();
   void ShowButtons(bool show);
   void DrawContent(CDC* dc) const;
