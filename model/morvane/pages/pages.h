@@ -1,5 +1,5 @@
-// The pages of theme items. What stands on each is in the table of its name, `CScreenDialingDlg.txt`; those that do
-// more than that come from `groups/`.
+// All pages of theme items. The table with a page's name, as `CScreenDialingDlg.txt`, lists its rows. Pages that do
+// more than their tables say come from `groups/`.
 #pragma once
 
 #include "controls/widgets/drop_button.h"
@@ -13,7 +13,7 @@
 
 namespace morvane {
 
-// Those that their tables describe whole.
+// The pages without a class of their own.
 #define ITEM_PAGE(name)                            \
   class name : public CItemPage {                  \
     DECLARE_DYNCREATE(name)                        \
@@ -25,7 +25,7 @@ namespace morvane {
 
 std::unique_ptr<CItemPage> MakeItemPage(const CString& className);  // one of `pages.txt`
 
-// Their tabs are in `categories.txt`.
+// Pages that hold others, in the tabs that `categories.txt` lists.
 // clang-format off
 #define CATEGORY_PAGES(PAGE) \
   PAGE(CTabThemeIconDlg) PAGE(CTabSubMenuDlg) PAGE(CTabScreenDlg) PAGE(CTabMainMenuDlg) PAGE(CTabDialScreenDlg) \
@@ -41,7 +41,7 @@ std::unique_ptr<CItemPage> MakeItemPage(const CString& className);  // one of `p
 CATEGORY_PAGES(CATEGORY_PAGE)
 #undef CATEGORY_PAGE
 
-// A drop-down list in place of the tabs.
+// Has a drop-down list in place of the tabs.
 class CTabInputBoxDlg : public CCategoryPage {
   DECLARE_DYNCREATE(CTabInputBoxDlg)
  public:

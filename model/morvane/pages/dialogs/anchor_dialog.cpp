@@ -48,7 +48,7 @@ void CAnchorDialog::OnSize(UINT type, int cx, int cy) {
   }
 }
 
-COLORREF CAnchorDialog::GetGround() const {
+COLORREF CAnchorDialog::GetBackgroundColor() const {
   return controls::ParseRGBString(controls::CConfigParser::GetThemePtr()->GetBaseDlgInfo().strBackgroundColor);
 }
 
@@ -56,10 +56,10 @@ HBRUSH CAnchorDialog::OnCtlColor(CDC* dc, CWnd* control, UINT kind) {
   const HBRUSH usual = CDialog::OnCtlColor(dc, control, kind);
   const UINT message = kind + WM_CTLCOLORMSGBOX;
   if (message != WM_CTLCOLORDLG && message != WM_CTLCOLORSTATIC && message != WM_CTLCOLORBTN) return usual;
-  if (const COLORREF ground = GetGround(); ground != m_brushColor) {
+  if (const COLORREF color = GetBackgroundColor(); color != m_brushColor) {
     m_brush.DeleteObject();
-    m_brush.CreateSolidBrush(ground);
-    m_brushColor = ground;
+    m_brush.CreateSolidBrush(color);
+    m_brushColor = color;
   }
   dc->SetBkMode(TRANSPARENT);
   return m_brush;

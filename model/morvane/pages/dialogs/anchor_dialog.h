@@ -11,20 +11,20 @@ class CAnchorDialog : public CDialog {
   DECLARE_DYNAMIC(CAnchorDialog)
 
  public:
-  // Between kLeft and kRight, or kTop and kBottom, a control grows with the dialog; otherwise it goes with the one
+  // A control that is anchored to two opposite edges grows with the dialog; with one it keeps its distance to that
   // edge.
   enum Edge { kTop = 1, kLeft = 2, kRight = 4, kBottom = 8 };
-  void AddAnchor(int id, int edges);  // comes before OnInitDialog, which measures the distances
+  void AddAnchor(int id, int edges);  // call it before OnInitDialog, which measures the distances
 
   BOOL OnInitDialog() override;
 
  protected:
-  // Behind everything: also behind radio buttons, check boxes and texts.
-  virtual COLORREF GetGround() const;
+  // Also behind radio buttons, check boxes and texts.
+  virtual COLORREF GetBackgroundColor() const;
 
   afx_msg void OnSize(UINT type, int cx, int cy);
   afx_msg HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind);
-  afx_msg void OnLButtonDown(UINT flags, CPoint point);  // takes the focus from an edit
+  afx_msg void OnLButtonDown(UINT flags, CPoint point);  // takes the focus from an edit control
   DECLARE_MESSAGE_MAP()
 
  private:

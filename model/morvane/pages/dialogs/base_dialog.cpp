@@ -29,8 +29,8 @@ BOOL CBaseDialog::PreTranslateMessage(MSG* message) {
   return closes || CScrollDialog::PreTranslateMessage(message);
 }
 
-ThemeItems CBaseDialog::GetSection(const CString& section) const {
-  return m_pThemeManager ? m_pThemeManager->GetControlDetails(section) : ThemeItems();
+ThemeItems CBaseDialog::GetItems(const CString& category) const {
+  return m_pThemeManager ? m_pThemeManager->GetControlDetails(category) : ThemeItems();
 }
 
 void CBaseDialog::OnPaint() {
@@ -41,10 +41,10 @@ void CBaseDialog::OnPaint() {
 void CBaseDialog::NotifyPreview() {
   if (!m_preview) return;
   LoadSections();
-  TellPreview(WM_REFRESH_SCREEN_PREVIEW);
+  SendToPreview(WM_REFRESH_SCREEN_PREVIEW);
 }
 
-void CBaseDialog::TellPreview(UINT message, LPARAM lParam) {
+void CBaseDialog::SendToPreview(UINT message, LPARAM lParam) {
   if (m_preview) m_preview->SendMessage(message, reinterpret_cast<WPARAM>(&m_csScreenId), lParam);
 }
 
@@ -87,7 +87,7 @@ void CBaseDialog::HighlightItemAtPoint(CPoint screen) {
   SetSelectedItemName(L"");
   SetSelectedImageIndex(-1);
   if (m_hasHighlight) HighlightAtPoint(screen);
-  TellPreview(WM_SWITCH_PREVIEW_SCREEN);  // the other screens look as before
+  SendToPreview(WM_SWITCH_PREVIEW_SCREEN);  // the other screens look as before
 }
 
 }  // namespace morvane

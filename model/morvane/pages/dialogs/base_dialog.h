@@ -9,7 +9,7 @@
 enum : UINT {
   WM_CATEGORY_SCREEN = 1026,         // another page was chosen
   WM_SHOW_PREVIEW_ITEM = 1027,       // lParam: another icon was selected
-  WM_SWITCH_PREVIEW_SCREEN = 1028,   // the page goes on with this screen, or marks something else on it
+  WM_SWITCH_PREVIEW_SCREEN = 1028,   // the page has switched to this screen, or highlights something else on it
   WM_REFRESH_SCREEN_PREVIEW = 1031,  // the theme looks different now
 
   WM_PREVIEW_ITEM_SELECTED = 1030,  // to the page; wParam: the icon that was clicked on the phone
@@ -21,28 +21,28 @@ class CBaseDialog : public CScrollDialog {
   DECLARE_DYNAMIC(CBaseDialog)
 
  public:
-  // Comes before Create. Without a theme the page shows nothing; without a preview nobody is told. Both outlive it.
+  // Call it before Create. Both pointers may be null, and must outlive the page.
   void Attach(const CString& screenId, CVQThemeManager* manager, CWnd* preview);
   CString GetScreenId() const { return m_csScreenId; }
 
-  // The control that shows an item, or its border; null when there is none.
+  // Returns the control that shows an item, or its border. Null if there is none.
   virtual CWnd* GetControlByKey(const CString& key, ValuePart part) { return nullptr; }
-  // Shows the theme as it is now. Every painting does it: what has not changed must stay untouched.
+  // Updates the controls from the theme. Runs on every WM_PAINT, so it must not touch what is unchanged.
   virtual void LoadSections() {}
-  void NotifyPreview();  // reads the page first
-  void TellPreview(UINT message, LPARAM lParam = 0);
-  ThemeItems GetSection(const CString& section) const;
+  void NotifyPreview();  // updates page and preview; does nothing without a preview
+  void SendToPreview(UINT message, LPARAM lParam = 0);
+  ThemeItems GetItems(const CString& category) const;
 
-  // The phone marks what belongs to the row under that point of the screen; 0, 0: nothing.
+  // Marks on the phone what belongs to the row at this point of the screen. 0, 0 marks nothing.
   void HighlightItemAtPoint(CPoint screen);
 
   BOOL OnInitDialog() override;
-  BOOL PreTranslateMessage(MSG* message) override;  // Enter and Escape leave a page open
+  BOOL PreTranslateMessage(MSG* message) override;  // Enter and Escape do not close a page
 
  protected:
-  virtual void RedrawSample(COLORREF color) {}  // a colour is being tried in the picker
+  virtual void RedrawSample(COLORREF color) {}  // the picker shows this colour, but it is not chosen yet
   virtual void HighlightAtPoint(CPoint screen) {}
-  void ApplyScreenEditRules();  // what the phone does not let a theme change is hidden or disabled
+  void ApplyScreenEditRules();  // hides or disables what the phone does not let a theme change
 
   afx_msg void OnPaint();
   afx_msg LRESULT OnColorChange(WPARAM, LPARAM color);

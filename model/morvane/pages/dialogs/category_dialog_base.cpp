@@ -27,7 +27,7 @@ BEGIN_MESSAGE_MAP(CCategoryDialogBase, CAnchorDialog)
   ON_MESSAGE(WM_CTRL_SELCHANGE, &CCategoryDialogBase::OnSelectedChanged)
 END_MESSAGE_MAP()
 
-COLORREF CCategoryDialogBase::GetGround() const {
+COLORREF CCategoryDialogBase::GetBackgroundColor() const {
   return controls::ParseRGBString(controls::CConfigParser::GetThemePtr()->GetTabDlgInfo().strBackgroundColor);
 }
 

@@ -6,7 +6,8 @@
 
 namespace morvane {
 
-// Makes its pages from this module's templates: the number of a page is that of its template. All are as large as it.
+// Makes its pages from this module's templates: the number of a page is that of its template. All are as large as this
+// view.
 class CSubTabView : public controls::CVQTabSheet {
  public:
   void CreatePages() override;
@@ -25,7 +26,7 @@ class CCategoryDialogBase : public CAnchorDialog {
   virtual void NotifyCurrentScreen(int index) {}  // another tab was selected
 
  protected:
-  COLORREF GetGround() const override;
+  COLORREF GetBackgroundColor() const override;
 
   afx_msg void OnSize(UINT type, int cx, int cy);
   afx_msg LRESULT OnSelectedChanged(WPARAM index, LPARAM);

@@ -1,4 +1,4 @@
-// Which control of a page shows a picture or area of the phone's description.
+// Finds the control of a page that shows a picture or an area of the phone's description.
 #pragma once
 
 #include "platform/base/text.h"
@@ -6,7 +6,7 @@
 namespace morvane {
 
 struct CDialogControlsMap {
-  static int GetControlId(const CString& screenId, const CString& key);  // in any letter case; 0: none
+  static int GetControlId(const CString& screenId, const CString& key);  // ignores case; 0: none
 };
 
 }  // namespace morvane

@@ -62,7 +62,7 @@ LRESULT CScrollDialog::OnScroll(WPARAM, LPARAM) {
   return 0;
 }
 
-// Wherever the mouse is on the page, a notch goes on by a row. The bar by itself takes small steps.
+// Anywhere on the page, a notch of the wheel scrolls by a row. On the scroll bar alone it scrolls by a small step.
 BOOL CScrollDialog::OnMouseWheel(UINT flags, short delta, CPoint screen) {
   if (!m_bar.IsWindowVisible()) return CAnchorDialog::OnMouseWheel(flags, delta, screen);
   constexpr int kStepsInRow = 8;
@@ -73,7 +73,7 @@ BOOL CScrollDialog::OnMouseWheel(UINT flags, short delta, CPoint screen) {
 void CScrollDialog::ScrollTo(int position) {
   const int up = position - std::exchange(m_position, position);
   if (up == 0) return;
-  HDWP batch = BeginDeferWindowPos(64);  // some controls take others along: all places are read before the first moves
+  HDWP batch = BeginDeferWindowPos(64);  // moving a control may move others: read all places before
   for (CWnd* const control : GetContent()) {
     CRect rect;
     control->GetWindowRect(rect);

@@ -1,4 +1,4 @@
-// A dialog that may be shorter than what stands on it: then it has a scroll bar.
+// A dialog with a scroll bar if it is shorter than its content.
 #pragma once
 
 #include "controls/widgets/arrow_scroll_bars.h"
@@ -16,14 +16,14 @@ class CScrollDialog : public CAnchorDialog {
   BOOL OnInitDialog() override;
 
  protected:
-  afx_msg void OnSize(UINT type, int cx, int cy);  // takes the scrolling back
+  afx_msg void OnSize(UINT type, int cx, int cy);  // scrolls back to the top
   afx_msg LRESULT OnScroll(WPARAM code, LPARAM);
   afx_msg BOOL OnMouseWheel(UINT flags, short delta, CPoint screen);
   afx_msg void OnSetFocus(CWnd* former);
   DECLARE_MESSAGE_MAP()
 
  private:
-  std::vector<CWnd*> GetContent() const;  // all but the bar
+  std::vector<CWnd*> GetContent() const;  // all controls but the scroll bar
   void ScrollTo(int position);
 
   controls::CVertScrollBarInDll m_bar;

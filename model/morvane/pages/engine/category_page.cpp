@@ -23,7 +23,7 @@ void CCategoryPage::Attach(CVQThemeManager* manager, CWnd* preview) {
 
 BOOL CCategoryPage::OnInitDialog() {
   constexpr int kWidth = 620;
-  m_sheet.ResetPageNumber(), m_tabs.ClearTabItem();  // of a window that was destroyed
+  m_sheet.ResetPageNumber(), m_tabs.ClearTabItem();  // left from the page's former window
   CCategoryDialogBase::OnInitDialog();
   m_sheet.Create(WS_VISIBLE, CRect(0, kTabsHeight, kWidth, kTabsHeight), this, kSheetId);
   controls::tagTabInfo look = controls::kCategoryTabs;
@@ -39,7 +39,7 @@ BOOL CCategoryPage::OnInitDialog() {
   return TRUE;
 }
 
-// Those whose screen the phone lacks.
+// Removes the tabs of screens that the phone lacks.
 void CCategoryPage::DropTabs() {
   std::erase_if(m_pages, [](const Tab& tab) {
     const std::vector<CString> screens = tab.page->GetTable().GetScreens();

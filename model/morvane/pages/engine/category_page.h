@@ -1,4 +1,4 @@
-// The pages of one category of screens, a tab for each that the phone has.
+// The pages of one category of screens. Each page that the phone has a screen for gets a tab.
 #pragma once
 
 #include <memory>
@@ -10,9 +10,9 @@
 namespace morvane {
 
 struct CategoryTab {
-  UINT title;  // a text of the module
+  UINT title;  // the number of a text
   const CRuntimeClass* (*page)();
-  bool anyScreen;  // does for the phone; else it must have the page's first one
+  bool anyScreen;  // true: the phone must have one of the page's screens; false: the first one
 };
 
 class CCategoryPage : public CCategoryDialogBase, public ScreenPage {
@@ -22,10 +22,10 @@ class CCategoryPage : public CCategoryDialogBase, public ScreenPage {
   explicit CCategoryPage(std::span<const CategoryTab> tabs);
 
   UINT GetDialog() const override { return 10053; }
-  void Attach(CVQThemeManager* manager, CWnd* preview) override;  // for all pages
-  CString GetScreenId() const override;                           // empty without a tab
+  void Attach(CVQThemeManager* manager, CWnd* preview) override;  // attaches all pages
+  CString GetScreenId() const override;                           // empty if there is no tab
   bool ContainsScreen(const CString& id) const override;
-  void ShowScreen(const CString& id) override;  // the preview hears of it
+  void ShowScreen(const CString& id) override;  // and notifies the preview
 
   BOOL OnInitDialog() override;
   BOOL PreTranslateMessage(MSG* message) override;

@@ -4,9 +4,9 @@
 
 namespace morvane {
 
-ItemEdit::ItemEdit(CVQThemeManager& manager, const CString& section, const std::vector<CString>& keys)
-    : m_manager(manager), m_section(section) {
-  const ThemeItems items = manager.GetControlDetails(section);
+ItemEdit::ItemEdit(CVQThemeManager& manager, const CString& category, const std::vector<CString>& keys)
+    : m_manager(manager), m_category(category) {
+  const ThemeItems items = manager.GetControlDetails(category);
   for (const CString& key : keys)
     std::ranges::copy_if(items, std::back_inserter(m_former),
                          [&key](const CControlDetails& item) { return item.name.CompareNoCase(key) == 0; });
@@ -14,7 +14,7 @@ ItemEdit::ItemEdit(CVQThemeManager& manager, const CString& section, const std::
 
 ItemEdit::~ItemEdit() {
   if (!m_hasPreviewed || m_isApplied) return;
-  m_manager.StoreControlDetails(m_section, m_former);
+  m_manager.StoreControlDetails(m_category, m_former);
   m_manager.RefreshAllScreens();
 }
 
@@ -26,13 +26,13 @@ ThemeItems ItemEdit::With(const CString& value, ValuePart part, int count) const
 
 void ItemEdit::Preview(const CString& value, ValuePart part, int count) {
   m_hasPreviewed = true;
-  m_manager.StoreControlDetails(m_section, With(value, part, count));
+  m_manager.StoreControlDetails(m_category, With(value, part, count));
   m_manager.RefreshAllScreens();
 }
 
 void ItemEdit::Apply(const CString& value, ValuePart part) {
   m_isApplied = true;
-  m_manager.UpdateItems(m_section, With(value, part));
+  m_manager.UpdateItems(m_category, With(value, part));
 }
 
 }  // namespace morvane

@@ -10,12 +10,12 @@ namespace morvane {
 
 class ItemEdit {
  public:
-  ItemEdit(CVQThemeManager& manager, const CString& section, const std::vector<CString>& keys);
+  ItemEdit(CVQThemeManager& manager, const CString& category, const std::vector<CString>& keys);
   ItemEdit(const ItemEdit&) = delete;
   ItemEdit& operator=(const ItemEdit&) = delete;
   ~ItemEdit();
 
-  // The phone shows the value, but the theme is not changed yet. `count`: only for so many items, by the order of keys.
+  // Shows the value on the phone, for the items of the first `count` keys. The theme does not count as changed.
   void Preview(const CString& value, ValuePart part, int count = INT_MAX);
   void Apply(const CString& value, ValuePart part);
   bool HasPreviewed() const { return m_hasPreviewed; }
@@ -24,7 +24,7 @@ class ItemEdit {
   ThemeItems With(const CString& value, ValuePart part, int count = INT_MAX) const;
 
   CVQThemeManager& m_manager;
-  const CString m_section;
+  const CString m_category;
   ThemeItems m_former;
   bool m_hasPreviewed = false, m_isApplied = false;
 };

@@ -15,14 +15,15 @@ END_MESSAGE_MAP()
 
 namespace {
 
-const CSize kMost(134, 34), kSwatch(20, 20);
-constexpr int kLeast = 14, kFrame = 3;
+const CSize kMaxSize(134, 34), kSwatch(20, 20);
+constexpr int kMinSide = 14, kFrame = 3;
 
-// In its own proportions. An even height keeps it in the middle of its row.
+// Keeps the picture's proportions. With an even height the field can be in the middle of its row.
 CSize Fit(const Pixels& picture) {
-  const double scale = std::min({1.0, double{1} * kMost.cx / picture.width, double{1} * kMost.cy / picture.height});
-  const int width = std::max(kLeast, static_cast<int>(picture.width * scale));
-  const int height = std::max(kLeast, static_cast<int>(picture.height * scale)) & ~1;
+  const double scale =
+      std::min({1.0, double{1} * kMaxSize.cx / picture.width, double{1} * kMaxSize.cy / picture.height});
+  const int width = std::max(kMinSide, static_cast<int>(picture.width * scale));
+  const int height = std::max(kMinSide, static_cast<int>(picture.height * scale)) & ~1;
   return {width + 2 * kFrame, height + 2 * kFrame};
 }
 

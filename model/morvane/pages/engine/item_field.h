@@ -1,5 +1,5 @@
-// Shows the picture or the colour of an item in its row. It is as large as what it shows, and keeps to the row's
-// middle.
+// Shows the picture or the colour of an item in its row. The field takes the size of its content, and stays in the
+// middle of the row.
 #pragma once
 
 #include "controls/widgets/filler_static.h"
@@ -9,15 +9,15 @@ namespace morvane {
 
 class ItemField : public controls::CFillerStatic {
  public:
-  // What is seen already is left alone.
-  bool ShowPicture(const CString& path);  // false when there is none
+  // These repaint nothing if the field shows the same already.
+  bool ShowPicture(const CString& path);  // false if there is no such file
   void ShowColor(COLORREF color);
   void ShowNothing();
-  void SetUsable(bool isUsable);  // else it is grey, and deaf
+  void SetUsable(bool isUsable);  // false: the field is grey, and ignores clicks
 
  protected:
-  afx_msg void OnPaint();                               // nothing, as long as it has nothing to show
-  afx_msg void OnMouseHover(UINT flags, CPoint point);  // the phone shows where the item is
+  afx_msg void OnPaint();  // paints nothing while the field is empty, unless it is disabled
+  afx_msg void OnMouseHover(UINT flags, CPoint point);  // marks the item on the phone
   afx_msg void OnMouseLeave();
   afx_msg void OnDestroy();
   DECLARE_MESSAGE_MAP()

@@ -52,12 +52,12 @@ CWnd* CItemPage::GetControlByKey(const CString& key, ValuePart part) {
 }
 
 void CItemPage::LoadSections() {
-  std::map<CString, ThemeItems> sections;
+  std::map<CString, ThemeItems> categories;
   for (const auto& row : m_rows) {
     if (!row->GetAbout().state.IsOn()) continue;
-    const auto [section, isNew] = sections.try_emplace(row->GetAbout().section);
-    if (isNew) section->second = GetSection(section->first);
-    row->Show(section->second);
+    const auto [category, isNew] = categories.try_emplace(row->GetAbout().category);
+    if (isNew) category->second = GetItems(category->first);
+    row->Show(category->second);
   }
   ShowStates();
 }
@@ -67,8 +67,8 @@ void CItemPage::HighlightAtPoint(CPoint screen) {
     if (row->Highlight(screen)) return;
 }
 
-COLORREF CItemPage::GetGround() const {
-  return m_table.isOld ? RGB(174, 211, 230) : CBaseDialog::GetGround();
+COLORREF CItemPage::GetBackgroundColor() const {
+  return m_table.isOld ? RGB(174, 211, 230) : CBaseDialog::GetBackgroundColor();
 }
 
 void CItemPage::OnDrawItem(int id, DRAWITEMSTRUCT* item) {
@@ -111,7 +111,7 @@ void CItemPage::Choose(const PageRadio& radio) {
   if (!*radio.screen) return NotifyPreview();
   UpdateScreenId();
   LoadSections();
-  TellPreview(WM_SWITCH_PREVIEW_SCREEN);
+  SendToPreview(WM_SWITCH_PREVIEW_SCREEN);
 }
 
 // Some pages have a screen for each state.

@@ -30,12 +30,12 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   CWnd* GetControlByKey(const CString& key, ValuePart part) override;
   void LoadSections() override;
 
-  // For rows
+  // For the page's rows
   CVQThemeManager* GetTheme() const { return m_pThemeManager; }
   CString FormatColor(COLORREF color) const;
-  void SetEditedRow(ItemRow* row) { m_edited = row; }  // gets what the user tries; null: the user has chosen
+  void SetEditedRow(ItemRow* row) { m_edited = row; }  // gets previews until it is set to null
 
-  // The object of a control, which rows of different states may share. Null for the number 0.
+  // Returns the control as an object of this class. Rows of different states may share it. Null for the id 0.
   template <class Control>
   Control* BindControl(int id) {
     if (id == 0) return nullptr;
@@ -51,7 +51,7 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   BOOL OnCommand(WPARAM wParam, LPARAM lParam) override;
   void RedrawSample(COLORREF color) override;
   void HighlightAtPoint(CPoint screen) override;
-  COLORREF GetGround() const override;
+  COLORREF GetBackgroundColor() const override;
   afx_msg void OnDrawItem(int id, DRAWITEMSTRUCT* item);
   afx_msg LRESULT OnImageEditRedraw(WPARAM draft, LPARAM editor);
   afx_msg LRESULT OnPreviewItemSelected(WPARAM icon, LPARAM);
@@ -67,7 +67,7 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   const PageTable& m_table;
   std::vector<std::unique_ptr<CWnd>> m_controls;
   std::vector<std::unique_ptr<ItemRow>> m_rows;
-  ItemRow* m_edited = nullptr;  // while the user chooses
+  ItemRow* m_edited = nullptr;  // the row for which a picker is open
   CCategoryScreenCreator m_creator;
 };
 

@@ -8,7 +8,7 @@
 #include "controls/base/messages.h"
 #include "controls/testing/host.h"
 #include "controls/testing/skin.h"
-#include "model/morvane/pages/import/item_pictures_import.h"
+#include "model/morvane/pages/import/page_pictures.h"
 #include "model/morvane/pages/import/page_services.h"
 #include "model/morvane/pages/pages.h"
 #include "model/morvane/pages/testing/page_phone.h"
@@ -35,15 +35,15 @@ CString Describe(const CControlDetails& item) {
 
 // Each item with all that it says.
 std::vector<CString> DescribeAll(const CVQThemeManager& theme) {
-  static const std::set<CString> sections = [] {
+  static const std::set<CString> categories = [] {
     std::set<CString> all;
     for (const PageTable& table : GetPageTables())
-      for (const PageRow& row : table.rows) all.insert(row.section);
+      for (const PageRow& row : table.rows) all.insert(row.category);
     return all;
   }();
   std::vector<CString> texts;
-  for (const CString& section : sections)
-    for (const CControlDetails& item : theme.GetControlDetails(section)) texts.push_back(Describe(item));
+  for (const CString& category : categories)
+    for (const CControlDetails& item : theme.GetControlDetails(category)) texts.push_back(Describe(item));
   return texts;
 }
 
@@ -179,15 +179,15 @@ TEST_F(ItemPageTest, PictureComesAndGoes) {
   EXPECT_EQ(GetChanges(), kNone) << "back to the phone's own";
 }
 
-// A half-clear colour with a border: whatever comes to nothing leaves all of it. The reset finds the picture of the
-// theme that was opened.
+// A half-transparent colour with a border: choices that are cancelled or fail leave all of it. The reset restores the
+// picture of the opened theme.
 TEST_F(ItemPageTest, AFillerComesBackWhole) {
   constexpr int kEdit = 2988, kReset = 2995;
   const CString key = L"launcher_folder_bg_filler";
   const CUIFilledArea former{L"UI_FILLED_AREA_SINGLE_BORDER|UI_FILLED_AREA_TYPE_COLOR", L"1,2,3,40", L"4,5,6,70"};
-  theme.StoreControlDetails(Section::MainMenu, {{key, CControlDetails::kFiller, former}});
+  theme.StoreControlDetails(ItemCategory::MainMenu, {{key, CControlDetails::kFiller, former}});
   const auto getFiller = [&] {
-    for (const CControlDetails& item : theme.GetControlDetails(Section::MainMenu))
+    for (const CControlDetails& item : theme.GetControlDetails(ItemCategory::MainMenu))
       if (item.name == key) return *item.GetValue<CUIFilledArea>();
     return CUIFilledArea();
   };
@@ -348,11 +348,11 @@ struct PageTables : ItemPageTest {
   struct Answer {
     CString offer = L"-", picture = L"-", live = L"-", items = L"-";
   };
-  Answer Press(CItemPage& page, const CString& section, int id) {
-    const ThemeItems former = theme.GetControlDetails(section);
+  Answer Press(CItemPage& page, const CString& category, int id) {
+    const ThemeItems former = theme.GetControlDetails(category);
     const auto listChanges = [&] {
       CString names;
-      const ThemeItems items = theme.GetControlDetails(section);
+      const ThemeItems items = theme.GetControlDetails(category);
       for (size_t i = 0; i < items.size(); ++i)
         if (Describe(items[i]) != Describe(former[i])) names += (names.IsEmpty() ? L"" : L",") + items[i].name;
       return names.IsEmpty() ? CString(L"-") : names;
@@ -373,7 +373,7 @@ struct PageTables : ItemPageTest {
     };
     if (id) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(id));
     answer.items = listChanges();
-    if (answer.items != L"-") theme.StoreControlDetails(section, former);
+    if (answer.items != L"-") theme.StoreControlDetails(category, former);
     return answer;
   }
 
@@ -423,7 +423,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
           if (request.colors) owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
           const size_t live = request.colors ? std::min<size_t>(row.previewed, keys.size()) : 0;
           if (!std::exchange(isAsked, true)) {  // some ask twice
-            EXPECT_EQ(GetChanges().size(), live) << "while he chooses";
+            EXPECT_EQ(GetChanges().size(), live) << "while the user chooses";
           }
           if (!takes) return {};
           if (request.colors) return PickedValue{{}, RGB(4, 5, 6)};
@@ -442,7 +442,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
         EXPECT_EQ(GetChanges(), kNone) << "cancelled";
         GetPageServices().pick.swap(keepColor);
         press();
-        EXPECT_EQ(GetChanges(), kNone) << "the colour that is there, half clear or below a picture";
+        EXPECT_EQ(GetChanges(), kNone) << "the colour that is there, half transparent or below a picture";
         GetPageServices().pick.swap(keepColor);
         takes = true;
         press();
@@ -490,7 +490,7 @@ TEST_F(PageTables, EveryStateHasItsRows) {
 TEST_F(PageTables, EveryRowIsListed) {
   constexpr wchar_t tab = L'\t';
   std::wostringstream list;
-  list << L"page\tdialog\tcaption\titems\tsection\tcontrols\tsize\tpicture\tvalue\tbutton\tlive\treset\tseen\n";
+  list << L"page\tdialog\tcaption\titems\tcategory\tcontrols\tsize\tpicture\tvalue\tbutton\tlive\treset\tseen\n";
   for (const PageTable& table : GetPageTables()) {
     theme = PagePhone::MakeTheme({&table, 1});
     theme.RefreshAllScreens();
@@ -511,17 +511,17 @@ TEST_F(PageTables, EveryRowIsListed) {
         ASSERT_TRUE(id == 0 || page.GetDlgItem(id)) << ToUtf8(table.name) << " " << id;
         controls += (controls.IsEmpty() ? L"" : L"/") + (id ? CString(std::to_wstring(id)) : CString(L"-"));
       }
-      const Answer value = Press(page, row.section, row.value), button = Press(page, row.section, row.button);
-      const ThemeItems items = theme.GetControlDetails(row.section);
+      const Answer value = Press(page, row.category, row.value), button = Press(page, row.category, row.button);
+      const ThemeItems items = theme.GetControlDetails(row.category);
       ThemeItems worn = items;
       for (CControlDetails& item : worn) WriteItemValue(item, L"7,8,9", ValuePart::kBitmapPath);
-      theme.StoreControlDetails(row.section, worn);
-      const Answer reset = Press(page, row.section, row.reset);
-      theme.StoreControlDetails(row.section, items);
+      theme.StoreControlDetails(row.category, worn);
+      const Answer reset = Press(page, row.category, row.reset);
+      theme.StoreControlDetails(row.category, items);
       const bool isSeen = page.GetDlgItem(row.value ? row.value : row.button)->GetStyle() & WS_VISIBLE;
       const auto either = [&](CString Answer::*what) { return button.*what == L"-" ? value.*what : button.*what; };
       list << table.name << tab << table.dialog << tab << getText(row.caption) << tab << either(&Answer::items) << tab
-           << row.section << tab << controls << tab << getText(row.size) << tab << either(&Answer::picture) << tab
+           << row.category << tab << controls << tab << getText(row.size) << tab << either(&Answer::picture) << tab
            << value.offer << tab << button.offer << tab << either(&Answer::live) << tab << reset.items << tab
            << (isSeen ? L"seen" : L"hidden") << L"\n";
     }

@@ -1,7 +1,7 @@
 #include "model/morvane/pages/engine/item_row.h"
 
 #include "model/morvane/pages/engine/item_page.h"
-#include "model/morvane/pages/import/item_pictures_import.h"
+#include "model/morvane/pages/import/page_pictures.h"
 #include "model/morvane/pages/widgets/hint.h"
 #include "model/morvane/pictures/picture_budget.h"
 #include "model/morvane/themedata/drawing_state.h"
@@ -9,7 +9,7 @@
 namespace morvane {
 namespace {
 
-// Controls of pictures have a hint.
+// Controls of pictures show a hint.
 template <class Control>
 Control* BindControl(CItemPage& page, const PageRow& row, int id) {
   if (row.kind == PageRow::color) return page.BindControl<Control>(id);
@@ -34,7 +34,7 @@ ItemRow::ItemRow(CItemPage& page, const PageRow& about)
 }
 
 ThemeItems ItemRow::GetItems() const {
-  return m_page.GetSection(m_about.section);
+  return m_page.GetItems(m_about.category);
 }
 
 ItemField* ItemRow::GetField(const CString& key, ValuePart part) const {
@@ -96,7 +96,7 @@ bool ItemRow::OnCommand(int id, int code) {
 
 bool ItemRow::Edit(Offer offer) {
   if (m_keys.empty()) return false;
-  m_edit.emplace(*m_page.GetTheme(), m_about.section, m_keys);
+  m_edit.emplace(*m_page.GetTheme(), m_about.category, m_keys);
   const bool isColor = offer == Offer::color;
   const CString value = isColor ? AskForColor() : AskForPicture(offer);
   if (!value.IsEmpty()) m_edit->Apply(value, isColor ? m_about.part : ValuePart::kBitmapPath);
@@ -121,7 +121,7 @@ CString ItemRow::AskForColor() {
   request.color = GetItemColor(items, m_keys.front(), m_about.part);
   const std::optional<PickedValue> picked = GetPageServices().pick(request, &m_page);
   if (!picked || picked->color == request.color) return {};
-  ReleaseBudgetImage(m_imageId);  // the colour comes in place of the picture
+  ReleaseBudgetImage(m_imageId);  // the colour replaces the picture
   const CString color = m_page.FormatColor(*picked->color);
   return m_about.alpha ? color + L"," + GetItemAlpha(items, m_keys.front()) : color;
 }
@@ -144,11 +144,11 @@ std::string ItemRow::AskForPicture(Offer offer, const PictureNeeds& needs) {
 }
 
 void ItemRow::Write(const std::vector<CString>& keys, const CString& value, ValuePart part) {
-  ItemEdit(*m_page.GetTheme(), m_about.section, keys).Apply(value, part);
+  ItemEdit(*m_page.GetTheme(), m_about.category, keys).Apply(value, part);
 }
 
 void ItemRow::Reset() {
-  if (m_about.part == ValuePart::kBorderColor) return;  // the file belongs to what is inside
+  if (m_about.part == ValuePart::kBorderColor) return;  // the item's picture is not the border's
   std::vector<CString> keys = m_keys;
   if (*m_about.alsoReset) keys.emplace_back(m_about.alsoReset);
   for (const CString& key : keys) {

@@ -21,30 +21,30 @@ class ItemRow {
   virtual ~ItemRow() = default;
 
   const PageRow& GetAbout() const { return m_about; }
-  ItemField* GetField(const CString& key, ValuePart part) const;  // null if it shows something else
-  bool Highlight(CPoint screen) const;  // on the phone, if the mouse is over the field; false: it is elsewhere
+  ItemField* GetField(const CString& key, ValuePart part) const;  // null if the field shows another item
+  bool Highlight(CPoint screen) const;  // marks the item on the phone; false: the point is not in the field
 
-  virtual void Show(const ThemeItems& items);  // all items of the row's category
+  virtual void Show(const ThemeItems& items);  // `items`: all of the row's category
   virtual bool OnCommand(int id, int code);    // false: the command is for another row
-  virtual void SelectIcon(int icon) {}         // the user has clicked it on the phone
+  virtual void SelectIcon(int icon) {}         // the user has clicked an icon on the phone
 
-  // The phone shows what the user tries, until the choice is made.
+  // While a picker is open, the phone shows what is selected there.
   virtual void PreviewColor(const CString& color);
   virtual void PreviewPicture(const CString& path);
 
  protected:
   virtual bool Edit(Offer offer);  // true if the phone has to be redrawn
   virtual void Reset();
-  virtual void OnEdited() {}  // after each edit that was not cancelled
+  virtual void OnEdited() {}  // called after each edit that was not cancelled
   virtual int GetControlType() const { return m_about.controlType; }
 
   void Hide() const;
   void ShowItem(const ThemeItems& items, const CString& key);
-  void ShowPicture(const CString& path);  // nothing without such a file
+  void ShowPicture(const CString& path);  // clears the field if there is no such file
   ThemeItems GetItems() const;            // of the row's category
   void Write(const std::vector<CString>& keys, const CString& value, ValuePart part);
 
-  // Both are empty if the user cancels, or if nothing changes.
+  // These return nothing if the user cancels, or if nothing changes.
   CString AskForColor();
   CString AskForPicture(Offer offer);                                 // the path of the stored picture
   std::string AskForPicture(Offer offer, const PictureNeeds& needs);  // the file itself
@@ -54,10 +54,10 @@ class ItemRow {
   std::vector<CString> m_keys;
   CString m_imageId;
   ItemField* m_field = nullptr;    // null for rows with a button only
-  std::optional<ItemEdit> m_edit;  // while the user chooses
+  std::optional<ItemEdit> m_edit;  // while a picker is open
 };
 
-// The tables name the class of each row with this.
+// The tables use it to name the class of a row.
 template <class Row>
 std::unique_ptr<ItemRow> MakeRow(CItemPage& page, const PageRow& about) {
   return std::make_unique<Row>(page, about);

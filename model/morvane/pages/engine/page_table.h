@@ -16,7 +16,7 @@ class CItemPage;
 class ItemRow;
 
 // The categories of the theme's items; a table can name no other.
-namespace Section {
+namespace ItemCategory {
 // clang-format off
 #define X(name) inline constexpr wchar_t name[] = L"" #name;
 X(ListMenu) X(IdleScreen) X(CascadeMenu) X(PopupScreen) X(MatrixMenu) X(SubMenu) X(MainMenu) X(TitleBar) X(ButtonBar)
@@ -24,13 +24,13 @@ X(TabBar) X(ScrollBar) X(StatusBar) X(InlineList) X(InlineEdit) X(PinInputScreen
 X(Dialing) X(Calendar) X(Clock) X(IME) X(InputBoxBar) X(PopupDescription) X(DialerInputBox) X(DatetimeBar)
 #undef X
 // clang-format on
-}  // namespace Section
+}  // namespace ItemCategory
 
-// One button state of the phone, and its value. Without a switch: any.
+// A preview switch and the value that it must have. Without a switch the state is always on.
 struct SwitchState {
   int PreviewSwitches::*which = nullptr;
   int value = 0;
-  bool isOther = false;  // all states but this one
+  bool isOther = false;  // the switch must have any other value
 
   bool IsOn() const { return !which || (GetPreviewSwitches().*which == value) != isOther; }
   void TurnOn() const {
@@ -45,9 +45,9 @@ enum class Offer { nothing, picture, color, both, font };
 
 struct PageRow {
   enum Kind {
-    filler,
+    filler,  // up to `integer`: the last word of the key
     image,
-    color,  // as the end of the key says
+    color,
     font,
     integer,        // a number in an edit control, which the page's own class reads
     launcherIcons,  // a list of icons, and the picture of the selected one
@@ -57,18 +57,18 @@ struct PageRow {
 
   Kind kind;
   std::unique_ptr<ItemRow> (*make)(CItemPage& page, const PageRow& about) = nullptr;  // null: the page's class does it
-  const wchar_t *keys = L"", *section = L"";  // "a,b": all get the new value, the first is shown
-  int caption = 0, value = 0, button = 0, reset = 0, size = 0, list = 0;  // its controls; 0: none
-  int group = 0;                   // the box around a list, which goes with it when there are no icons
-  const wchar_t* imageId = L"";    // of the picture that the phone's description has there
-  int width = 0, height = 0;       // of that picture, where the page names them; the phone's description decides
+  const wchar_t *keys = L"", *category = L"";  // "a,b": all get the new value, the first is shown
+  int caption = 0, value = 0, button = 0, reset = 0, size = 0, list = 0;  // ids of its controls; 0: none
+  int group = 0;                   // the group box around a list: both are hidden if there are no icons
+  const wchar_t* imageId = L"";    // of the picture in the phone's description
+  int width = 0, height = 0;       // of the picture, for tests; the pages use the phone's description
   int controlType = 0;             // of the control on the phone's screen
-  int firstIcon = 0;               // of the list, among all icons of the launcher
-  const wchar_t* alsoReset = L"";  // a hidden item that goes back with this one
+  int firstIcon = 0;               // the position of the list's first icon among those of the launcher
+  const wchar_t* alsoReset = L"";  // a hidden item that is reset with this one
   int tick = 0;                    // the check box of a border that can be off
   std::array<int, 5> cut = {};  // one picture for all items: its width, and the height of each part from the top down
   Offer onValue = Offer::nothing, onButton = Offer::nothing;  // what a click offers
-  ValuePart part = ValuePart::kFillColor;                     // that a colour changes
+  ValuePart part = ValuePart::kFillColor;                     // the part of an item that a colour changes
   int previewed = INT_MAX;  // so many of the items show a colour while it is being chosen
   bool alpha = false;       // a new colour is as transparent as the old one
   bool ownScreen = false;   // a picture of the phone's own screen changes on this one only
@@ -79,8 +79,8 @@ struct PageRow {
 struct PageRadio {
   int id;
   SwitchState state;
-  bool start;             // with which the page opens
-  const wchar_t* screen;  // that it shows; empty: the page has only one
+  bool start;             // the page opens in this state
+  const wchar_t* screen;  // the screen of this state; empty: the page has only one
 };
 
 struct PageTable {
@@ -91,7 +91,7 @@ struct PageTable {
   std::span<const PageRow> rows;
   std::span<const PageRadio> radios;
   std::span<const int> groups;  // group boxes
-  bool isOld;                   // its look: blue ground, and buttons without the skin
+  bool isOld;                   // has a blue background, and buttons without the skin
 
   std::vector<CString> GetScreens() const;  // the page's own, or one for each state that has one
 };

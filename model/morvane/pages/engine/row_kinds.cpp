@@ -5,7 +5,7 @@
 
 #include "controls/base/look_config.h"
 #include "model/morvane/pages/engine/item_page.h"
-#include "model/morvane/pages/import/item_pictures_import.h"
+#include "model/morvane/pages/import/page_pictures.h"
 #include "model/morvane/themedata/screen_manager.h"
 
 namespace morvane {
@@ -18,7 +18,7 @@ bool FontRow::Edit(Offer) {
   const auto chosen = GetPageServices().chooseFont(font ? *font : CTextFont(), &m_page);
   if (!font || !chosen) return false;
   *font = *chosen;
-  m_page.GetTheme()->UpdateItems(m_about.section, {*item});
+  m_page.GetTheme()->UpdateItems(m_about.category, {*item});
   return true;
 }
 
@@ -42,7 +42,7 @@ bool PartsRow::Edit(Offer offer) {
 
 // --- LauncherIconsRow
 
-// Lists the texts of the screen's last menu of this type. Without any the phone has no such icons.
+// Lists the texts of the screen's last menu of this type, or hides the row if there are none.
 LauncherIconsRow::LauncherIconsRow(CItemPage& page, const PageRow& about)
     : ItemRow(page, about), m_icons(*page.BindControl<controls::CMyListBox>(about.list)) {
   std::vector<CString_List> texts;
@@ -56,7 +56,7 @@ LauncherIconsRow::LauncherIconsRow(CItemPage& page, const PageRow& about)
   if (texts.empty()) Hide();
 }
 
-// In landscape the first icons stand in another menu.
+// In landscape the phone has another menu for the first icons.
 int LauncherIconsRow::GetControlType() const {
   const bool isLandscape = GetPreviewSwitches().MainMenuLandscape == 1;
   return m_about.controlType == ControlType::MATRIX_MENU && isLandscape ? ControlType::LAND_MAIN_MENU
@@ -82,7 +82,7 @@ void LauncherIconsRow::SelectIcon(int icon) {
   m_icon = icon;
   if (m_icons.GetCurSel() != icon) m_icons.SetCurSel(icon);
   m_page.LoadSections();
-  m_page.TellPreview(WM_SHOW_PREVIEW_ITEM, icon);
+  m_page.SendToPreview(WM_SHOW_PREVIEW_ITEM, icon);
 }
 
 // --- ScreenRow
@@ -154,7 +154,7 @@ bool BorderRow::OnCommand(int id, int code) {
   m_tick.SetOn(hasBorder);
   m_field->SetUsable(hasBorder);
   if (!hasBorder) SetColor(m_about.part == ValuePart::kBorderColor ? L"0,0,255,0" : L"0,0,255");
-  if (hasBorder && !IsNone(m_color)) SetColor(m_color);  // else the designer has to choose one
+  if (hasBorder && !IsNone(m_color)) SetColor(m_color);  // without a former colour the user has to choose one
   m_page.NotifyPreview();
   return true;
 }

@@ -1,4 +1,4 @@
-// The kinds of rows that several pages have, beside the ordinary one.
+// Kinds of rows that follow from a key or a word in the tables.
 #pragma once
 
 #include "controls/widgets/my_list_box.h"
@@ -57,8 +57,8 @@ class ScreenRow : public ItemRow {
   ScreenPicture m_picture;
 };
 
-// The colour of a border that can be off, with a check box. Pure blue stands for no border; the next tick brings back
-// the colour that it had.
+// The colour of a border that can be off, with a check box. Pure blue stands for no border; the next tick restores the
+// former colour.
 class BorderRow : public ItemRow {
  public:
   BorderRow(CItemPage& page, const PageRow& about);
@@ -66,7 +66,7 @@ class BorderRow : public ItemRow {
   bool OnCommand(int id, int code) override;
 
  protected:
-  void Reset() override;  // only a filler's border comes back as the page found it
+  void Reset() override;  // restores a filler's border only
   void OnEdited() override;
 
  private:

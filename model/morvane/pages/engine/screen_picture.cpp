@@ -1,6 +1,6 @@
 #include "model/morvane/pages/engine/screen_picture.h"
 
-#include "model/morvane/pages/import/item_pictures_import.h"
+#include "model/morvane/pages/import/page_pictures.h"
 #include "model/morvane/themedata/editor_services.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "model/morvane/themedata/screen_vocabulary.h"
@@ -18,7 +18,7 @@ ScreenPicture::ScreenPicture(const CString& screenId, int controlType, bool onAl
 
 VqCompImage ScreenPicture::Find() const {
   VqCompImage found;
-  if (!m_controlType) return found;  // all that are unknown have that one
+  if (!m_controlType) return found;  // type 0 stands for all unknown controls
   for (const CControlSet& set : CScreenManager::LoadScreenDetails(m_screenId).controlSets) {
     if (set.kind != ControlSetKind::BASE_CONTROL_SET) continue;
     for (const CControl& control : set.controlList)

@@ -1,4 +1,4 @@
-// A picture of the phone's own screens, which is no item of the theme: that of one kind of control.
+// The picture of one control on the phone's screens. It is no item of the theme.
 #pragma once
 
 #include "model/morvane/pages/engine/original_value.h"
@@ -8,13 +8,13 @@ namespace morvane {
 
 class ScreenPicture {
  public:
-  // Without such a control all is empty, and stays so.
+  // If the screen lacks the control, id and path are empty, and the other functions do nothing.
   ScreenPicture(const CString& screenId, int controlType, bool onAllScreens);
 
   const CString& GetImageId() const { return m_imageId; }
   CString GetPath() const;
   void SetPath(const CString& path);
-  void Apply(const CString& path);  // sets the path, and the theme is unsaved
+  void Apply(const CString& path);  // sets the path, and marks the theme as unsaved
   void Reset();                     // to the picture that the page found
   void SetOriginal(const CString& path);
 
@@ -23,7 +23,7 @@ class ScreenPicture {
 
   const CString m_screenId, m_controlName;
   const int m_controlType;
-  const bool m_onAllScreens;  // that have it
+  const bool m_onAllScreens;  // changes the picture on all screens that have the control
   CString m_imageId;
   OriginalValue m_original;
 };

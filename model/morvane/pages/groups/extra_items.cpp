@@ -4,7 +4,7 @@
 
 #include "controls/base/messages.h"
 #include "model/morvane/pages/engine/item_edit.h"
-#include "model/morvane/pages/import/item_pictures_import.h"
+#include "model/morvane/pages/import/page_pictures.h"
 #include "model/morvane/pages/widgets/old_button.h"
 #include "model/morvane/themedata/control_map.h"
 #include "platform/files/files.h"
@@ -25,7 +25,7 @@ enum : int { kText = 1006, kLabel = 1158, kNames = 1160, kGroup, kCaption, kImpo
 constexpr wchar_t kSection[] = L"UNKNOWN";
 constexpr UINT kImage = 1286;
 
-// Like the picture that is there, or the phone's own.
+// A new picture must be like the one at this path.
 PictureNeeds GetNeeds(const CString& path) {
   PictureNeeds needs;
   std::string bytes;
@@ -38,7 +38,7 @@ PictureNeeds GetNeeds(const CString& path) {
   return needs;
 }
 
-void Raise(CString& text, int at) {
+void Capitalize(CString& text, int at) {
   if (at < text.GetLength() && text[at] >= L'a' && text[at] <= L'z') text[at] += L'A' - L'a';
 }
 
@@ -47,10 +47,10 @@ void Raise(CString& text, int at) {
 CTabExtraCompDlg::Title CTabExtraCompDlg::MakeTitle(const CString& itemName) {
   const int last = itemName.ReverseFind(L'_');
   Title title{itemName.Left(std::max(last, 0)), itemName.Mid(last + 1).MakeLower()};
-  Raise(title.caption, 0);
-  Raise(title.group, 0);
+  Capitalize(title.caption, 0);
+  Capitalize(title.group, 0);
   for (int i = 0; i < title.group.GetLength(); ++i)
-    if (title.group[i] == L'_') Raise(title.group, i + 1);
+    if (title.group[i] == L'_') Capitalize(title.group, i + 1);
   title.group.Replace(L"_", L" ");
   return title;
 }
@@ -66,7 +66,7 @@ BOOL CTabExtraCompDlg::OnInitDialog() {
   }
   if (m_pThemeManager && !m_pThemeManager->HasComponent(m_pThemeManager->GetThemeName()))
     m_pThemeManager->SetThemeName(m_pThemeManager->GetFirstComponentName());
-  for (const CControlDetails& item : GetSection(kSection))
+  for (const CControlDetails& item : GetItems(kSection))
     if (item.type != CControlDetails::kFont) m_names.AddString(item.name);
   m_names.SetCurSel(0);
   SelectItem();
@@ -88,7 +88,7 @@ void CTabExtraCompDlg::SelectItem() {
 }
 
 void CTabExtraCompDlg::LoadSections() {
-  const ThemeItems items = GetSection(kSection);
+  const ThemeItems items = GetItems(kSection);
   const auto item = std::find_if(items.begin(), items.end(), [this](const auto& each) { return each.name == m_name; });
   const int type = item == items.end() ? CControlDetails::kFont : item->type;
   const bool isFiller = type == CControlDetails::kFiller, isImage = type == CControlDetails::kImage;
@@ -120,7 +120,7 @@ BOOL CTabExtraCompDlg::OnCommand(WPARAM wParam, LPARAM lParam) {
 }
 
 void CTabExtraCompDlg::PickItemColor() {
-  const ThemeItems items = GetSection(kSection);
+  const ThemeItems items = GetItems(kSection);
   PickerRequest request;
   request.colors = true, request.color = GetItemColor(items, m_name);
   const std::optional<PickedValue> picked = GetPageServices().pick(request, this);
@@ -134,7 +134,7 @@ void CTabExtraCompDlg::PickItemColor() {
 
 void CTabExtraCompDlg::ImportPicture() {
   const auto entry = FindPictureInControlMap(m_name);
-  const CString present = GetItemImagePath(GetSection(kSection), m_name);
+  const CString present = GetItemImagePath(GetItems(kSection), m_name);
   const PictureNeeds needs = GetNeeds(present.IsEmpty() ? GetItemPathInWorkTree(m_name) : present);
   PickerRequest request;
   request.files = true, request.size = needs.size;

@@ -1,4 +1,4 @@
-// The theme's items that belong to no screen of the phone. The designer picks one by its name.
+// The theme's items that belong to no screen of the phone. The user selects an item by its name.
 #pragma once
 
 #include "controls/widgets/drop_button.h"
@@ -15,7 +15,7 @@ class CTabExtraCompDlg : public CItemPage {
   BOOL OnInitDialog() override;
   void LoadSections() override;
 
-  // "dock_left_bg_image" stands on the page as "Dock Left Bg" and "Image".
+  // The page shows "dock_left_bg_image" as "Dock Left Bg" and "Image".
   struct Title {
     CString group, caption;
   };
@@ -32,7 +32,7 @@ class CTabExtraCompDlg : public CItemPage {
   void PickItemColor();
   void ImportPicture();
 
-  CString m_name;  // of the selected item; empty when there is none
+  CString m_name;  // of the selected item; empty if there is none
   controls::CDropButton m_names;
   controls::CGroupBox m_group;
   controls::ZoltStatic m_label, m_caption;

@@ -40,7 +40,7 @@ namespace {
 PageRow ForThisPhone(PageRow about) {
   const CLCDSize size = CScreenManager::GetCurrentLCDSize();
   if (size.width == L"128" && size.height == L"128")
-    about.keys = L"list_background_filler", about.section = Section::ListMenu;
+    about.keys = L"list_background_filler", about.category = ItemCategory::ListMenu;
   return about;
 }
 

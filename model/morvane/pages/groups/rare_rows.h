@@ -1,11 +1,11 @@
-// Rows that a single table or two have. The tables name them without "Row".
+// Kinds of rows that only one or two tables have. The tables name them without "Row".
 #pragma once
 
 #include "model/morvane/pages/engine/row_kinds.h"
 
 namespace morvane {
 
-// After the picture or colour it asks for a picture again.
+// Asks for a picture again after each choice.
 class AskAgainRow : public ItemRow {
  public:
   using ItemRow::ItemRow;
@@ -14,7 +14,7 @@ class AskAgainRow : public ItemRow {
   bool Edit(Offer offer) override;
 };
 
-// Its reset removes the picture. The button is never seen.
+// The reset removes the picture. Its button is invisible.
 class RemovablePictureRow : public ItemRow {
  public:
   RemovablePictureRow(CItemPage& page, const PageRow& about);
@@ -23,7 +23,7 @@ class RemovablePictureRow : public ItemRow {
   void Reset() override;
 };
 
-// Shows the picture of the phone's screen, which the theme's covers.
+// Shows the phone's own picture, which the theme's picture covers.
 class CoveredPictureRow : public ItemRow {
  public:
   CoveredPictureRow(CItemPage& page, const PageRow& about);
@@ -33,13 +33,13 @@ class CoveredPictureRow : public ItemRow {
   const ScreenPicture m_covered;
 };
 
-// Is seen if the phone draws a background of its own behind this list.
+// Is visible if the phone draws a background of its own behind this list.
 class ListBackgroundRow : public ItemRow {
  public:
   ListBackgroundRow(CItemPage& page, const PageRow& about);
 };
 
-// That of a sub-menu. Phones of 128 x 128 have another item for it.
+// The background of a sub-menu's list. Phones of 128 x 128 have another item for it.
 class SubMenuBackgroundRow : public ListBackgroundRow {
  public:
   SubMenuBackgroundRow(CItemPage& page, const PageRow& about);
@@ -48,7 +48,7 @@ class SubMenuBackgroundRow : public ListBackgroundRow {
   int GetControlType() const override;
 };
 
-// Is seen if the phone has a bar for date and time above its input box.
+// Is visible if the phone has a bar for date and time above its input box, with the row's text.
 class DateBarRow : public ItemRow {
  public:
   DateBarRow(CItemPage& page, const PageRow& about);

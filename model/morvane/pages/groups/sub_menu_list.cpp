@@ -35,7 +35,7 @@ void CSubMenuListDlg::LoadSections() {
 
 namespace {
 
-// What the right key has in its place. Null when it has none, or when the item is not the left key's.
+// Finds the right key's item that matches an item of the left key. Null if there is none, or for other items.
 const CControlDetails* FindTwin(const ThemeItems& items, const CString& name) {
   if (name.Left(3).CompareNoCase(L"LSK") != 0) return nullptr;
   const CString twin = L"RSK" + name.Mid(3);
@@ -53,7 +53,7 @@ bool Differ(const CControlDetails& item, const CControlDetails& other) {
 }  // namespace
 
 bool CSubMenuListDlg::IsRskSameAsLsk() const {
-  const ThemeItems items = GetSection(Section::ButtonBar);
+  const ThemeItems items = GetItems(ItemCategory::ButtonBar);
   return std::none_of(items.begin(), items.end(), [&items](const CControlDetails& left) {
     const CControlDetails* const right = FindTwin(items, left.name);
     return right &&
@@ -62,7 +62,7 @@ bool CSubMenuListDlg::IsRskSameAsLsk() const {
 }
 
 void CSubMenuListDlg::ApplyLskToRsk() {
-  const ThemeItems items = GetSection(Section::ButtonBar);
+  const ThemeItems items = GetItems(ItemCategory::ButtonBar);
   ThemeItems copies;
   bool isWhole = true;
   for (const CControlDetails& left : items) {
@@ -76,14 +76,14 @@ void CSubMenuListDlg::ApplyLskToRsk() {
     }
     copies.push_back({right->name, right->type, left.value});
   }
-  if (!copies.empty()) m_pThemeManager->UpdateItems(Section::ButtonBar, copies);
+  if (!copies.empty()) m_pThemeManager->UpdateItems(ItemCategory::ButtonBar, copies);
   constexpr UINT kOverflow = 10084;
   if (!isWhole) GetPageServices().ask(LoadResString(kOverflow), MB_ICONINFORMATION);
   NotifyPreview();
   SetFocus();
 }
 
-// Whether the phone has room for it. A colour needs none.
+// Whether the phone has memory for the picture. A colour needs none.
 bool CSubMenuListDlg::ReserveSoftKeyPicture(const CUIFilledArea& filler, const CString& filledArea) const {
   CString load;
   if (const auto bar = CScreenManager::LoadControl(GetScreenId(), L"BUTTON_BAR"))
@@ -116,13 +116,13 @@ void CSubMenuListDlg::OnWidthTyped() {
 }
 
 void CSubMenuListDlg::CheckScrollBarWidth() {
-  constexpr int kLeast = 3;
+  constexpr int kMinWidth = 3;
   CString text;
   m_edit.GetWindowText(text);
   if (text == m_width || !m_pThemeManager) return;
-  if (_wtoi(text) < kLeast) return RefuseWidth(L"Width can't be less than %d!", kLeast);
+  if (_wtoi(text) < kMinWidth) return RefuseWidth(L"Width can't be less than %d!", kMinWidth);
   m_width = text;
-  ItemEdit(*m_pThemeManager, Section::ScrollBar, {L"scrollbar_integer"}).Apply(text, ValuePart::kFillColor);
+  ItemEdit(*m_pThemeManager, ItemCategory::ScrollBar, {L"scrollbar_integer"}).Apply(text, ValuePart::kFillColor);
   NotifyPreview();
 }
 

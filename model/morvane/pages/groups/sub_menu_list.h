@@ -1,5 +1,5 @@
-// The page of a sub-menu's list. What its table hides can do more than the table says: a field takes the width of the
-// scroll bar, and a button gives the right soft key all that the left one has.
+// The page of a sub-menu's list. Two invisible controls still work: a field for the width of the scroll bar, and a
+// button that copies the left soft key's look to the right one.
 #pragma once
 
 #include "model/morvane/pages/engine/item_page.h"
@@ -13,12 +13,12 @@ class CSubMenuListDlg : public CItemPage {
 
   CSubMenuListDlg() : CItemPage(GetPageTable(L"CSubMenuListDlg")) {}
   BOOL OnInitDialog() override;
-  BOOL PreTranslateMessage(MSG* message) override;  // Enter ends the typing of a width
+  BOOL PreTranslateMessage(MSG* message) override;  // Enter applies the typed width
   void LoadSections() override;
 
  protected:
   afx_msg void ApplyLskToRsk();
-  afx_msg void OnWidthTyped();  // it can be too large at once, but too small only in the end
+  afx_msg void OnWidthTyped();  // refuses a width that is too large; a small one may still grow while it is typed
   afx_msg void CheckScrollBarWidth();
   DECLARE_MESSAGE_MAP()
 
@@ -29,7 +29,7 @@ class CSubMenuListDlg : public CItemPage {
 
   CButton m_apply;
   CEdit m_edit;
-  CString m_width;  // the last one that was accepted
+  CString m_width;  // the last accepted width
 };
 
 }  // namespace morvane

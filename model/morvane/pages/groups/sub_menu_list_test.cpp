@@ -12,12 +12,12 @@ namespace {
 constexpr char kSoftKeys[] = R"(<CONTROL NAME='BUTTON_BAR'>
     <IMAGE imageid='RSK_DOWN_FILLEDAREA_ID' loadtype='Always'/></CONTROL>)";
 
-CTMCompDetails MakeFiller(const wchar_t* section, const wchar_t* prefix, const wchar_t* key,
+CTMCompDetails MakeFiller(const wchar_t* category, const wchar_t* prefix, const wchar_t* key,
                           const CUIFilledArea& area) {
-  return {L"", prefix, key, CControlDetails::kFiller, section, area};
+  return {L"", prefix, key, CControlDetails::kFiller, category, area};
 }
-CTMCompDetails MakeColor(const wchar_t* section, const wchar_t* prefix, const wchar_t* key, const wchar_t* color) {
-  return {L"", prefix, key, CControlDetails::kColor, section, CColor{color}};
+CTMCompDetails MakeColor(const wchar_t* category, const wchar_t* prefix, const wchar_t* key, const wchar_t* color) {
+  return {L"", prefix, key, CControlDetails::kColor, category, CColor{color}};
 }
 
 class SubMenuList : public testing::Test {
@@ -44,8 +44,8 @@ class SubMenuList : public testing::Test {
     PumpMessages();
     return page;
   }
-  CUIFilledArea GetFiller(const wchar_t* section, const wchar_t* key) const {
-    return *FindItem(theme.GetControlDetails(section), key)->GetValue<CUIFilledArea>();
+  CUIFilledArea GetFiller(const wchar_t* category, const wchar_t* key) const {
+    return *FindItem(theme.GetControlDetails(category), key)->GetValue<CUIFilledArea>();
   }
 
   const PageServices services = GetPageServices();

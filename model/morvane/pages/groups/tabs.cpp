@@ -2,14 +2,14 @@
 
 #include "controls/base/messages.h"
 #include "controls/widgets/my_list_box.h"
-#include "model/morvane/pages/import/item_pictures_import.h"
+#include "model/morvane/pages/import/page_pictures.h"
 #include "model/morvane/themedata/screen_manager.h"
 
 namespace morvane {
 
 IMPLEMENT_DYNCREATE(CTabBarDlg1, CItemPage)
 
-// --- As many tabs as a picture belongs to
+// --- The number of tabs
 
 int TabCountRow::GetTabCount() const {
   constexpr int kSevenTabs = 1;  // the value of `TabPreviewCount` for seven tabs
@@ -104,7 +104,7 @@ BOOL CTabBarDlg1::OnInitDialog() {
     return FALSE;
   }
   for (const auto& application : kTabsOf) m_applications.AddString(application.name);
-  m_applications.SetCurSel(0);  // and its tabs follow
+  m_applications.SetCurSel(0);  // its notice fills the list of tabs
   return TRUE;
 }
 
@@ -132,7 +132,7 @@ LRESULT CTabBarDlg1::OnApplicationChosen(WPARAM application, LPARAM) {
 void CTabBarDlg1::ChooseTab(int tab) {
   SwitchState{&PreviewSwitches::TabTitle, tab}.TurnOn();
   LoadSections();
-  TellPreview(WM_SHOW_PREVIEW_ITEM, tab);
+  SendToPreview(WM_SHOW_PREVIEW_ITEM, tab);
 }
 
 BOOL CTabBarDlg1::OnCommand(WPARAM wParam, LPARAM lParam) {

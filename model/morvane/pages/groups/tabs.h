@@ -1,4 +1,4 @@
-// Pages and rows of the tabs that the phone has above a screen.
+// Pages and rows for the tabs that the phone has above a screen.
 #pragma once
 
 #include "controls/widgets/drop_button.h"

@@ -87,11 +87,11 @@ TEST_F(TabTitles, GoBackToThePictureThatThePageFound) {
     std::function<CString()> getShown;
   } cases[] = {
       {1, Write(L"x.9.png", AddNinePatchFrame(*MakePicture(238, 64, 0xFF00FF00), middle, middle)),
-       [&] { return GetItemImagePath(theme.GetControlDetails(Section::TabBar), kKey); }},
+       [&] { return GetItemImagePath(theme.GetControlDetails(ItemCategory::TabBar), kKey); }},
       {5, Write(L"x.png", MakePicture(240, 36, 0xFF00FF00)),  // no item of the theme
        [] { return CScreenManager::GetImagePath(L"TAB_MSG_NAME"); }},
   };
-  theme.UpdateItems(Section::TabBar,
+  theme.UpdateItems(ItemCategory::TabBar,
                     {{kKey, CControlDetails::kFiller,
                       CUIFilledArea{L"UI_FILLED_AREA_TYPE_BITMAP", L"", L"", L"", L"", L"", L"", L"x"}}});
   Open(page);
@@ -110,14 +110,14 @@ TEST_F(TabTitles, GoBackToThePictureThatThePageFound) {
 TEST_F(TabTitles, GoBackToTheColourThatThePageFound) {
   constexpr wchar_t kKey[] = L"TabTitleOrganizerTime_filler";
   const CUIFilledArea found{L"UI_FILLED_AREA_TYPE_COLOR", L"1,2,3"};
-  theme.UpdateItems(Section::TabBar, {{kKey, CControlDetails::kFiller, found}});
+  theme.UpdateItems(ItemCategory::TabBar, {{kKey, CControlDetails::kFiller, found}});
   Open(page);
   Choose(1, 1);
   const CRect middle(10, 10, 20, 20);
   const CString picture = Write(L"x.9.png", AddNinePatchFrame(*MakePicture(238, 64, 0xFF00FF00), middle, middle));
   GetPageServices().pick = [&](const PickerRequest&, CWnd*) { return PickedValue{picture, {}}; };
   const auto getType = [&] {
-    return FindItem(theme.GetControlDetails(Section::TabBar), kKey)->GetValue<CUIFilledArea>()->type;
+    return FindItem(theme.GetControlDetails(ItemCategory::TabBar), kKey)->GetValue<CUIFilledArea>()->type;
   };
   Press(page, kImport);
   EXPECT_NE(getType(), found.type);

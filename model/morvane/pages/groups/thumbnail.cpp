@@ -23,8 +23,8 @@ constexpr UINT kAuthor = 3017, kDescription = 1797;
 BOOL CTabThemeMiniatureIconlDlg::OnInitDialog() {
   CItemPage::OnInitDialog();
   LoadThemeInfo();
-  Take(m_author, kAuthor, 12, &ThumbnailTexts::author);
-  Take(m_description, kDescription, 8, &ThumbnailTexts::description);
+  InitField(m_author, kAuthor, 12, &ThumbnailTexts::author);
+  InitField(m_description, kDescription, 8, &ThumbnailTexts::description);
   return TRUE;
 }
 
@@ -43,7 +43,7 @@ void CTabThemeMiniatureIconlDlg::LoadThemeInfo() {
   SetThumbnailTexts(texts);
 }
 
-void CTabThemeMiniatureIconlDlg::Take(CThemeInfoEdit& edit, UINT id, UINT length, CString ThumbnailTexts::*text) {
+void CTabThemeMiniatureIconlDlg::InitField(CThemeInfoEdit& edit, UINT id, UINT length, CString ThumbnailTexts::*text) {
   edit.SubclassDlgItem(id, this);
   edit.SetLimitText(length);
   edit.SetWindowText(GetThumbnailTexts().*text);

@@ -1,4 +1,4 @@
-// The small picture by which people choose a theme, and what it says of the theme.
+// Edits a theme's thumbnail, and the author and description that it shows.
 #pragma once
 
 #include "model/morvane/pages/engine/item_page.h"
@@ -22,8 +22,8 @@ class CTabThemeMiniatureIconlDlg : public CItemPage {
   BOOL OnInitDialog() override;
 
  private:
-  void LoadThemeInfo();  // the phone's own texts, if nobody has written any
-  void Take(CThemeInfoEdit& edit, UINT id, UINT length, CString ThumbnailTexts::*text);
+  void LoadThemeInfo();  // uses the phone's own texts while the user has written none
+  void InitField(CThemeInfoEdit& edit, UINT id, UINT length, CString ThumbnailTexts::*text);
 
   CThemeInfoEdit m_author, m_description;
 };

@@ -42,7 +42,7 @@ constexpr struct {
   UINT text;
 } kButtons[] = {{kPlay, 1288}, {kStop, 1290}, {kBrowse, 1292}, {kReset, 1293}};
 
-void Tell(UINT text, UINT icon = MB_ICONINFORMATION) {
+void ShowMessageBox(UINT text, UINT icon = MB_ICONINFORMATION) {
   GetPageServices().ask(LoadResString(text), MB_OK | icon);
 }
 
@@ -51,14 +51,14 @@ bool EndsWith(const CString& path, const wchar_t* ending) {
 }
 
 bool IsMidiSmallEnough(const CString& path) {
-  constexpr int kMost = 102'400;
+  constexpr int kMaxSize = 102'400;
   FileInfo file;
-  if (!EndsWith(path, L"mid") || !GetFileInfo(path, file) || file.size <= kMost) return true;
-  Tell(kMidiTooLarge, MB_ICONHAND);
+  if (!EndsWith(path, L"mid") || !GetFileInfo(path, file) || file.size <= kMaxSize) return true;
+  ShowMessageBox(kMidiTooLarge, MB_ICONHAND);
   return false;
 }
 
-// The first one; others are never shown.
+// The screen's first tone. Pages never show others.
 CXMLToneInfo FindTone(const CString& screenId) {
   for (const CControlSet& set : CScreenManager::LoadScreenDetails(screenId).controlSets) {
     if (set.kind != ControlSetKind::BASIC_CONTROL_SET) continue;
@@ -73,7 +73,7 @@ CXMLToneInfo FindTone(const CString& screenId) {
 BOOL CTabToneDlg::OnInitDialog() {
   CItemPage::OnInitDialog();
   m_picture.SubclassDlgItem(kPicture, this);
-  TakeTone();
+  LoadTone();
   if (!m_tone.ToneId.IsEmpty()) {
     SendDlgItemMessage(kList, LB_ADDSTRING, 0, reinterpret_cast<LPARAM>(m_tone.ToneString.c_str()));
     SendDlgItemMessage(kList, LB_SETCURSEL, 0);
@@ -82,7 +82,7 @@ BOOL CTabToneDlg::OnInitDialog() {
   return TRUE;
 }
 
-void CTabToneDlg::TakeTone() {
+void CTabToneDlg::LoadTone() {
   m_tone = FindTone(m_csScreenId);
   m_openingPath = m_tone.TonePath;
   m_openingBytes.clear();
@@ -90,10 +90,10 @@ void CTabToneDlg::TakeTone() {
   m_name = EndsWith(m_openingPath, L"mp3") ? CString() : NameOf(m_openingPath);
 }
 
-// Another theme may have been opened.
+// Updates the page if another theme was opened.
 void CTabToneDlg::LoadSections() {
   if (FindTone(m_csScreenId).TonePath == m_tone.TonePath) return;
-  TakeTone();
+  LoadTone();
   RefreshTonePage();
 }
 
@@ -118,7 +118,7 @@ void CTabToneDlg::OnDrawItem(int id, DRAWITEMSTRUCT* item) {
   CItemPage::OnDrawItem(id, item);
 }
 
-// --- What the designer does
+// --- What the user does
 
 BOOL CTabToneDlg::OnCommand(WPARAM wParam, LPARAM lParam) {
   const struct {
@@ -139,19 +139,19 @@ BOOL CTabToneDlg::OnCommand(WPARAM wParam, LPARAM lParam) {
 }
 
 void CTabToneDlg::OnPlay() {
-  PathFileExists(m_tone.TonePath) ? void(PlayTone()) : Tell(kNotFound);
+  PathFileExists(m_tone.TonePath) ? void(PlayTone()) : ShowMessageBox(kNotFound);
 }
 
 void CTabToneDlg::OnBrowse() {
   const CString path = ImportTone(this, IsMidiSmallEnough);
   if (path.IsEmpty()) return;
   m_name = NameOf(path);
-  Keep(path);
+  ApplyTone(path);
   if (EndsWith(path, L"mp3")) {
     ShowState();
-    Tell(kNotHeardHere);
+    ShowMessageBox(kNotHeardHere);
   } else if (!PlayTone()) {
-    Keep(L"");
+    ApplyTone(L"");
   }
 }
 
@@ -159,17 +159,17 @@ void CTabToneDlg::OnReset() {
   m_name = EndsWith(m_openingPath, L"mp3") ? CString() : NameOf(m_openingPath);
   std::string bytes;
   ReadWholeFile(m_openingPath, bytes);
-  if (!m_openingBytes.empty() && bytes != m_openingBytes)  // all imported tones have one name
+  if (!m_openingBytes.empty() && bytes != m_openingBytes)  // all imported tones have the same path
     ReplaceWholeFile(m_openingPath, m_openingBytes, false);
-  Keep(m_openingPath);
+  ApplyTone(m_openingPath);
   RefreshTonePage();
 }
 
 void CTabToneDlg::OnToneSelChange() {
-  TellPreview(WM_SHOW_PREVIEW_ITEM, SendDlgItemMessage(kList, LB_GETCURSEL));
+  SendToPreview(WM_SHOW_PREVIEW_ITEM, SendDlgItemMessage(kList, LB_GETCURSEL));
 }
 
-void CTabToneDlg::Keep(const CString& path) {
+void CTabToneDlg::ApplyTone(const CString& path) {
   m_tone.TonePath = path;
   CScreenManager::SetTonePath(m_csScreenId, m_tone.ToneId, path);
   MarkThemeUnsaved();
@@ -183,7 +183,7 @@ bool CTabToneDlg::PlayTone() {
   m_isPlaying = result == kSoundPlays;
   if (!isGood) m_name.Empty();
   ShowState();
-  if (!m_isPlaying) Tell(isGood ? kNoMidiPlayer : kCorrupted);
+  if (!m_isPlaying) ShowMessageBox(isGood ? kNoMidiPlayer : kCorrupted);
   return isGood;
 }
 
@@ -194,7 +194,7 @@ void CTabToneDlg::RefreshTonePage() {
   ShowState();
 }
 
-// A MIDI tone goes on until it is stopped. Its end may be told when that has been done already.
+// Repeats a MIDI tone until it is stopped. The notice of its end may arrive after that.
 LRESULT CTabToneDlg::OnMciNotify(WPARAM how, LPARAM) {
   constexpr UINT kPause = 20;
   if (!m_isPlaying) return 0;

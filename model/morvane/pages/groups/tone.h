@@ -1,4 +1,4 @@
-// The tone of an incoming call: to be heard, changed and taken back.
+// Plays, changes and resets the tone of an incoming call.
 #pragma once
 
 #include "model/morvane/pages/engine/item_page.h"
@@ -6,7 +6,7 @@
 
 namespace morvane {
 
-// The phone keeps it, not the theme's items: the first tone of the page's screen.
+// The tone is no item of the theme, but the first one of the page's screen.
 class CTabToneDlg : public CItemPage {
   DECLARE_DYNCREATE(CTabToneDlg)
 
@@ -14,14 +14,14 @@ class CTabToneDlg : public CItemPage {
   CTabToneDlg() : CItemPage(GetPageTable(L"CTabToneDlg")) {}
   BOOL OnInitDialog() override;
   void LoadSections() override;
-  void RefreshTonePage();  // silence; also when the page is hidden
+  void RefreshTonePage();  // stops the tone; also called when the page is hidden
 
  protected:
   BOOL OnCommand(WPARAM wParam, LPARAM lParam) override;
   afx_msg void OnDrawItem(int id, DRAWITEMSTRUCT* item);
   afx_msg void OnShowWindow(BOOL show, UINT why);
   afx_msg void OnDestroy();
-  afx_msg LRESULT OnMciNotify(WPARAM how, LPARAM);  // a MIDI tone has come to its end
+  afx_msg LRESULT OnMciNotify(WPARAM how, LPARAM);  // a MIDI tone has ended
   afx_msg void OnTimer(UINT_PTR id);
   DECLARE_MESSAGE_MAP()
 
@@ -31,15 +31,15 @@ class CTabToneDlg : public CItemPage {
   void OnReset();
   void OnToneSelChange();
 
-  void TakeTone();                 // the phone's, as it is now
-  bool PlayTone();                 // false: it is no good
-  void Keep(const CString& path);  // and the theme is unsaved
+  void LoadTone();                      // gets the phone's current tone
+  bool PlayTone();                      // false: the file is damaged or no tone
+  void ApplyTone(const CString& path);  // and marks the theme as unsaved
   void ShowState();
 
-  CXMLToneInfo m_tone;    // without an id the phone has none, and every button is dead
-  CString m_openingPath;  // with which the page opened
+  CXMLToneInfo m_tone;    // without an id the phone has no tone, and all buttons are disabled
+  CString m_openingPath;  // the path when the page opened
   std::string m_openingBytes;
-  CString m_name;  // that is shown; empty for a tone that cannot be heard
+  CString m_name;  // the shown name; empty for a tone that cannot be played
   bool m_isPlaying = false;
   CVQPicture2 m_picture;
 };

@@ -119,7 +119,7 @@ TEST_F(TonePage, TakesAnotherToneAndGivesTheFirstOneBack) {
   }
   chosen = L"";
   Press(kBrowse);
-  EXPECT_EQ(See() + message, L"PBR calm.wav") << "he gave up";
+  EXPECT_EQ(See() + message, L"PBR calm.wav") << "cancelled";
 }
 
 // All imported tones have one name.

@@ -1,4 +1,4 @@
-// What a page asks the designer. The windows stand behind functions, so that a test can answer in their place.
+// The questions of a page to the user. Each is a function that opens a window, so that tests can answer instead.
 #pragma once
 
 #include <functional>
@@ -11,12 +11,12 @@ namespace morvane {
 
 struct PageServices {
   std::function<std::optional<PickedValue>(const PickerRequest& request, CWnd* page)> pick;  // PickPicture
-  // The finished picture's path; empty when he gave up. The page draws each draft on the phone: WM_IMAGE_EDIT_REDRAW
-  // with const CString*, its path, and the editor's window.
+  // Returns the path of the edited picture. Empty if the user cancels. The page draws each draft on the phone:
+  // WM_IMAGE_EDIT_REDRAW with const CString*, its path, and the editor's window.
   std::function<CString(const CString& path, const PictureNeeds& needs, CWnd* page)> editPicture;
-  std::function<std::optional<CTextFont>(const CTextFont& font, CWnd* page)> chooseFont;  // nothing when he gave up
-  std::function<CString(CWnd* page)> chooseTone;           // a sound file; empty when he gave up
-  std::function<int(const CString& text, UINT type)> ask;  // a message, and the button that he chose
+  std::function<std::optional<CTextFont>(const CTextFont& font, CWnd* page)> chooseFont;  // nothing if cancelled
+  std::function<CString(CWnd* page)> chooseTone;           // a sound file; empty if cancelled
+  std::function<int(const CString& text, UINT type)> ask;  // shows a message, and returns the pressed button
 };
 PageServices& GetPageServices();
 

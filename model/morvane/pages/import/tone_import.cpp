@@ -11,7 +11,7 @@ namespace morvane {
 namespace {
 
 enum : UINT { kWrongType = 10081, kCannotOpen = 10082, kCannotRead = 10083, kCorrupted = 10085 };
-constexpr int kMostMidiKB = 1024;
+constexpr int kMaxMidiKB = 1024;
 
 CString FindFaultInWave(const CString& path) {
   constexpr size_t kHead = 20, kForm = 8;  // after the form's name and size
@@ -24,23 +24,23 @@ CString FindFaultInWave(const CString& path) {
 CString FindFaultInMidi(const CString& path) {
   FileInfo file;
   CString fault;
-  if (GetFileInfo(path, file) && file.size > kMostMidiKB * 1024)
-    fault.Format(L"Tone size can't be greater than %d KB.", kMostMidiKB);
+  if (GetFileInfo(path, file) && file.size > kMaxMidiKB * 1024)
+    fault.Format(L"Tone size can't be greater than %d KB.", kMaxMidiKB);
   return fault;
 }
 
-// Empty when the tone can be taken.
+// Returns the message on a tone that cannot be used. Empty if it can.
 CString FindFault(const CString& path, const CString& extension) {
   if (extension.CompareNoCase(L".wav") == 0) return FindFaultInWave(path);
   if (extension.CompareNoCase(L".mid") == 0) return FindFaultInMidi(path);
   return extension.CompareNoCase(L".mp3") == 0 ? CString() : LoadResString(kWrongType);
 }
 
-// Empty when it fails.
+// Returns the path of the copy. Empty on failure.
 CString CopyToneFile(const CString& path, const CString& extension) {
   const DWORD attributes = GetFileAttributes(path);
   if (attributes != INVALID_FILE_ATTRIBUTES && attributes & FILE_ATTRIBUTE_READONLY)
-    SetFileAttributes(path, FILE_ATTRIBUTE_ARCHIVE);  // an imported tone can be written, also where it came from
+    SetFileAttributes(path, FILE_ATTRIBUTE_ARCHIVE);  // the copy gets the same attributes, and must be writable
   const CString& folder = GetModulePaths().temp;
   const CString copy = folder + L"Incoming_call_tone" + extension;
   return CreateDirectoryPath(folder) && CopyFile(path, copy, FALSE) ? copy : CString();

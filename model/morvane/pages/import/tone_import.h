@@ -1,4 +1,4 @@
-// A sound file becomes a tone of the theme.
+// Makes a tone of the theme from a sound file.
 #pragma once
 
 #include <functional>
@@ -7,9 +7,9 @@
 
 namespace morvane {
 
-// Asks for a file and copies it to the theme's own files. Tells the copy's path; empty when the designer gave up or the
-// file is no good, which he is told. Then the tone that was imported before is still there. The page may refuse a file,
-// too, and says why.
+// Asks for a file and copies it to the theme's own files. Returns the path of the copy. Empty if the user cancels, or
+// if the file is unusable, which a message says. If it fails, the tone that was imported before stays. `takes` lets the
+// page refuse a file and say why.
 CString ImportTone(CWnd* page, const std::function<bool(const CString& path)>& takes = {});
 
 }  // namespace morvane

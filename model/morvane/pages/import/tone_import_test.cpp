@@ -80,7 +80,7 @@ TEST_F(ToneImport, RefusesTheRestAndKeepsTheOldTone) {
     EXPECT_EQ(message, L"Unable to open file!");
   }
   EXPECT_EQ(Import(L""), L"");
-  EXPECT_EQ(message, L"") << "he gave up";
+  EXPECT_EQ(message, L"") << "cancelled";
   for (const wchar_t* const extension : {L"wav", L"mid", L"mp3"}) EXPECT_EQ(Read(GetCopy(extension)), kWave);
 }
 

@@ -6,7 +6,7 @@
 namespace pages {
 namespace {
 
-// What stands in a row is equally high, so that it is rounded to the same pixels.
+// All controls of a row have the same height, so that they are rounded to the same pixels.
 constexpr int kRow = 30, kRadioRow = 20, kHeight = 15;
 constexpr int kCaption = 19, kValue = 125, kButton = 229, kReset = 267, kSize = 309;
 constexpr int kCaptionWidth = 99, kValueWidth = 93, kButtonWidth = 32, kSizeWidth = 73;
@@ -23,7 +23,7 @@ int MeasureText(const QString& text) {
 
 }  // namespace
 
-// An id may come again only as the same caption.
+// Only equal captions may share an id.
 void Layout::Add(const draw::Row& row, const Control& control) {
   for (const Control& other : controls_) {
     if (other.id != control.id) continue;
@@ -80,7 +80,7 @@ void Layout::AddItem(const draw::Row& row, const std::vector<int>& ids, const QS
   if (ids[5]) {  // the list's frame and scroll bar need room, too
     Add(row, {ids[5], "LISTBOX", "", "LBS_NOTIFY | LBS_OWNERDRAWFIXED | LBS_HASSTRINGS",
               InRow(top, kCaption + 2, 83, 74, 3 * kRow)});
-    top += kRow;  // the picture stands beside its middle
+    top += kRow;  // the picture is beside the middle of the list
   }
   const QString shown = hidden ? " | NOT WS_VISIBLE" : "";  // as in all resource scripts
   const QString size = row["size"].isEmpty() ? "" : "(" + row["size"] + ")";

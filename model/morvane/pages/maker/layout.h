@@ -1,4 +1,4 @@
-// Where the rows of a page stand: below each other, and those that exclude each other at the same place.
+// Places the rows of a page below each other. Rows of different states have the same place.
 #pragma once
 
 #include <QMap>
@@ -20,14 +20,14 @@ class Layout {
  public:
   void AddGroup(const draw::Row& row, int id);
   void AddRadio(const draw::Row& row, int id, bool hidden);
-  // The ids of caption, value, button, reset, size and list; 0: none. Without a state the row is always seen.
+  // The ids of caption, value, button, reset, size and list; 0: none. Without a state the row is always visible.
   void AddItem(const draw::Row& row, const std::vector<int>& ids, const QString& state, bool hidden);
 
   void AddEdit(const draw::Row& row, const std::vector<int>& ids);  // in place of a value; no list
-  void AddTick(const draw::Row& row, int id);                       // in the next row, where others have a button
+  void AddTick(const draw::Row& row, int id);                       // in the next row, at the place of a button
   void AddDropButton(const draw::Row& row, int id);                 // in a row of its own
 
-  std::vector<Control> TakeControls();  // comes last
+  std::vector<Control> TakeControls();  // call it last
   int GetHeight() const { return bottom_ + 7; }
 
  private:
@@ -36,11 +36,11 @@ class Layout {
   void CloseGroup();
 
   std::vector<Control> controls_;
-  int bottom_ = 7;             // of all rows so far
-  int statesBegin_ = 0;        // of the rows that are seen in some states only
-  QMap<QString, int> states_;  // where the next row of each state begins
-  int group_ = -1;             // the open one, in `controls_`
-  int radioRight_ = 0;         // of the last radio button, when the next one may stand beside it
+  int bottom_ = 7;             // of the rows so far
+  int statesBegin_ = 0;        // the top of the rows that depend on a state
+  QMap<QString, int> states_;  // the top of the next row for each state
+  int group_ = -1;             // the group box that is still open, as its index in `controls_`
+  int radioRight_ = 0;         // of the last radio button, if the next one may stand beside it
   int radioTop_ = 0;
 };
 

@@ -1,6 +1,6 @@
-// make_pages TABLES FOLDER: lays out the item pages. FOLDER gets their dialogs, dialogs.rc, what the engine knows of
-// them, tables.inc, and their classes: all in classes.inc, those without a source of their own in plain_classes.inc. A
-// word that nobody knows stops the compiler there, at the line of the table.
+// make_pages TABLES FOLDER: lays out the item pages. Writes into FOLDER their dialogs, dialogs.rc, their tables as C++,
+// tables.inc, and their classes: all in classes.inc, those without a source of their own in plain_classes.inc. An
+// unknown word stops the compiler at the line of the table.
 
 #include <QCoreApplication>
 #include <QDir>
@@ -39,7 +39,7 @@ std::vector<int> ReadIds(const draw::Row& row) {
   return ids;
 }
 
-// "HangupState=2" or "HangupState!=2"; empty when the text is no such thing.
+// "HangupState=2" or "HangupState!=2"; empty for any other text.
 QString StateOf(const QString& text) {
   const QStringList parts = text.split('=');
   if (parts.size() != 2) return {};
@@ -71,11 +71,11 @@ class Page {
       : about_(about), name_(about["class"]), file_(tables + "/" + name_ + ".txt") {
     const QString source = about["source"];
     if (!source.isEmpty() && !QFile::exists(tables + "/../" + source + ".h")) about.Fail("has no source " + source);
-    if (!QFile::exists(file_)) return;  // its dialog stands in morvane.rc
+    if (!QFile::exists(file_)) return;  // its dialog is in morvane.rc
     for (const draw::Row& row : draw::ReadTable(file_)) Add(row);
   }
 
-  // Pages may share a dialog when all is the same there.
+  // Pages may share the number of a dialog if their dialogs are equal.
   void AddDialog(QMap<int, QString>& dialogs) {
     if (!QFile::exists(file_)) return;
     const std::vector<Control> controls = layout_.TakeControls();
@@ -125,7 +125,7 @@ class Page {
     }
   }
 
-  // What the table leaves without a number gets one, or it would look unlike the others.
+  // Captions and group boxes without a number get one: the page needs it to set their look.
   int NumberOf(int id) { return id ? id : nextNumber_++; }
 
   QString MarkLine(const draw::Row& row) const { return QString("#line %1 \"%2\"\n").arg(row.Line()).arg(file_); }
@@ -199,7 +199,7 @@ class Page {
     };
     if (!rowClass.isEmpty()) set("make", "MakeRow<" + rowClass + ">");
     if (!isList && !row["key"].isEmpty()) set("keys", Wide(row["key"]));
-    if (!row["section"].isEmpty()) set("section", "Section::" + row["section"]);
+    if (!row["category"].isEmpty()) set("category", "ItemCategory::" + row["category"]);
     const char* const controls[] = {"caption", "value", "button", "reset", "size", "list"};
     for (size_t i = 0; i < ids.size(); ++i) set(controls[i], QString::number(ids[i]));
     if (isList) set("group", groups_.section(", ", -2, -2));

@@ -43,29 +43,29 @@ class PagePhone {
     return *table.screen ? table.GetScreens() : std::vector<CString>{table.name};
   }
 
-  // Pictures are the phone's own, colours are 10,20,30, and clear where the page keeps them so.
+  // Pictures are the phone's own, colours are 10,20,30, half transparent where the page keeps them so.
   static CVQThemeManager MakeTheme(std::span<const PageTable> tables = GetPageTables()) {
     CTMTheme theme;
     std::set<CString> keys;
-    const auto add = [&](const CString& section, const CString& key, bool isClear = false) {
+    const auto add = [&](const CString& category, const CString& key, bool isTransparent = false) {
       if (keys.insert(key).second)
-        theme.entries.push_back(MakeEntry(section, key, isClear ? L"10,20,30,40" : L"10,20,30"));
+        theme.entries.push_back(MakeEntry(category, key, isTransparent ? L"10,20,30,40" : L"10,20,30"));
     };
     for (const PageTable& table : tables)
       for (const PageRow& row : table.rows)
-        for (const CString& key : CStringHelper::Split(row.keys, L",")) add(row.section, key, row.alpha);
-    for (const CString& icon : SplitKeys(kLauncherIcons)) add(Section::MainMenu, GetLauncherIconKey(icon));
-    for (const CString& key : SplitKeys(PhoneScreen::kTextsWithStates)) add(Section::ListMenu, key);
+        for (const CString& key : CStringHelper::Split(row.keys, L",")) add(row.category, key, row.alpha);
+    for (const CString& icon : SplitKeys(kLauncherIcons)) add(ItemCategory::MainMenu, GetLauncherIconKey(icon));
+    for (const CString& key : SplitKeys(PhoneScreen::kTextsWithStates)) add(ItemCategory::ListMenu, key);
     AddItemsWithoutScreen(theme);
     return CVQThemeManager({theme});
   }
 
  private:
   // The end of the key says what an item is.
-  static CTMCompDetails MakeEntry(const CString& section, const CString& key, const CString& color) {
+  static CTMCompDetails MakeEntry(const CString& category, const CString& key, const CString& color) {
     const CString path = GetItemPathInWorkTree(key), kind = key.Mid(key.ReverseFind(L'_') + 1);
     const int at = key.Find(L'_');
-    CTMCompDetails entry{L"", key.Left(at), key.Mid(at + 1), CControlDetails::kColor, section, CColor{color}};
+    CTMCompDetails entry{L"", key.Left(at), key.Mid(at + 1), CControlDetails::kColor, category, CColor{color}};
     if (kind == L"integer") entry.type = CControlDetails::kInteger, entry.detail = CString_List{L"", L"6"};
     if (kind == L"font") entry.type = CControlDetails::kFont, entry.detail = CTextFont{};
     if (kind == L"filler") {

@@ -48,7 +48,7 @@ class PhoneScreen {
     std::string sets =
         "<CONTROLSET NAME='COMMON_CONTROL_SET'><IMAGE style='1' nX='0' nY='0'" + GetFile(kSky, lcd) + "/></CONTROLSET>";
     for (const Part& part : m_parts)
-      if (IsGround(part) || IsForOtherScreen(part) || IsShownByOther(part.type))
+      if (IsBackground(part) || IsForOtherScreen(part) || IsShownByOther(part.type))
         sets += Write(part, HasRows(part) ? CRect(0, 20, lcd.cx, lcd.cy / 2) : CRect(CPoint(), lcd));
     std::vector<std::pair<const Part*, CRect>> places = Place(lcd, 100);
     const auto isBelow = [&lcd](const auto& each) { return each.second.bottom > lcd.cy; };
@@ -77,7 +77,7 @@ class PhoneScreen {
     return type == IME || type == PIN_INPUT_BOX ? "INPUT_BOX_CONTROL_SET" : "BASE_CONTROL_SET";
   }
   static bool IsMenu(int type) { return GetControlSet(type)[0] == 'M'; }
-  static bool IsGround(const Part& part) { return IsMenu(part.type) || part.size.cx * part.size.cy >= 200'000; }
+  static bool IsBackground(const Part& part) { return IsMenu(part.type) || part.size.cx * part.size.cy >= 200'000; }
 
   // Of icons or texts: they stand in the upper half of the screen, and all else below them.
   static bool HasRows(const Part& part) {
@@ -122,7 +122,7 @@ class PhoneScreen {
     }
   }
 
-  // Of no two pictures may the files grow equally large, so that a question for one says which it is.
+  // Gives each picture its own `maxsize`, by which tests recognise it.
   std::string MakeImage(const CString& id, const CString& key, CSize size, bool isNinePatch) {
     return "<IMAGE imageid='" + ToUtf8(id) + "' maxsize='" + std::to_string(500'000 + m_images++) + "' style='" +
            (isNinePatch ? "128" : "131200") + "'" + GetFile(key, size) + "/>";
@@ -230,21 +230,21 @@ class PhoneScreen {
     const auto draw = [this](int type, const wchar_t* id) {
       return MakeImage(id, GetControlTypeName(type), {64, 63}, false);
     };
-    const std::string ground = MakeImage(GetImageId(row), GetControlTypeName(row.controlType), {320, 97}, false);
+    const std::string background = MakeImage(GetImageId(row), GetControlTypeName(row.controlType), {320, 97}, false);
     switch (row.controlType) {
       case TAB_SETTING_GENERAL:
         return Add(TITLE, {460, 48}, "");
       case TAB_ICON_BG:
       case TAB_ICON_HILIT:
-        return Add(NORMAL_TAB2_ICON, {130, 40}, ground);
+        return Add(NORMAL_TAB2_ICON, {130, 40}, background);
       case TAB_BG_FOR_TAB2:
       case TAB_BG_FOR_TAB3:
       case TAB_BG_FOR_TAB4:
       case TAB_BG_FOR_TAB5:
         return Add(row.controlType + NORMAL_TAB2 - TAB_BG_FOR_TAB2, {320, 97},
-                   ground + draw(TAB_COMM_HILIT, L"Tab_highlight_common_oft"));
+                   background + draw(TAB_COMM_HILIT, L"Tab_highlight_common_oft"));
       case TAB_BG_FOR_TAB7:
-        return Add(NORMAL_TAB7, {320, 97}, ground + draw(TAB7_HILIT, L"Tab_highlight_7_item_oft"));
+        return Add(NORMAL_TAB7, {320, 97}, background + draw(TAB7_HILIT, L"Tab_highlight_7_item_oft"));
     }
   }
 
@@ -256,7 +256,7 @@ class PhoneScreen {
     CPoint corner(kGap, top);
     int bottom = top;
     for (const Part& part : m_parts) {
-      if (IsGround(part) || IsForOtherScreen(part) || IsShownByOther(part.type)) continue;
+      if (IsBackground(part) || IsForOtherScreen(part) || IsShownByOther(part.type)) continue;
       const CSize size(std::clamp<int>(part.size.cx * percent / 100, 16, lcd.cx - 2 * kGap),
                        std::max<int>(part.size.cy * percent / 100, 4));
       if (part.isBelow) {

@@ -10,7 +10,7 @@
 namespace morvane {
 namespace {
 
-// The first of a name or index counts.
+// The first entry with a name or an index counts.
 const struct {
   const wchar_t *name, *index;
 } kFonts[] = {
@@ -18,7 +18,7 @@ const struct {
     {L"MMI_sublcd_font", L"3"}, {L"MMI_default_font", L"1"}, {L"MMI_virtual_keyboard_font", L"1"},
 };
 
-// Which categories each component takes its look from; no component: the items of single screens.
+// The categories from which each component takes its look. No component: the items of single screens.
 const struct {
   const wchar_t* category;
   std::optional<StyleOwner> component;
@@ -80,7 +80,7 @@ void StoreItem(const CControlDetails& item, CTMCompDetails& entry) {
 
 }  // namespace
 
-// Asked for each item with every colour that the designer tries, so it takes memory only once.
+// Runs for each item at every preview of a colour, so it allocates only once.
 CString CTMCompDetails::GetItemName() const {
   CString name;
   name.reserve(section.size() + 1 + key.size());
@@ -117,7 +117,7 @@ void CVQThemeManager::UpdateItems(const CString& category, const ThemeItems& ite
   MarkThemeUnsaved();
 }
 
-// Runs for every colour that the designer tries: all is read once.
+// Runs at every preview of a colour, so it reads all items only once.
 void CVQThemeManager::RefreshAllScreens() const {
   std::map<std::wstring_view, ThemeItems> categories;
   for (const CTMTheme& theme : themes) {

@@ -1,8 +1,8 @@
-// A theme as named lists of entries. The item pages take the items of a category out, change them and put them back;
-// the phone's own components follow.
+// A theme as named lists of entries. The item pages read the items of a category, change them and store them; the
+// phone's components then show them.
 //
-// Nobody in the suite fills one: that is for whoever gives the pages a window. He makes it from the theme that was
-// opened, and writes its items when the theme is saved, see converters/.
+// The suite never fills one. An editor module that opens the pages makes it from the opened theme, and writes its items
+// when the theme is saved, see converters/.
 #pragma once
 
 #include "model/morvane/themedata/control_details.h"
@@ -11,10 +11,10 @@ namespace morvane {
 
 struct CTMCompDetails {
   CString title;
-  CString section, key;  // the item is called "section_key", the key in small letters
+  CString section, key;  // the item is called "section_key", the key in lower case
   int type = CControlDetails::kFiller;
-  CString category;  // "StatusBar"; pages call this the section
-  // As in an item, but fonts are known by their name, "MMI_large_font".
+  CString category;  // as "StatusBar"
+  // The value of the item, but with the name of a font, "MMI_large_font", in place of its index.
   decltype(CControlDetails::value) detail;
 
   CString GetItemName() const;
@@ -30,13 +30,13 @@ class CVQThemeManager {
   CVQThemeManager() = default;
   explicit CVQThemeManager(std::vector<CTMTheme> themes) : themes(std::move(themes)) {}
 
-  // Items are read from every theme of the current name, and written into the last one. An item that it lacks, or has
-  // with another type, is left out.
+  // Items are read from every theme of the current name, and written into the last one. Items that it lacks, or has
+  // with another type, are skipped.
   ThemeItems GetControlDetails(const CString& category) const;
   void StoreControlDetails(const CString& category, const ThemeItems& items);
-  void UpdateItems(const CString& category, const ThemeItems& items);  // stores, and the theme is unsaved
+  void UpdateItems(const CString& category, const ThemeItems& items);  // stores them, and marks the theme as unsaved
 
-  // Items have colours as "red,green,blue,alpha"; the phone's components get them with alpha first.
+  // Gives the items to the phone's components, which have colours with alpha first.
   void RefreshAllScreens() const;
 
   void SetThemeName(const CString& name);
@@ -44,7 +44,7 @@ class CVQThemeManager {
   CString GetFirstComponentName() const { return themes.empty() ? CString() : themes.front().name; }
   bool HasComponent(const CString& name) const;
 
-  // Between a phone font and the number that items have for it. Unknown ones are the default font.
+  // Convert between the name of a phone font and its index in items. Unknown fonts become the default one.
   static CString GetFontIndex(const CString& name);
   static CString GetFontName(const CString& index);
 

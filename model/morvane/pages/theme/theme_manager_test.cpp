@@ -56,7 +56,7 @@ TEST_F(ThemeManagerTest, ReadsAllThemesOfTheNameAndWritesTheLast) {
   EXPECT_TRUE(manager.HasComponent(L"lake"));
   EXPECT_FALSE(manager.HasComponent(L"LAKE"));
   ThemeItems items = manager.GetControlDetails(L"ListMenu");
-  ASSERT_EQ(items.size(), 3u) << "no theme of another letter case, no other category";
+  ASSERT_EQ(items.size(), 3u) << "no theme in another case, no other category";
   EXPECT_EQ(GetColor(items, L"list_a_color"), L"1,1,1");
 
   items = {MakeColorItem(L"list_a_color", L"7,7,7"), MakeColorItem(L"list_b_color", L"8,8,8")};

@@ -95,7 +95,7 @@ void CEmulator::OnKillFocus(CWnd*) {
 }
 
 void CEmulator::Release() {
-  if (XmlNode thumb = std::exchange(m_thumb, {})) {  // is found where it stands now
+  if (XmlNode thumb = std::exchange(m_thumb, {})) {  // moves the area that can be tapped along with the thumb
     const int left = GetPlace(thumb).left + m_thumbOffsets[m_screen] - m_thumbStart;
     thumb.SetAttribute(L"valx", CString(std::to_wstring(left)));
   }

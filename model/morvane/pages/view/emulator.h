@@ -1,4 +1,4 @@
-// A phone screen that answers taps: it goes on to the next screen, and the thumb of a bar can be dragged.
+// A phone screen that reacts to taps: they lead to the next screen, or drag the thumb of a bar.
 #pragma once
 
 #include <map>
@@ -11,7 +11,7 @@ namespace morvane {
 
 class CEmulator : public controls::CZoltWnd {
  public:
-  // What can be tapped, in the phone's pixels:
+  // Describes the areas that can be tapped, in the phone's pixels:
   //
   //   <SCREENLIST><SCREEN scrid="A"><CONTROL name="TITLE" select_color="" secondLine_select_color="">
   //     <COORDINATE valx="0" valy="0" width="9" height="9"/><NEXTSCREEN scrid="B"/></CONTROL></SCREEN></SCREENLIST>
@@ -29,11 +29,11 @@ class CEmulator : public controls::CZoltWnd {
  private:
   CPoint ToPhone(CPoint point) const;
   XmlNode FindControl(CPoint phone) const;
-  void Release();  // the finger is gone
+  void Release();  // ends the tap
 
   CXMLManager m_screenList;
   CString m_screen, m_nextScreen;
-  std::map<CString, int> m_thumbOffsets;  // by screen
+  std::map<CString, int> m_thumbOffsets;  // of each screen's thumb
   PressState m_press;
   XmlNode m_thumb;  // while it is dragged
   int m_dragStart = 0, m_thumbStart = 0;

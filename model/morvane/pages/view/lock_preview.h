@@ -1,4 +1,4 @@
-// A small picture of one screen of the phone: the common controls of which lock screens are made, on black.
+// A small picture of a lock screen: draws the screen's common controls on black.
 #pragma once
 
 #include "model/morvane/themedata/screen_records.h"
@@ -11,7 +11,7 @@ class CScreenLockSelectPreviewWnd : public CWnd {
 
  public:
   void SetScreen(const CString& screenId);
-  void FreeScreen();  // all is black
+  void FreeScreen();  // shows black only
 
  protected:
   afx_msg void OnPaint();

@@ -11,7 +11,7 @@ std::unique_ptr<ScreenPage> Make() {
   return std::make_unique<Page>();
 }
 
-// In the order of their tabs.
+// The pages, in the order of their tabs.
 const struct {
   UINT title;
   std::unique_ptr<ScreenPage> (*make)();
@@ -86,7 +86,7 @@ CString CTabView::GetPageScreen() const {
   return page ? page->GetScreenId() : CString();
 }
 
-// A page without a screen goes with any.
+// For a page without a screen, the strip's current one stays.
 void CTabView::ShowScreen(const CString& screen) {
   const CString shown = screen.IsEmpty() ? m_thumbs->GetCurrentScreen() : screen;
   auto* const tone = dynamic_cast<CTabToneDlg*>(GetCurrentSelDlgWnd());
@@ -107,7 +107,7 @@ void CTabView::ShowPageOf(const CString& screen) {
 LRESULT CTabView::OnThumbSelected(WPARAM screen, LPARAM) {
   const CString chosen = ToScreen(screen);
   ShowPageOf(chosen);
-  ShowScreen(chosen);  // also when no page has it
+  ShowScreen(chosen);  // also if no page edits the screen
   return 0;
 }
 
@@ -129,7 +129,7 @@ LRESULT CTabView::OnScreenChanged(WPARAM screen, LPARAM) {
   return 0;
 }
 
-// A colour may be seen on every screen.
+// Any screen may show the changed colour.
 LRESULT CTabView::OnRefreshScreenPreview(WPARAM screen, LPARAM) {
   ShowScreen(ToScreen(screen));
   m_thumbs->Redraw(true);

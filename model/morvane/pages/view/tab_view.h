@@ -1,5 +1,5 @@
 // The pages of theme items, a tab for each category of screens. Page, phone and small pictures always show the same
-// screen, whichever of them the designer uses.
+// screen, whichever of them the user clicks.
 #pragma once
 
 #include <memory>
@@ -11,16 +11,17 @@
 
 namespace morvane {
 
-// To the tab view. wParam: const CString*, the screen. Its pages and its strip have numbers of their own.
+// To the tab view. wParam: const CString*, the screen. Pages send 1027 and 1028 under other names, see `base_dialog.h`;
+// the strip's message is in `thumb_view.h`.
 enum : UINT {
   WM_SCREEN_DATA = 1027,     // lParam: which row, text or picture is the current one there
   WM_SCREEN_CHANGED = 1028,  // this screen looks different now
-  WM_SCREEN_ASKED = 1029,    // with its page
+  WM_SCREEN_ASKED = 1029,    // show this screen and the page that edits it
 };
 
 class CTabView : public CSubTabView {
  public:
-  // All three outlive it. From now on the strip tells this window what is chosen there.
+  // All three must outlive this window, which becomes the strip's owner and gets its notices.
   CTabView(CVQThemeManager* manager, CPreviewScreenView* preview, CThumbView* thumbs);
   ~CTabView() override;
 
@@ -29,7 +30,7 @@ class CTabView : public CSubTabView {
   void CreatePages() override;
   void SwitchDlg(int index) override;
 
-  CString GetPageScreen() const;  // of the page that is shown
+  CString GetPageScreen() const;  // the screen of the current page
   CThumbView* GetThumbView() const { return m_thumbs; }
 
  protected:
@@ -41,7 +42,7 @@ class CTabView : public CSubTabView {
   DECLARE_MESSAGE_MAP()
 
  private:
-  void ShowScreen(const CString& screen);  // phone and strip
+  void ShowScreen(const CString& screen);  // on the phone and in the strip
   void ShowPageOf(const CString& screen);
 
   CVQThemeManager* const m_manager;

@@ -17,7 +17,7 @@ namespace {
 constexpr int kMargin = 10, kGap = 14, kAroundHeight = 40;
 constexpr COLORREF kCurrent = RGB(11, 152, 75);
 constexpr UINT_PTR kDrawing = 1;
-constexpr UINT kPause = 20;  // ms; the phone and the page come first
+constexpr UINT kPause = 20;  // ms; lets phone and page be drawn first
 
 enum : UINT { kSaved = 6007, kNotSaved = 6008, kSaveScreen = 32794, kSaveAllScreens = 32795 };
 constexpr wchar_t kFilter[] = L"JPG File (*.jpg)|*.jpg||";
@@ -186,7 +186,7 @@ bool CThumbView::IsUpToDate() const {
   return true;
 }
 
-// One at a time, so that the designer never waits for them.
+// Draws one picture at a time, so that the program never blocks.
 void CThumbView::OnTimer(UINT_PTR id) {
   if (id != kDrawing) return CThumbWnd::OnTimer(id);
   if (std::exchange(m_bRedraw, false) && m_current < static_cast<int>(m_thumbs.size()))
@@ -289,7 +289,7 @@ bool CThumbView::SaveAllScreens(const CString& folder) {
   return !m_thumbs.empty();
 }
 
-void CThumbView::Say(bool isSaved) {
+void CThumbView::ShowSaveResult(bool isSaved) {
   controls::ZoltMessageBox(LoadResString(isSaved ? kSaved : kNotSaved), controls::GetMessageCaption(), MB_OK, this);
 }
 
@@ -297,10 +297,10 @@ void CThumbView::OnSaveScreen() {
   controls::CVQFileDialog dialog(FALSE, L"", L"jpg", nullptr,
                                  OFN_OVERWRITEPROMPT | OFN_HIDEREADONLY | OFN_EXTENSIONDIFFERENT, kFilter, L"", false,
                                  this);
-  if (dialog.DoModal() == IDOK) Say(SaveScreen(m_current, dialog.GetPathName()));
+  if (dialog.DoModal() == IDOK) ShowSaveResult(SaveScreen(m_current, dialog.GetPathName()));
 }
 
-// The designer says where the first one goes. The others follow beside it.
+// The user chooses the file of the first picture. The others are saved beside it.
 void CThumbView::OnSaveAllScreens() {
   controls::CVQFileDialog dialog(FALSE, L"", L"jpg", L"1.jpg", OFN_HIDEREADONLY, kFilter, L"", false, this);
   if (dialog.DoModal() != IDOK) return;
@@ -309,7 +309,7 @@ void CThumbView::OnSaveAllScreens() {
   for (size_t i = 1; i <= m_thumbs.size(); ++i) isTaken |= PathFileExists(GetNumberedFile(folder, i)) != FALSE;
   const wchar_t question[] = L"文件夹中已有同名图片。\n要替换它们吗？";
   if (isTaken && controls::ZoltMessageBox(question, controls::GetMessageCaption(), MB_YESNO, this) != IDYES) return;
-  Say(SaveAllScreens(folder));
+  ShowSaveResult(SaveAllScreens(folder));
 }
 
 }  // namespace morvane

@@ -1,4 +1,4 @@
-// A level strip with a small picture of each screen of the phone. A click, or the left and right key, chooses one.
+// A horizontal strip with a small picture of each screen of the phone. A click, or the left and right key, chooses one.
 #pragma once
 
 #include <functional>
@@ -9,23 +9,24 @@
 
 namespace morvane {
 
-enum : UINT { WM_THUMB_SELECTED = 1025 };  // to the owner; wParam: const CString*, the screen
+enum : UINT { WM_THUMB_SELECTED = 1025 };  // to the owner; wParam: const CString*, the screen's id
 
 class CThumbView : public controls::CThumbWnd {
  public:
-  void SetOwner(CWnd* owner) { m_owner = owner; }  // outlives it, and hears what the user chooses
+  void SetOwner(CWnd* owner) { m_owner = owner; }  // must outlive the strip; gets its notices
 
   void SetScreens(const std::vector<CString>& screens);  // in this order; the first one is the current one
-  int IndexOfScreen(const CString& screenId) const;      // 0 when there is none
+  int IndexOfScreen(const CString& screenId) const;      // 0 if the strip lacks the screen
   CString ScreenIdAt(int index) const;                   // empty beyond the last one
   CString GetCurrentScreen() const { return ScreenIdAt(m_current); }
-  void SelectScreen(const CString& screenId);  // becomes the current one, and is seen
+  void SelectScreen(const CString& screenId);  // makes it the current one, and scrolls to it
 
-  // Which row, text or picture of a screen is the current one there.
+  // The current row, text or picture of a screen.
   int GetScreenData(const CString& screenId) const;
   void SetScreenData(const CString& screenId, int selectedIndex);
 
-  // The theme looks different now: the current screen, or all. Those in view are drawn when nothing else is to do.
+  // Call it after a change of the theme that shows on the current screen, or on all. Visible pictures are drawn when
+  // the program is idle.
   void Redraw(bool allScreens);
   bool IsUpToDate() const;
 
@@ -59,13 +60,13 @@ class CThumbView : public controls::CThumbWnd {
   int GetStep() const;
   CRect GetPlace(int index) const;
   bool IsInView(int index) const;
-  int HitTest(CPoint point) const;  // −1 between and beside them
+  int HitTest(CPoint point) const;  // −1 if there is no picture
   void UpdateBar();
   void ShowCurrent();
   void SetHovered(int index);
   void Pick(int index);
   void DrawThumb(Thumb& thumb);
-  void Say(bool isSaved);
+  void ShowSaveResult(bool isSaved);
 
   CWnd* m_owner = nullptr;
   std::vector<Thumb> m_thumbs;

@@ -1,4 +1,4 @@
-// Says which editor this is.
+// Shows the name of the editor, and a notice.
 #pragma once
 
 #include "platform/classes/titled_dialog.h"

@@ -11,8 +11,8 @@ BEGIN_MESSAGE_MAP(CVQPicture2, CStatic)
   ON_WM_TIMER()
 END_MESSAGE_MAP()
 
-void CVQPicture2::SetMainMenu(const CUIFilledArea& ground, CPoint cell) {
-  m_mainMenu = ground;
+void CVQPicture2::SetMainMenu(const CUIFilledArea& background, CPoint cell) {
+  m_mainMenu = background;
   m_cell = cell;
 }
 
@@ -58,7 +58,7 @@ void CVQPicture2::OnTimer(UINT_PTR id) {
   if (m_player.OnTimer(id)) DrawCanvas();
 }
 
-// --- The canvas: ground, picture and screen, in the picture's own size
+// --- The canvas: background, picture and screen, in the picture's own size
 
 void CVQPicture2::DrawCanvas() {
   const CSize size = GetCanvasSize();
@@ -66,7 +66,7 @@ void CVQPicture2::DrawCanvas() {
   m_drawnOn = look::kCard;
   if (!m_picture.IsNull() && m_canvas.Create(size.cx, size.cy, 24)) {
     const HDC dc = m_canvas.GetDC();
-    DrawGround(dc, size);
+    DrawBackground(dc, size);
     Gdiplus::Graphics(dc).DrawImage(m_picture.GetImage(), 0, 0);
     if (!m_screenId.IsEmpty()) m_creator.DrawScreen(dc, m_screenId, m_selectedIndex, true);
     m_canvas.ReleaseDC();
@@ -74,17 +74,17 @@ void CVQPicture2::DrawCanvas() {
   if (m_hWnd) Invalidate();
 }
 
-void CVQPicture2::DrawGround(HDC dc, CSize size) const {
+void CVQPicture2::DrawBackground(HDC dc, CSize size) const {
   const bool isOnMenu = !m_mainMenu.type.IsEmpty();
   const COLORREF color = isOnMenu ? CColor{m_mainMenu.fillColor}.GetRGB() : m_clrBack;
   CDC::FromHandle(dc)->FillSolidRect(CRect(CPoint(), size), color == CLR_INVALID ? look::kCard : color);
   if (m_mainMenu.type.Find(L"UI_FILLED_AREA_TYPE_BITMAP") < 0) return;
-  const Gdiplus::Image ground(m_mainMenu.bitmapPath);
-  Gdiplus::Graphics(dc).DrawImage(&ground, -m_cell.x, -m_cell.y);
+  const Gdiplus::Image background(m_mainMenu.bitmapPath);
+  Gdiplus::Graphics(dc).DrawImage(&background, -m_cell.x, -m_cell.y);
 }
 
 void CVQPicture2::OnPaint() {
-  if (m_drawnOn != look::kCard) DrawCanvas();  // another skin
+  if (m_drawnOn != look::kCard) DrawCanvas();  // the skin has changed
   CPaintDC dc(this);
   CRect client;
   GetClientRect(client);

@@ -1,4 +1,4 @@
-// Shows a picture file in its middle, and plays animations.
+// Shows a picture file centred, and plays animations.
 #pragma once
 
 #include "controls/base/animation_player.h"
@@ -10,21 +10,21 @@ namespace morvane {
 
 class CVQPicture2 : public CStatic {
  public:
-  // How it is shown: set before loading.
-  void SetAnimate(bool animate) { m_bAnimate = animate; }  // else the first frame stays
-  void SetFitInWindow(bool fit) { m_bFitInWindow = fit; }  // else the corner at the top left is seen, in its own size
-  void SetMainMenu(const CUIFilledArea& ground, CPoint cell);  // lies on this ground, in that cell of the main menu
+  // Call these before loading.
+  void SetAnimate(bool animate) { m_bAnimate = animate; }  // false: shows the first frame only
+  void SetFitInWindow(bool fit) { m_bFitInWindow = fit; }  // false: shows the top left part, not scaled
+  void SetMainMenu(const CUIFilledArea& background, CPoint cell);
   void SetScreen(const CString& screenId, int selectedIndex);  // has this screen of the phone above it
   void FillBackground(COLORREF color);
 
-  // False, and empty, when it is no picture.
+  // False, and no picture, if the file is none.
   bool LoadPicture(const wchar_t* path);
   bool LoadFromMemory(ResourceBytes bytes);
   void UnLoad();
 
   CSize GetCanvasSize() const;  // of the picture
   bool IsAnimated() const { return m_picture.IsAnimation(); }
-  void StopAnimation() { m_player.Stop(); }  // what is seen stays
+  void StopAnimation() { m_player.Stop(); }  // keeps the current frame
 
  protected:
   afx_msg void OnPaint();
@@ -34,10 +34,10 @@ class CVQPicture2 : public CStatic {
  private:
   bool Draw(int loaded);
   void DrawCanvas();
-  void DrawGround(HDC dc, CSize size) const;
+  void DrawBackground(HDC dc, CSize size) const;
 
   bool m_bAnimate = false, m_bFitInWindow = false;
-  COLORREF m_clrBack = CLR_INVALID;  // the look's
+  COLORREF m_clrBack = CLR_INVALID;  // CLR_INVALID: the skin's
   CUIFilledArea m_mainMenu;
   CPoint m_cell;
   CString m_screenId;

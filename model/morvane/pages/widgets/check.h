@@ -7,7 +7,7 @@ namespace morvane {
 
 class CCheck : public controls::CCheck {
  public:
-  // Takes the place of a dialog's control. FALSE when there is none.
+  // Replaces a control of the dialog. FALSE if there is none.
   BOOL CreateFromDlgItem(UINT id, CWnd* parent) { return CreateFromCheckBox(id, parent); }
   void SetOn(int on) { SetCheck(on); }
 };

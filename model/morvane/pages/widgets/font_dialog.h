@@ -15,7 +15,7 @@ class CFontDlg : public CTitledDialog {
 
   const CTextFont& GetFont() const { return m_font; }  // changed by OK
 
-  // "medium" and "1", in any letter case; empty for what is unknown.
+  // "medium" and "1". They ignore case; empty for an unknown font.
   static CString SizeNameToNumber(const CString& name);
   static CString SizeNumberToName(const CString& number);
 

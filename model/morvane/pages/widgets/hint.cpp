@@ -7,13 +7,13 @@
 namespace morvane {
 namespace {
 
-constexpr UINT kGround = 7048;
+constexpr UINT kBackground = 7048;
 constexpr int kWidth = 200, kFontHeight = 20;
 constexpr COLORREF kText = RGB(92, 92, 92);
 constexpr UINT kFormat = DT_WORDBREAK | DT_EDITCONTROL;
 constexpr int kLeft = 10, kTop = 7, kRight = 5, kBottom = 9;  // around the text
 
-// Where something of that length begins: behind a place, or before it when the end is too near.
+// Where something of this length begins: behind a place, or before it if it would not fit.
 int Beside(int from, int to, int length, int end) {
   return to + length < end ? to : from - length;
 }
@@ -55,8 +55,8 @@ void CPopupText::OnPaint() {
   CPaintDC dc(this);
   CRect client;
   GetClientRect(client);
-  const CImage ground = controls::PictureId(kGround).Get();
-  controls::CPatchNine::DrawPatchNinePng(dc, &ground, 0, 0, client.Width(), client.Height(), true);
+  const CImage background = controls::PictureId(kBackground).Get();
+  controls::CPatchNine::DrawPatchNinePng(dc, &background, 0, 0, client.Width(), client.Height(), true);
   client.DeflateRect(kLeft, kTop, kRight, 0);
   CString text;
   GetWindowText(text);

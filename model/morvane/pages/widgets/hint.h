@@ -1,4 +1,4 @@
-// A hint beside a control of an item page, for as long as the mouse is on it.
+// A hint that shows beside a control of an item page while the mouse is over it.
 #pragma once
 
 #include "controls/widgets/caption_button.h"
@@ -6,10 +6,10 @@
 
 namespace morvane {
 
-// Lies over all else in the topmost window, and lets the mouse through.
+// Covers all other controls of the top-level window, and ignores the mouse.
 class CPopupText : public CWnd {
  public:
-  // At the control's lower right corner; on the other side where the control's parent ends.
+  // At the control's lower right corner, or on the other side if the parent has no space there.
   void Show(const CWnd& control, const CString& text);
   void Hide();
 
@@ -19,11 +19,11 @@ class CPopupText : public CWnd {
   DECLARE_MESSAGE_MAP()
 };
 
-// Any control, with the hint on what its item is good for.
+// Any control, with a hint about its item.
 template <class Control>
 class WithHint : public Control {
  public:
-  // Only phones with navigation keys show the item. Without this the hint speaks of pictures that stretch.
+  // True: the hint says that only phones with navigation keys show the item. False: it is about pictures that stretch.
   void SetNavigationKeyItem(bool isOne) { m_bNavigationKeyItem = isOne; }
 
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {

@@ -1,4 +1,4 @@
-// A push button that shows a picture file, as large as it fits and never enlarged.
+// A push button that shows a picture file, reduced if it is too large.
 #pragma once
 
 #include "platform/classes/controls.h"
@@ -8,7 +8,7 @@ namespace morvane {
 
 class CXPButton : public CButton {
  public:
-  bool LoadPicture(const CString& path);  // false, and no picture, when it cannot be read
+  bool LoadPicture(const CString& path);  // false, and no picture, if the file cannot be read
 
   void DrawItem(DRAWITEMSTRUCT* item) override;
 

@@ -16,7 +16,7 @@ CString GetKey(const CLCDSize& size) {
   return size.width + L"x" + size.height;
 }
 
-// "Phone_A1_1080x1920.xml" describes the phone A1. Others are known by their size.
+// "Phone_A1_1080x1920.xml" describes the phone A1. Other files are named by their size.
 CString GetLabel(const CLCDSize& size, const CXMLPhoneModel& model) {
   const int start = model.filepath.Find(L'_') + 1, end = model.filepath.Find(L'_', start);
   return start > 0 && end > start ? model.filepath.Mid(start, end - start) : GetKey(size);
@@ -64,7 +64,7 @@ BOOL CLcdDialog::OnInitDialog() {
     }
     if (corner.x > kLeft) corner = CPoint(kLeft, corner.y + kStep.cy);
   }
-  m_page.MoveWindow(room);  // it measures them now
+  m_page.MoveWindow(room);  // the page measures its buttons here
 
   for (const auto& choice : m_choices) {
     const CLCDSize& size = m_sizes[choice->size];

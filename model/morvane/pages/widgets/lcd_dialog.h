@@ -12,12 +12,12 @@ namespace morvane {
 
 class CLcdDialog : public CTitledDialog {
  public:
-  static constexpr INT_PTR kChosen = 3;  // of DoModal
+  static constexpr INT_PTR kChosen = 3;  // what DoModal returns
 
   // The sizes are those of the phone's configuration, in the order of their texts: "1080x1920" comes before "540x960".
   explicit CLcdDialog(CWnd* parent = nullptr);
 
-  void SelectLcdSize(const CLCDSize& size);  // one that is not there changes nothing
+  void SelectLcdSize(const CLCDSize& size);  // an unknown size changes nothing
   CLCDSize GetCurrentLcdSize() const;        // with the chosen phone as its model
 
  protected:
@@ -25,14 +25,14 @@ class CLcdDialog : public CTitledDialog {
   BOOL OnCommand(WPARAM wParam, LPARAM lParam) override;
 
  private:
-  // Hands the clicks on its buttons on.
+  // Forwards clicks on its buttons to the dialog.
   class Page : public controls::CZoltScrollWnd {
     BOOL OnCommand(WPARAM wParam, LPARAM lParam) override {
       return static_cast<BOOL>(GetParent()->SendMessage(WM_COMMAND, wParam, lParam));
     }
   };
   struct Choice {
-    size_t size, model;  // their places
+    size_t size, model;  // their positions in the lists
     CXPButton button;
     CStatic label;
   };

@@ -18,7 +18,7 @@ CString GetPicturePath(const wchar_t* style) {
   return GetModulePaths().data + style + L".jpg";
 }
 
-// There must be a phone of that style for every size.
+// For every size there must be a phone model with this style.
 bool IsOnPhone(const CString& style) {
   const std::vector<CLCDSize> sizes = CScreenManager::LoadLCDSizes();
   return std::all_of(sizes.begin(), sizes.end(), [&style](const CLCDSize& size) {
@@ -46,7 +46,7 @@ BOOL CChangeMainMenuStyleDlg::OnInitDialog() {
   return TRUE;
 }
 
-// All of them or none.
+// Loads all pictures or none.
 void CChangeMainMenuStyleDlg::LoadPictures() {
   for (const wchar_t* const style : kKnown)
     if (!PathFileExists(GetPicturePath(style))) return;

@@ -23,12 +23,12 @@ class CChangeMainMenuStyleDlg : public CTitledDialog {
   void LoadPictures();
   void LoadNames();
   void ShowChoice();
-  bool SwitchStyle();  // false: the designer wants to stay, or has to
+  bool SwitchStyle();  // false: the theme was not saved, or the new one cannot be loaded
 
   CQuillonWnd& m_editor;
   const CString m_starting;
   CString m_chosen;
-  CString m_names[kStyles];  // as the phone writes them; empty when it lacks the style
+  CString m_names[kStyles];  // as the phone's documents spell them; empty if the phone lacks the style
   CMenuSelectorStc m_pictures[kStyles];
 };
 

@@ -1,4 +1,4 @@
-// The buttons of the oldest pages. Their owner draws them, in WM_DRAWITEM; they are 48 x 24, as their pictures.
+// Draws the buttons of the oldest pages, for their WM_DRAWITEM. They are 48 x 24, like their pictures.
 #pragma once
 
 #include "platform/controls/owner_draw.h"
@@ -6,6 +6,6 @@
 
 namespace morvane {
 
-void DrawOldButton(const DRAWITEMSTRUCT& item, UINT caption);  // the number of its text
+void DrawOldButton(const DRAWITEMSTRUCT& item, UINT caption);  // `caption`: the number of its text
 
 }  // namespace morvane

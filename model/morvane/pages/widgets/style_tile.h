@@ -8,12 +8,12 @@ namespace morvane {
 
 class CMenuSelectorStc : public CStatic {
  public:
-  void SetText(const CString& text) { SetWindowText(text); }  // its name, for others: it shows the picture only
+  void SetText(const CString& text) { SetWindowText(text); }  // sets the window text, which is not drawn
   void SetSelected(bool selected);
-  int SetImage(const wchar_t* path);  // 0, and no picture, when it cannot be read
+  int SetImage(const wchar_t* path);  // 0, and no picture, if the file cannot be read
 
  protected:
-  BOOL PreCreateWindow(CREATESTRUCT& create) override;  // these two: it has one size, wherever it comes from
+  BOOL PreCreateWindow(CREATESTRUCT& create) override;  // both give it its fixed size, created or taken from a dialog
   void PreSubclassWindow() override;
   afx_msg void OnPaint();
   DECLARE_MESSAGE_MAP()

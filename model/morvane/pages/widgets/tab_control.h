@@ -8,7 +8,7 @@ namespace morvane {
 
 using CButtonTab = controls::CZoltTab;  // the strip whose sheet is a window of its own
 
-// A click on another tab is told to the parent with WM_CTRL_SELCHANGE.
+// Sends WM_CTRL_SELCHANGE to the parent when another tab is clicked.
 class CZoltTabControl : public controls::CTabRow {
  public:
   CZoltTabControl();
@@ -19,7 +19,7 @@ class CZoltTabControl : public controls::CTabRow {
 
   void Select(int index);  // and shows its page
   int GetCurSel() const { return selected_; }
-  CRect GetItemRect(int index) const;  // empty when there is none
+  CRect GetItemRect(int index) const;  // empty if there is no such tab
   CRect GetEdgeRect() const;           // from the left end of the strip to the right one
   void SetEmbossedText(bool embossed) { m_bEmbossedText = embossed; }
 

@@ -19,7 +19,7 @@ namespace morvane {
 namespace {
 
 constexpr DWORD kStyle = WS_CHILD | WS_VISIBLE;
-constexpr COLORREF kRed = RGB(200, 0, 0), kGround = RGB(1, 2, 3);
+constexpr COLORREF kRed = RGB(200, 0, 0), kBackground = RGB(1, 2, 3);
 
 struct PageWidgets : testing::Test {
   controls::TestSkin skin;
@@ -30,7 +30,7 @@ struct PageWidgets : testing::Test {
 TEST_F(PageWidgets, APictureIsCutOrFits) {
   CVQPicture2 picture;
   picture.Create(L"", kStyle, CRect(0, 0, 100, 100), &host);
-  picture.FillBackground(kGround);
+  picture.FillBackground(kBackground);
   const CString file =
       folder.Write(L"a.bmp", EncodePicture(*MakePicture(200, 100, 0xFFC80000, false), PictureKind::kBmp));
   ASSERT_TRUE(picture.LoadPicture(file));
@@ -40,13 +40,13 @@ TEST_F(PageWidgets, APictureIsCutOrFits) {
 
   picture.SetFitInWindow(true);
   picture.Invalidate();
-  EXPECT_EQ(LookAt(picture, 50, 24), kGround);
+  EXPECT_EQ(LookAt(picture, 50, 24), kBackground);
   EXPECT_EQ(LookAt(picture, 50, 25), kRed);
   EXPECT_EQ(LookAt(picture, 50, 74), kRed);
-  EXPECT_EQ(LookAt(picture, 50, 75), kGround);
+  EXPECT_EQ(LookAt(picture, 50, 75), kBackground);
 
   EXPECT_FALSE(picture.LoadPicture(folder.Write(L"x.png", "text")));
-  EXPECT_EQ(LookAt(picture, 50, 50), kGround);
+  EXPECT_EQ(LookAt(picture, 50, 50), kBackground);
 }
 
 // A red, a green and a blue frame of one pixel, for 0, 50 and 10 hundredths of a second.
@@ -90,8 +90,8 @@ TEST_F(PageWidgets, AnIconLiesOnItsPartOfTheMainMenu) {
   filler.type = L"UI_FILLED_AREA_TYPE_BITMAP";
   filler.bitmapPath = menu;
   picture.SetMainMenu(filler, {1, 1});
-  const CString clear = folder.Write(L"clear.png", PngOf(MakePicture(1, 1, 0u)));
-  ASSERT_TRUE(picture.LoadPicture(clear));
+  const CString transparent = folder.Write(L"clear.png", PngOf(MakePicture(1, 1, 0u)));
+  ASSERT_TRUE(picture.LoadPicture(transparent));
   EXPECT_EQ(LookAt(picture, 0, 0), static_cast<COLORREF>(RGB(0, 255, 0)));
 }
 

@@ -1,4 +1,4 @@
-#include "model/morvane/pages/import/item_pictures_import.h"
+#include "model/morvane/pages/import/page_pictures.h"
 
 #include "model/morvane/import/item_pictures.h"
 #include "model/morvane/ninepatch/nine_patch_compiler.h"
@@ -15,7 +15,7 @@
 namespace morvane {
 namespace {
 
-// Of a picture's style in the phone's description.
+// Bits of a picture's style in the phone's description.
 constexpr int kNotJpeg = 0x80, kGeneral = 0x20000, kOtherFormat = 0x10000, kGif = 0x20, kNoFormat = 0x40;
 
 PictureKind GetKind(int style) {
@@ -29,20 +29,21 @@ PictureNeeds MakeNeeds(int style, CSize size, int maxBytes) {
   return {GetKind(style), !(style & kGeneral), size, maxBytes < 0 ? SIZE_MAX : static_cast<size_t>(maxBytes)};
 }
 
-void Tell(const CString& text, UINT icon) {
+void ShowMessageBox(const CString& text, UINT icon) {
   if (!text.IsEmpty()) GetPageServices().ask(text, MB_OK | icon);
 }
 
 bool HasTempSpace() {
   constexpr int kReserve = 100;  // megabytes
   if (GetDiskFreeSpaceMB(GetModulePaths().temp) > kReserve) return true;
-  Tell(L"磁盘剩余空间应该预留100M给ririv!", MB_ICONINFORMATION);
+  ShowMessageBox(L"磁盘剩余空间应该预留100M给ririv!", MB_ICONINFORMATION);
   return false;
 }
 
 constexpr uint32_t kOpaque = 0xFF000000;
 
-// These rows of the picture in a frame that lets all of them stretch: black marks on all sides, and clear corners.
+// These rows of the picture in a frame that lets all of them stretch: black marks on all sides, and transparent
+// corners.
 std::string CompileStretching(const Pixels& picture, int top, int height) {
   Pixels framed;
   framed.width = picture.width + 2, framed.height = height + 2;
@@ -72,21 +73,21 @@ bool IsAnimation(const CString& path) {
   return ReadWholeFile(path, bytes) && AnimationReader({bytes.begin(), bytes.end()}).Delays().size() > 1;
 }
 
-// The file itself, or what the designer has made of it; empty when he gave up.
+// Returns the file itself, or the path of the edited one. Empty if the user cancels.
 CString LetFit(const CString& path, const PictureNeeds& needs, CWnd* page) {
   const SharedPixels picture = GetUprightPicture(path);
   if (!picture || needs.isNinePatch || needs.Fits(*picture)) return path;
   CString mismatch;
   mismatch.Format(L"图片尺寸为%dx%d,大小不匹配，适合大小为%dx%d\n\n", picture->width, picture->height, needs.size.cx,
                   needs.size.cy);
-  if (needs.kind == PictureKind::kGif) {  // the picture editor knows no animations
-    Tell(mismatch + L"请打开相应GIF编辑工具编辑该图片。", MB_ICONERROR);
+  if (needs.kind == PictureKind::kGif) {  // the picture editor cannot edit animations
+    ShowMessageBox(mismatch + L"请打开相应GIF编辑工具编辑该图片。", MB_ICONERROR);
     return {};
   }
   const int answer = GetPageServices().ask(mismatch + L"是:手工编辑图片\n\n否:默认设置", MB_YESNOCANCEL);
   if (answer == IDYES) return GetPageServices().editPicture(path, needs, page);
   if (answer != IDNO) return {};
-  if (IsAnimation(path)) Tell(L"转换GIF动画时将只保存动画的第一帧。", MB_ICONWARNING);
+  if (IsAnimation(path)) ShowMessageBox(L"转换GIF动画时将只保存动画的第一帧。", MB_ICONWARNING);
   return path;
 }
 
@@ -95,7 +96,7 @@ CString ChangeItemPicture(const CString& key, std::optional<std::string_view> by
   return paths.empty() ? CString() : paths.front();
 }
 
-// A picture of the phone's screens that no package has a place for.
+// For pictures of the phone's screens that packages cannot hold.
 CString StoreInTemp(const CString& imageId, const std::string& bytes) {
   const CString& folder = GetModulePaths().temp;
   const CString path = folder + imageId + L".png";
@@ -126,14 +127,14 @@ std::string MakeItemPicture(const PickedValue& picked, const PictureNeeds& needs
   if (!HasTempSpace()) return {};
   if (picked.color) {
     std::string bytes = MakeFromColor(*picked.color, needs);
-    if (bytes.empty()) Tell(L"操作失败失败！", 0);
+    if (bytes.empty()) ShowMessageBox(L"操作失败失败！", 0);
     return bytes;
   }
   const CString source = picked.path.IsEmpty() ? CString() : LetFit(picked.path, needs, page);
   if (source.IsEmpty()) return {};
   ImportedPicture picture = ImportPicture(source, needs);
   if (picture.bytes.empty() && picture.message.IsEmpty()) picture = {{}, L"转换图像失败！", MB_ICONERROR};
-  Tell(picture.message, picture.icon);
+  ShowMessageBox(picture.message, picture.icon);
   return std::move(picture.bytes);
 }
 
@@ -148,21 +149,21 @@ std::vector<CString> StorePictureParts(const std::string& picture, const std::ve
   for (size_t i = 0; i < parts.size(); ++i) pictures.push_back({keys[i], parts[i]});
   const std::vector<CString> paths =
       parts.size() == keys.size() ? ChangeItemPictures(pictures) : std::vector<CString>();
-  if (paths.empty()) Tell(L"后台转换图像失败！", MB_ICONERROR);
+  if (paths.empty()) ShowMessageBox(L"后台转换图像失败！", MB_ICONERROR);
   return paths;
 }
 
 CString StoreItemPicture(const CString& imageId, const std::string& bytes) {
   const auto entry = FindPictureByImageId(imageId);
   const CString path = entry ? ChangeItemPicture(entry->controlName, bytes) : StoreInTemp(imageId, bytes);
-  if (path.IsEmpty()) Tell(L"后台转换图像失败！", MB_ICONERROR);
+  if (path.IsEmpty()) ShowMessageBox(L"后台转换图像失败！", MB_ICONERROR);
   return path;
 }
 
 CString RestoreDefaultImage(const CString& key) {
   if (!FindPictureInControlMap(key)) return {};  // such as a colour
   const CString path = ChangeItemPicture(key, std::nullopt);
-  if (path.IsEmpty()) Tell(L"后台转换图像失败！", MB_ICONERROR);
+  if (path.IsEmpty()) ShowMessageBox(L"后台转换图像失败！", MB_ICONERROR);
   return path;
 }
 
