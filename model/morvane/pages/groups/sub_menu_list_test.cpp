@@ -81,6 +81,12 @@ TEST_F(SubMenuList, TheTitlesBorderComesAndGoes) {
   }
 }
 
+TEST_F(SubMenuList, ABorderWithoutAColourIsShownBlack) {
+  constexpr int kBorder = 1118;
+  const auto page = Open({MakeFiller(L"TitleBar", L"title", L"filler", {L"UI_FILLED_AREA_TYPE_COLOR", L"4,5,6"})});
+  EXPECT_EQ(LookAt(*page->GetDlgItem(kBorder), 10, 10), RGB(0, 0, 0)) << "there is nothing to click otherwise";
+}
+
 // The picker begins with the colour that lies below the picture.
 TEST_F(SubMenuList, ThePictureStaysWhenNoOtherColourIsChosen) {
   constexpr int kTitle = 1508;
