@@ -47,22 +47,23 @@ QString StateOf(const QString& text) {
   return QString("{&PreviewSwitches::%1, %2%3}").arg(parts[0].chopped(isOther), parts[1], isOther ? ", true" : "");
 }
 
-// What a click on the value and on the button offers, where the table does not say it.
-QStringList GetOffers(const QString& kind) {
-  static const QMap<QString, QString> kOffers = {
-      {"filler", "both"}, {"color", "color"}, {"font", "font"}, {"integer", "-"}};
-  const QString offer = kOffers.value(kind, "picture");
-  return {offer, offer};
-}
+// What a row has if its words do not say otherwise.
+struct Kind {
+  QString rowClass;  // empty for a field, which the page's class reads
+  QString offer;     // after a click on the value or the button
+};
+const QMap<QString, Kind> kKinds = {
+    {"filler", {"ItemRow", "both"}},
+    {"image", {"ItemRow", "picture"}},
+    {"color", {"ItemRow", "color"}},
+    {"font", {"FontRow", "font"}},
+    {"integer", {"", "-"}},
+    {"launcherIcons", {"LauncherIconsRow", "picture"}},
+    {"screen", {"ScreenRow", "picture"}},
+};
+
 QString OfferOf(const QString& word) {
   return word == "-" ? "" : "Offer::" + word;
-}
-
-// The class of a row, where the table does not name another one. Empty for a field.
-QString GetRowClass(const QString& kind) {
-  static const QMap<QString, QString> kClasses = {
-      {"font", "FontRow"}, {"launcherIcons", "LauncherIconsRow"}, {"screen", "ScreenRow"}, {"integer", ""}};
-  return kClasses.value(kind, "ItemRow");
 }
 
 class Page {
@@ -155,8 +156,8 @@ class Page {
     const QStringList icons = row["key"].split('+');
     const bool isList = icons.size() == 2;
     const QString kind = row["key"].isEmpty() ? "screen" : isList ? icons[0] : row["key"].section('_', -1);
-    QStringList offers = GetOffers(kind);
-    QString rowClass = GetRowClass(kind);
+    auto [rowClass, onValue] = kKinds[kind];
+    QString onButton = onValue;
     QString state, alsoReset, cut, tick, part, previewed;
     QStringList flags;
     bool hidden = false;
@@ -167,7 +168,7 @@ class Page {
         flags += word;
       } else if (kParts.contains(word)) {
         part = "ValuePart::" + kParts[word];
-        if (word == "border") offers = GetOffers("color");
+        if (word == "border") onValue = onButton = "color";
       } else if (word.startsWith("preview:")) {
         previewed = word.mid(8);
       } else if (word.startsWith("cut:")) {
@@ -182,13 +183,13 @@ class Page {
       } else if (word.startsWith('+')) {
         alsoReset = word.mid(1);
       } else if (word.contains('/')) {
-        offers = word.split('/');
+        onValue = word.section('/', 0, 0), onButton = word.section('/', 1);
       } else if (const QString text = StateOf(word); !text.isEmpty()) {
         state = text;
       } else if (word[0].isUpper()) {
         rowClass = word + "Row";
       } else {
-        row.Fail("nobody knows the word \"" + word + "\"");
+        row.Fail("unknown word \"" + word + "\"");
       }
     }
     layout_.AddItem(row, ids, state, hidden);
@@ -211,8 +212,8 @@ class Page {
     if (!alsoReset.isEmpty()) set("alsoReset", Wide(alsoReset));
     set("tick", tick);
     if (!cut.isEmpty()) set("cut", "{" + cut + "}");
-    set("onValue", OfferOf(offers.value(0)));
-    set("onButton", OfferOf(offers.value(1)));
+    set("onValue", OfferOf(onValue));
+    set("onButton", OfferOf(onButton));
     set("part", part);
     if (!previewed.isEmpty()) fields += ".previewed = " + previewed;
     for (const QString& flag : kFlags)
@@ -236,7 +237,7 @@ QString ListCategories(const QString& file) {
   QMap<QString, QString> tabs;
   for (const draw::Row& row : draw::ReadTable(file)) {
     const QString screens = row["screens"];
-    if (!screens.isEmpty() && screens != "any") row.Fail("nobody knows the word \"" + screens + "\"");
+    if (!screens.isEmpty() && screens != "any") row.Fail("unknown word \"" + screens + "\"");
     tabs[row["category"]] += QString("#line %1 \"%2\"\n").arg(row.Line()).arg(file) +
                              QString("  {%1, &%2::GetThisClass, %3},\n")
                                  .arg(row.Number("title"))
