@@ -136,7 +136,7 @@ TEST_F(ModelList, BeginsAnewWhereNobodyCanReadIt) {
   }
 }
 
-TEST_F(ModelList, TellsWhatTheDatabaseRefuses) {
+TEST_F(ModelList, ReportsWhatTheDatabaseRefuses) {
   CModelListTable table(path_);
   table.InsertModel(Row(L"a"));
   CSqlStatement(L"CREATE TRIGGER no BEFORE UPDATE ON modelList BEGIN SELECT RAISE(ABORT, 'no'); END").Execute();

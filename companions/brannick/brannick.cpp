@@ -17,7 +17,7 @@ struct Package {
 
 struct Manifest {
   CString version, notes, suite;
-  std::map<CString, Package> models;  // by name, in small letters
+  std::map<CString, Package> models;  // by name, in lower case
 
   const Package* Find(CString model) const {
     auto found = models.find(model.MakeLower());
@@ -26,7 +26,7 @@ struct Manifest {
   }
 };
 
-std::mutex lock;  // of both
+std::mutex lock;  // for `proxy` and `lastManifest`
 NetProxy proxy;
 Manifest lastManifest;
 
@@ -34,7 +34,7 @@ bool IsVersion(const CString& text) {
   return text.find_first_not_of(L"0123456789.") == text.npos && text.size() < kVersionSize && ParseDottedVersion(text);
 }
 
-// A tab would divide it.
+// Addresses are returned in one text, separated by tabs.
 bool IsAddress(const CString& text) {
   return !text.IsEmpty() && text.Find(L'\t') < 0;
 }
@@ -54,7 +54,7 @@ std::optional<Manifest> ReadManifest(const std::string& document) {
   return manifest;
 }
 
-// Cut where it does not fit.
+// Copies the text, shortened if necessary.
 template <size_t size>
 void Copy(const CString& text, wchar_t (&target)[size]) {
   target[text.copy(target, size - 1)] = 0;

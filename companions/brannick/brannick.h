@@ -14,7 +14,7 @@
 #include "platform/net/control.h"
 
 enum BrannickResult {
-  kNoConnection = 4097,  // no reply with status 200, or the check was stopped
+  kNoConnection = 4097,  // no reply with status 200, or the check was stopped by the caller
   kBadManifest,          // the document cannot be used
   kIsNewest,
   kNewVersion,
@@ -22,14 +22,15 @@ enum BrannickResult {
 
 constexpr size_t kVersionSize = 64, kNotesSize = 4096;  // with the zero at their end
 
-// For all checks that follow.
+// Sets the proxy for all later checks.
 void Brannick_SetProxyInfo(const CString& proxy, const CString& credentials);
 
-// Blocks: for workers. `control` ends it at once, from any thread. `models` has a tab behind each name, and `packages`
-// gets one behind each address: the suite's, then one for each model. An empty version is older than all others.
+// Blocks: call it on a worker thread. `control` can stop it at once, from any thread. In `models` each name ends with a
+// tab, and in `packages` each address: the suite's, then one for each model. An empty version is older than all others.
 BrannickResult Brannick_Check(const CString& version, const CString& address, wchar_t (&newVersion)[kVersionSize],
                               wchar_t (&notes)[kNotesSize], const CString& models, CString* packages,
                               const TransferControl& control = {});
 
-// Which version the package of a model brings, as the last check has read it. Empty when it leaves the model alone.
+// The version that the package of a model contains, according to the last check. Empty if the package does not change
+// the model.
 CString Brannick_GetModelVersion(const CString& model);

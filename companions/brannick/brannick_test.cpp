@@ -26,7 +26,7 @@ const std::string kManifest = R"(<Suite version="1.0.10"><notes>一
 二</notes><package url="http://a/suite.zip"/>
   <module model="Morvane" version="1.0.9" url="http://a/morvane.zip"/><module model="*" url="http://a/empty.zip"/></Suite>)";
 
-TEST_F(Brannick, TellsWhetherThereIsANewerSuite) {
+TEST_F(Brannick, ReportsWhetherThereIsANewerSuite) {
   folder.Write(L"manifest.xml", kManifest);
   const struct {
     const wchar_t* current;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Never destroyed, since objects also write while the program ends.
+// Never destroyed, since destructors of global objects may still write.
 LogFile& File() {
   static LogFile* const file = [] {
     const std::filesystem::path program = ToMachinePath(GetModuleFileName(nullptr));

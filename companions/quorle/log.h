@@ -5,7 +5,7 @@
 
 #include "platform/base/text.h"
 
-void LOG_Init();  // optional: the log opens by itself when there is something to write
+void LOG_Init();  // optional: the log is opened by the first call that writes
 void LOG_Free();
 
 enum class LogLevel { Verbose, Info, Error };

@@ -20,7 +20,7 @@ void LogFile::Write(std::string line) {
     Open();
     if (file_ < 0 && errno == EACCES) KeepAsOld(), Open();  // another user has made it, such as root
   }
-  // In one piece, since a second process may write to the same file.
+  // By one call, since a second process may write to the same file.
   if (file_ < 0 || write(file_, line.data(), line.size()) < 0) return;
   if (lseek(file_, 0, SEEK_END) >= static_cast<off_t>(full_)) KeepAsOld();
 }

@@ -1,4 +1,5 @@
-// A text file that grows by lines. When it is full it is kept beside the new one, as x.old.log, in place of the last.
+// A text file to which lines are added. When it is full, it is renamed to x.old.log, which replaces the last one, and a
+// new file begins.
 #pragma once
 
 #include <filesystem>
@@ -12,7 +13,7 @@ class LogFile {
   LogFile(const LogFile&) = delete;
   LogFile& operator=(const LogFile&) = delete;
 
-  void Write(std::string line);  // opens the file when needed; a log that can't be written is no fault
+  void Write(std::string line);  // opens the file if necessary; errors are ignored
   void Close();
 
  private:

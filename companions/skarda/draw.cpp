@@ -1,4 +1,4 @@
-// How each kind of element looks.
+// Draws each kind of element.
 #include <algorithm>
 
 #include "companions/skarda/window.h"
@@ -7,7 +7,7 @@
 namespace skin {
 namespace {
 
-// What stands in for pictures that the library lacks.
+// For elements whose pictures the skin library lacks.
 constexpr COLORREF kPlainText = RGB(51, 51, 51), kPlainEdge = RGB(170, 170, 170);
 
 CString PictureOf(const duPlugin& element) {
@@ -15,8 +15,9 @@ CString PictureOf(const duPlugin& element) {
   return element.window.GetLook(element).Value(L"picture", element.GetState());
 }
 
-// Whether the style counts on a picture below the element that is not there.
-bool StandsOnPlain(const duPlugin& element) {
+// True if a picture of the element, or of one that it lies in, is missing: its text then gets a colour that is readable
+// without.
+bool IsPictureMissing(const duPlugin& element) {
   for (const duPlugin* below = &element; below; below = below->parent)
     if (const CString name = PictureOf(*below); !name.IsEmpty() && element.window.GetPicture(name).IsNull())
       return true;
@@ -37,7 +38,7 @@ class Painter {
   CString Value(const wchar_t* key) const { return look_.Value(key, state_); }
   const CImage& Picture(const wchar_t* key) const { return element_.window.GetPicture(Value(key)); }
 
-  void DrawGround();
+  void DrawBackground();
   void DrawFace();
   void DrawLabel();
   void DrawSlider();
@@ -52,7 +53,7 @@ class Painter {
 };
 
 void Painter::Draw() {
-  DrawGround();
+  DrawBackground();
   switch (element_.kind) {
     case Kind::Slider:
       return DrawSlider();
@@ -68,19 +69,19 @@ void Painter::Draw() {
   }
 }
 
-void Painter::DrawGround() {
-  const CString ground = Value(L"ground");
-  if (!ground.IsEmpty() || element_.kind == Kind::Window)
-    dc_.FillSolidRect(&rect_, GetColour(ground, RGB(255, 255, 255)));
+void Painter::DrawBackground() {
+  const CString background = Value(L"ground");
+  if (!background.IsEmpty() || element_.kind == Kind::Window)
+    dc_.FillSolidRect(&rect_, GetColour(background, RGB(255, 255, 255)));
 }
 
 void Painter::DrawFace() {
   const CString name = PictureOf(element_);
   if (name.IsEmpty()) return;
   const CImage& picture = element_.window.GetPicture(name);
-  if (picture.IsNull() && element_.kind == Kind::Picture) return;  // nobody misses an ornament
+  if (picture.IsNull() && element_.kind == Kind::Picture) return;  // a missing ornament is no problem
   CRect place = rect_;
-  if (element_.kind == Kind::Check || element_.kind == Kind::Radio)  // the words stand right of it
+  if (element_.kind == Kind::Check || element_.kind == Kind::Radio)  // the text stands to the right of the picture
     place.right = place.left + (picture.IsNull() ? place.Height() : picture.GetWidth());
   DrawPicture(picture, place);
   if (picture.IsNull() && element_.checked) {
@@ -89,7 +90,8 @@ void Painter::DrawFace() {
   }
 }
 
-// In its own size and in the middle without `keep`; else stretched between the edges that keep theirs.
+// Without `keep` the picture is drawn in its own size, in the middle. With `keep` it is stretched, except for its
+// edges.
 void Painter::DrawPicture(const CImage& picture, const CRect& rect, bool stretched) {
   const int width = picture.GetWidth(), height = picture.GetHeight();
   const CString keep = stretched ? Value(L"keep") : CString();
@@ -123,7 +125,7 @@ void Painter::DrawLabel() {
                                                   : DT_LEFT;
   CFont* before = dc_.SelectObject(CFont::FromHandle(element_.window.GetFont(element_)));
   dc_.SetBkMode(TRANSPARENT);
-  dc_.SetTextColor(StandsOnPlain(element_) ? kPlainText : GetColour(Value(L"text"), kPlainText));
+  dc_.SetTextColor(IsPictureMissing(element_) ? kPlainText : GetColour(Value(L"text"), kPlainText));
   CRect lines = rect;
   dc_.DrawText(text, &lines, DT_CALCRECT | DT_NOPREFIX);
   if (align.Find(L"top") < 0) rect.top += (rect.Height() - lines.Height()) / 2;
@@ -131,7 +133,7 @@ void Painter::DrawLabel() {
   dc_.SelectObject(before);
 }
 
-// The groove, the way that the thumb has come, and the thumb.
+// Draws the track, its filled part, and the thumb.
 void Painter::DrawSlider() {
   const CImage &groove = Picture(L"picture"), &way = Picture(L"way");
   const int height = std::max(groove.GetHeight(), 2), middle = element_.Thumb().CenterPoint().x;

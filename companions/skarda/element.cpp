@@ -8,8 +8,8 @@ using skin::Kind;
 
 namespace {
 
-// One direction of a place whose parent has grown from `was` to `now`.
-void Follow(LONG& low, LONG& high, int was, int now, bool holdsLow, bool holdsHigh) {
+// Moves or stretches one direction of a place after the parent's size has changed from `was` to `now`.
+void AdjustToParent(LONG& low, LONG& high, int was, int now, bool holdsLow, bool holdsHigh) {
   const int grown = now - was;
   if (holdsLow && holdsHigh) {
     high += grown;
@@ -57,8 +57,8 @@ CRect duPlugin::Rect() const {
                    : CRect(around.left, around.bottom - at.Height(), view.right, around.bottom);
   }
   CRect rect = at;
-  Follow(rect.left, rect.right, within_.cx, around.Width(), hold & skin::HoldLeft, hold & skin::HoldRight);
-  Follow(rect.top, rect.bottom, within_.cy, around.Height(), hold & skin::HoldTop, hold & skin::HoldBottom);
+  AdjustToParent(rect.left, rect.right, within_.cx, around.Width(), hold & skin::HoldLeft, hold & skin::HoldRight);
+  AdjustToParent(rect.top, rect.bottom, within_.cy, around.Height(), hold & skin::HoldTop, hold & skin::HoldBottom);
   return rect + parent->Origin();
 }
 
@@ -100,7 +100,7 @@ CSize duPlugin::Content() const {
   return size;
 }
 
-// A bar takes room itself, and so may be the reason for the other one.
+// A bar takes room, which may make the other bar necessary, too.
 duPlugin* duPlugin::GetBar(bool wanted) const {
   duPlugin *across = nullptr, *down = nullptr;
   for (const auto& child : children)
@@ -150,7 +150,7 @@ CRect duPlugin::Thumb(int value) const {
 
 int duPlugin::ValueOf(CPoint thumb) const {
   const CRect track = Rect(), now = Thumb();
-  if (upright ? thumb.y == now.top : thumb.x == now.left) return value;  // a pixel may stand for several
+  if (upright ? thumb.y == now.top : thumb.x == now.left) return value;  // a pixel may stand for several values
   const int way = upright ? track.Height() - now.Height() : track.Width() - now.Width();
   const int gone = upright ? thumb.y - track.top : thumb.x - track.left;
   return way > 0 ? std::clamp(MulDiv(Range(), gone, way), 0, Range()) : 0;

@@ -1,4 +1,4 @@
-// An element of an attached window: what the style says of it, and what has become of it.
+// An element of an attached window: its description in the style, and its current state.
 #pragma once
 
 #include <memory>
@@ -22,7 +22,7 @@ class duPlugin : public skin::Element {
 
   duPlugin* Find(const wchar_t* wanted);  // here or below
   template <class Visit>
-  void ForEach(const Visit& visit) {  // this one, then those below
+  void ForEach(const Visit& visit) {  // this element, then those below
     visit(*this);
     for (const auto& child : children) child->ForEach(visit);
   }
@@ -30,10 +30,10 @@ class duPlugin : public skin::Element {
   // A copy named model + index, above `reference` (null: on top).
   duPlugin* AddCopy(const duPlugin& model, const duPlugin* reference, int index);
 
-  CRect Rect() const;  // in the window's client area
+  CRect Rect() const;  // in the coordinates of the window's client area
   void SetRect(const CRect& rect);
   bool IsVisible() const;    // with all its parents
-  bool IsAnswering() const;  // to the mouse: visible, enabled and of a kind that does
+  bool IsAnswering() const;  // reacts to the mouse: visible, enabled, and of a kind that can
   skin::State GetState() const;
 
   // Scroll areas: the part that shows the content, and how far it has moved up and left.
@@ -45,12 +45,12 @@ class duPlugin : public skin::Element {
   int Range() const;
   CRect Thumb() const { return Thumb(value); }
   CRect Thumb(int value) const;
-  int ValueOf(CPoint thumb) const;  // when its corner stands there
+  int ValueOf(CPoint thumb) const;  // the value that puts the thumb's corner there
 
  private:
-  CPoint Origin() const;  // where the places of its children count from
+  CPoint Origin() const;  // the point from which the places of its children are measured
   CSize Content() const;
-  duPlugin* GetBar(bool wanted) const;  // of a scroll area; null when everything is seen
+  duPlugin* GetBar(bool wanted) const;  // of a scroll area; null if it is not needed
 
-  CSize within_;  // the parent's size for which `at` counts
+  CSize within_;  // the parent's size for which `at` was written
 };

@@ -7,7 +7,7 @@ namespace skin {
 
 void SetLibrary(HMODULE library);
 
-// A picture by its number; empty when the library lacks it. Ready to be drawn.
+// A picture by its number, ready to be drawn; empty if the library lacks it.
 const CImage& GetPicture(const CString& number);
 
 // A colour by its name in the library's palette, or written as "#rrggbb".

@@ -20,7 +20,7 @@ duWindowManager* LoadStyleW(const wchar_t* path) {
 
 void ReleaseStyle(duWindowManager* manager) {
   if (!manager) return;
-  SkinWindow::Leave(*manager);
+  SkinWindow::DetachAll(*manager);
   delete manager;
 }
 
@@ -75,7 +75,7 @@ void Plugin_Redraw(duPlugin* element, int now) {
 
 void SetPluginText(duPlugin* element, const wchar_t* text) {
   if (!element) return;
-  if (!element->parent) return void(SetWindowText(element->window.Handle(), text));  // which leads to its element
+  if (!element->parent) return void(SetWindowText(element->window.Handle(), text));  // sets the element's, too
   element->text = text;
   element->window.Repaint(*element);
 }

@@ -1,49 +1,48 @@
-// Skinned windows. A style file describes windows as trees of named elements; a native window that is attached to one
-// of them is drawn by the skin, and hears through WM_DIRECTUI_NOTIFY what its user does.
+// Skinned windows. A style file describes windows as trees of named elements. A native window that is attached to one
+// of them is drawn by the skin, and gets WM_DIRECTUI_NOTIFY for what the user does.
 //
-// Every operation accepts a null element and then does nothing, or gives nothing. Setting a state from code notifies
-// nobody.
+// Every function accepts a null element and then does nothing, or returns an empty value. Setting a state from code
+// sends no notification.
 #pragma once
 
 #include "platform/base/geometry.h"
 #include "platform/base/text.h"
 
 class duWindowManager;  // a loaded style
-class duPlugin;         // an element of an attached window; it goes with its window
+class duPlugin;         // an element of an attached window; it lives as long as the window
 
 // --- Styles
-duWindowManager* LoadStyleW(const wchar_t* path);  // null when it cannot be read; the log names the line
+duWindowManager* LoadStyleW(const wchar_t* path);  // null if it cannot be read; the log names the line
 void ReleaseStyle(duWindowManager* manager);
-CString GetStyleFolder(duWindowManager* manager);  // where the style file lies, with a separator at its end
+CString GetStyleFolder(duWindowManager* manager);  // the folder of the style file, with a separator at its end
 
-// The library that pictures and the palette come from. Attached windows change with it at once, the standard controls
-// when they are painted again.
+// Sets the library that provides pictures and palette. Attached windows change at once, the standard controls when they
+// are painted again.
 void SetSkinLibrary(HMODULE library);
 
-// From now on `picture` in the style means this file. It is read anew at each call.
+// From now on the style's picture `name` is this file. Each call reads the file again.
 void SetNamedPicture(duWindowManager* manager, const wchar_t* name, const wchar_t* path);
 
-// --- Windows
-// Gives the window the style's size, if it names one, and its elements. FALSE for an unknown name.
+// --- Windows Gives the window the elements of the style's window `name`, and its size if it has one. FALSE for an
+// unknown name.
 BOOL WindowManager_Attach(duWindowManager* manager, HWND window, const wchar_t* name);
 duPlugin* GetPluginByName(HWND window, const wchar_t* name);  // the window's own name gives the root
 
 // --- Elements
 CString GetPluginName(duPlugin* element);
-// A copy named template name + index, with the template's text and state, in `parent`, above `reference` (null: on
-// top).
+// Adds a copy of `model` to `parent`, above `reference` (null: on top). Its name is the model's with `index` behind it.
 duPlugin* Plugin_Clone(duPlugin* model, duPlugin* parent, duPlugin* reference, int index);
-void Plugin_Redraw(duPlugin* element, int now);  // 1: before the call returns
+void Plugin_Redraw(duPlugin* element, int now);  // `now` is 1: before the call returns
 
 void SetPluginText(duPlugin* element, const wchar_t* text);  // the root's text is the window's title
 CString GetPluginText(duPlugin* element);
 CSize GetPluginTextExtent(duPlugin* element);
-CRect GetPluginRect(duPlugin* element);  // in the window's client area, hidden elements too
+CRect GetPluginRect(duPlugin* element);  // in the coordinates of the window's client area, for hidden elements, too
 void SetPluginRect(duPlugin* element, const RECT& rect);
 void ShowPlugin(duPlugin* element, bool show);
 bool IsPluginVisible(duPlugin* element);
 void EnablePlugin(duPlugin* element, bool enable);
-void SetPluginPicture(duPlugin* element, const wchar_t* name);  // one of the style, or a number of the skin library
+void SetPluginPicture(duPlugin* element, const wchar_t* name);  // of the style, or a number of the skin library
 void SetPluginLook(duPlugin* element, const wchar_t* look);
 
 // Check box, radio and tab button
@@ -62,7 +61,7 @@ void SelectComboEntry(duPlugin* element, int index);  // shows its text
 // Placeholder: a native child window, placed, shown and hidden with the element
 void HostWindow(duPlugin* element, HWND child);
 
-// Scroll area: measure its content again
+// Scroll area: call it after its content has changed its size
 void UpdateScrollArea(duPlugin* element);
 
 // --- Notifications: sent, with the element in wParam and a duNotification in lParam.
@@ -79,10 +78,10 @@ enum duEvent : uintptr_t {
 struct duNotification {
   uintptr_t code, first, second;
 };
-// The name from a table may hold `*` for any run of letters; all else must be equal.
+// `pattern` may contain `*`, which stands for any characters.
 bool MatchString(const wchar_t* pattern, const wchar_t* name);
 
-// A window's table of answers. The first row that fits the element's name and the event runs.
+// Calls the window's handler from its table: the first row that fits the element's name and the event.
 template <class Window>
 struct duAnswer {
   const wchar_t* name;

@@ -12,7 +12,7 @@
 namespace {
 
 const char* const kStyle = R"(<skin>
-  <look name="tab" ground="#0000ff" ground.checked="#00ff00"/>
+  <look name="tab" background="#0000ff" background.checked="#00ff00"/>
   <window name="w" size="300,200">
     <caption name="title" at="0,0,300,20"/>
     <button name="go" at="10,30,40,20" text="Go"/>
@@ -164,7 +164,7 @@ TEST_F(SkinWindowTest, ComboBoxOffersItsEntries) {
     window_.handler = [=, former = window_.handler](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
       if (message != WM_TIMER) return former(window, message, wParam, lParam);
       const HWND list = GetCapture();
-      if (!list || list == window) return std::optional<LRESULT>(0);  // it is not open yet
+      if (!list || list == window) return std::optional<LRESULT>(0);  // the list is not open yet
       KillTimer(window, 1);
       for (const UINT each : {UINT{VK_DOWN}, UINT{VK_DOWN}, key}) PressKey(each);
       return std::optional<LRESULT>(0);
@@ -179,7 +179,7 @@ TEST_F(SkinWindowTest, ComboBoxOffersItsEntries) {
   EXPECT_EQ(GetPluginText(choice), L"PNG");
 }
 
-// Red above, green below, and 40 wider than the area.
+// A picture that is red above, green below, and 40 pixels wider than the area.
 CString WritePhoto(const TestFolder& folder, COLORREF above, COLORREF below) {
   CImage photo;
   photo.Create(140, 300, 24);

@@ -38,7 +38,7 @@ bool Yes(const XmlNode& node, const wchar_t* attribute) {
   return node.GetAttribute(attribute) == L"yes";
 }
 
-// "center" is the middle across, "middle" the middle down. A direction that is not named holds to the left or top.
+// "center" is the middle across, "middle" the middle down. By default an element keeps to the left and top.
 unsigned ReadHold(const CString& text) {
   unsigned hold = 0;
   bool across = false, down = false;
@@ -118,8 +118,8 @@ Look ReadLook(const XmlNode& node, const std::map<CString, Look>& before) {
   return look;
 }
 
-// The first element that is none of ours.
-XmlNode FindStranger(const XmlNode& root) {
+// The first element with an unknown name.
+XmlNode FindUnknownElement(const XmlNode& root) {
   static const std::set<CString> parts = {L"font", L"look", L"picture", L"window"};
   for (const XmlNode& part : root.SelectNodes(L"*"))
     if (!parts.contains(part.GetName())) return part;
@@ -160,7 +160,7 @@ std::optional<Style> ReadStyle(const wchar_t* path) {
   XmlError error;
   if (!document.Load(path, &error)) return refuse(error.line, error.reason);
   const XmlNode root = document.GetRoot();
-  if (const XmlNode stranger = FindStranger(root))
+  if (const XmlNode stranger = FindUnknownElement(root))
     return refuse(LineOf(stranger, path), L"there is no <" + stranger.GetName() + L">");
 
   Style style;

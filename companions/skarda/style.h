@@ -1,5 +1,4 @@
-// What a style file says: fonts, looks for each kind of element, and windows as trees of elements. README.md explains
-// its words.
+// The contents of a style file: fonts, looks, and windows as trees of elements. README.md explains its words.
 #pragma once
 
 #include <map>
@@ -13,7 +12,7 @@ namespace skin {
 
 enum class Kind { Window, Group, Text, Picture, Button, Check, Radio, Tab, Slider, Scroll, Bar, Place, Caption, Combo };
 
-// Room on the four sides of something, as "left,top,right,bottom".
+// Widths of four margins, written as "left,top,right,bottom".
 struct Edges {
   int left = 0, top = 0, right = 0, bottom = 0;
 };
@@ -24,18 +23,18 @@ struct State {
 };
 
 // The values of a look, as written. A value can be given for a state: `text.checked.hover`, `text.checked`,
-// `text.hover`, `text`; the first that is there holds.
+// `text.hover`, `text`; the first one that exists is used.
 class Look {
  public:
   void Set(const CString& key, const CString& value) { values_[key] = value; }
-  CString Value(const wchar_t* key, State state = {}) const;  // empty when there is none
+  CString Value(const wchar_t* key, State state = {}) const;  // empty if there is none
 
  private:
   std::map<CString, CString> values_;
 };
 
-// Which edges of its parent an element keeps its distance to. Two opposite ones stretch it, none keeps it in the
-// middle.
+// The edges of its parent to which an element keeps its distance. Two opposite ones stretch it; without any it stays in
+// the middle.
 enum : unsigned { HoldLeft = 1, HoldTop = 2, HoldRight = 4, HoldBottom = 8 };
 
 struct Element {
@@ -47,7 +46,7 @@ struct Element {
   bool hidden = false, disabled = false, checked = false;
   bool upright = false;          // a bar
   int maximum = 100, value = 0;  // a slider; a bar's value is how far it has scrolled
-  int from = 0;                  // where the way to its thumb begins
+  int from = 0;                  // the value at which the filled part begins
 };
 
 struct ElementStyle : Element {
@@ -55,18 +54,19 @@ struct ElementStyle : Element {
 };
 
 struct WindowStyle : ElementStyle {
-  bool sized = false;  // the window takes the size of `at`; otherwise the places are only measured in it
-  int corner = 0;      // radius of the window's corners
+  // True: the window gets the size of `at`. False: `at` is only the size for which the places are written.
+  bool sized = false;
+  int corner = 0;  // radius of the window's corners
 };
 
 struct Style {
   std::map<CString, WindowStyle> windows;
   std::map<CString, Look> looks;
   std::map<CString, LOGFONT> fonts;
-  std::map<CString, CString> pictures;  // named ones: a number of the skin library, or a file
+  std::map<CString, CString> pictures;  // by name: a number of the skin library, or a file
 };
 
-// Nothing when it cannot be read; the log tells why.
+// Nothing if it cannot be read; the log gives the reason.
 std::optional<Style> ReadStyle(const wchar_t* path);
 
 }  // namespace skin

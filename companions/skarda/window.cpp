@@ -55,7 +55,7 @@ void SkinWindow::RepaintAll() {
   for (const auto& [handle, window] : windows) InvalidateRect(handle, nullptr, TRUE);
 }
 
-void SkinWindow::Leave(const duWindowManager& manager) {
+void SkinWindow::DetachAll(const duWindowManager& manager) {
   std::erase_if(windows, [&](const auto& entry) {
     const SkinWindow& window = *entry.second;
     if (window.manager_ != &manager) return false;
@@ -131,7 +131,7 @@ void SkinWindow::Choose(duPlugin& element, bool checked) {
 // --- Messages
 
 LRESULT SkinWindow::Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
-  // Held, because a handler may destroy the window.
+  // Keeps the object alive, since a handler may destroy the window.
   const std::shared_ptr<SkinWindow> skin = Find(window);
   return skin ? skin->Answer(message, wParam, lParam) : DefWindowProc(window, message, wParam, lParam);
 }
@@ -184,7 +184,7 @@ LRESULT SkinWindow::Answer(UINT message, WPARAM wParam, LPARAM lParam) {
       windows.erase(handle_);
       break;
   }
-  // Whoever was notified may have ended the window.
+  // The window may have been destroyed by a handler of a notification.
   return IsWindow(handle_) || message == WM_NCDESTROY ? CallWindowProc(former_, handle_, message, wParam, lParam) : 0;
 }
 
@@ -254,7 +254,7 @@ void SkinWindow::Slide(duPlugin& element, int value) {
 void SkinWindow::Release(CPoint point) {
   if (pressed_) Drag(point);
   duPlugin* element = std::exchange(pressed_, nullptr);
-  if (!element || !IsWindow(handle_)) return;  // a handler ended it
+  if (!element || !IsWindow(handle_)) return;  // a handler has destroyed the window
   ReleaseCapture();
   Hover(HitTest(*root_, point));
   Repaint(*element);
@@ -279,7 +279,7 @@ void SkinWindow::Release(CPoint point) {
   }
 }
 
-// Another window takes the mouse, or this one goes. A slider stays where it is, and whoever listens must hear so.
+// Another window has captured the mouse, or this one closes. A slider that was dragged counts as released.
 void SkinWindow::LoseMouse() {
   duPlugin* element = std::exchange(pressed_, nullptr);
   if (!element) return;

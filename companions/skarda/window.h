@@ -1,4 +1,4 @@
-// A native window that is drawn and answered by the skin. It lives as long as the native window.
+// A native window that is drawn by the skin, which also handles its input. Lives as long as the native window.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@ class duWindowManager {
  public:
   skin::Style style;
   CString folder;
-  std::map<CString, CImage> files;  // pictures whose file was named from code
+  std::map<CString, CImage> files;  // pictures whose file was set by `SetNamedPicture`
 
   HFONT GetFont(const CString& name);
 
@@ -25,7 +25,8 @@ class SkinWindow : public std::enable_shared_from_this<SkinWindow> {
   static bool Attach(duWindowManager& manager, HWND window, const skin::WindowStyle& style);
   static std::shared_ptr<SkinWindow> Find(HWND window);
   static void RepaintAll();
-  static void Leave(const duWindowManager& manager);  // its style goes; what is open stays as it is drawn
+  // For a style that will be deleted: its windows stay open, but are no longer drawn by it.
+  static void DetachAll(const duWindowManager& manager);
 
   duPlugin& Root() { return *root_; }
   HWND Handle() const { return handle_; }
@@ -34,18 +35,18 @@ class SkinWindow : public std::enable_shared_from_this<SkinWindow> {
   duPlugin* Pressed() const { return pressed_; }
 
   const skin::Look& GetLook(const duPlugin& element) const;
-  const CImage& GetPicture(const CString& name) const;  // by number, or by a name of the style
+  const CImage& GetPicture(const CString& name) const;  // `name` is a number, or a name from the style
   HFONT GetFont(const duPlugin& element) const;
 
   void Repaint(const duPlugin& element);
-  void PlaceHosted(duPlugin& element);           // native windows below it follow their placeholders
-  void Choose(duPlugin& element, bool checked);  // with what follows for its neighbours
+  void PlaceHosted(duPlugin& element);           // moves the native windows below it to their placeholders
+  void Choose(duPlugin& element, bool checked);  // also updates its neighbours
 
  private:
   SkinWindow(duWindowManager& manager, HWND window, const skin::WindowStyle& style);
   static LRESULT Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
   LRESULT Answer(UINT message, WPARAM wParam, LPARAM lParam);
-  void Shape();  // round corners
+  void Shape();  // applies the round corners
   void Paint();
 
   duPlugin* HitTest(duPlugin& element, CPoint point) const;
@@ -57,7 +58,7 @@ class SkinWindow : public std::enable_shared_from_this<SkinWindow> {
   void Slide(duPlugin& element, int value);
   void Wheel(CPoint screen, int turned);
   void DropDown(duPlugin& combo);
-  void Notify(duPlugin& element, duEvent code, uintptr_t first = 0);  // afterwards the window may be gone
+  void Notify(duPlugin& element, duEvent code, uintptr_t first = 0);  // the window may be gone afterwards
 
   duWindowManager* manager_;
   HWND handle_;
@@ -69,7 +70,7 @@ class SkinWindow : public std::enable_shared_from_this<SkinWindow> {
 };
 
 namespace skin {
-// Draws what of the element and those below it lies in `area`.
+// Draws the part of the element, and of those below it, that lies in `area`.
 void DrawElement(CDC& dc, const duPlugin& element, const CRect& area);
 CSize MeasureText(const duPlugin& element);
 }  // namespace skin

@@ -1,4 +1,5 @@
-// Which phone model needs which version of the suite. VerRelation.xml tells it, at first the one in the program folder:
+// The oldest version of the suite that each phone model needs, from VerRelation.xml. The first one is in the program
+// folder:
 //
 //   <VerRelation><module model="norvane" minSuite="9.0.0"/></VerRelation>
 #pragma once
@@ -10,19 +11,21 @@
 #include "platform/base/version.h"
 #include "platform/net/control.h"
 
-// From any thread.
+// May be used on any thread.
 class __AutoUpdateDetail {
  public:
   void InitData(const CString& file);
-  // What the server says replaces all rules; only then `status` becomes 1. Blocks: for workers.
+  // Replaces all rules by those of the server, and sets `status` to 1 if that worked. Blocks: call it on a worker
+  // thread.
   void InitData(const CString& address, std::atomic<int>& status, const TransferControl& control = {});
 
-  // Not 0 when the suite is too old for the model. What nobody has ruled, or nobody can read, is not blocked.
+  // Not 0 if the suite is too old for the model. Models are not blocked if there is no rule for them, or if a version
+  // cannot be read.
   int IsThemeDisableForDll(const CString& model, const CString& suiteVersion) const;
 
  private:
   bool ReadRules(std::string_view document);
 
   mutable std::mutex lock_;
-  std::map<CString, Version> oldestSuites_;  // by model, in small letters
+  std::map<CString, Version> oldestSuites_;  // by model, in lower case
 };

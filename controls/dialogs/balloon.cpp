@@ -92,7 +92,7 @@ void Balloon::OnPaint() {
   GetClientRect(client);
   const CRect sign(CPoint(kEdge, kEdge - 4), CSize(kSign, kSign));
   look::Draw(dc, sign, {look::kAmber, CLR_INVALID, kSign / 2.0, 1});
-  look::Draw(dc, sign, look::Sign::kBang, look::kCard, 12);
+  look::Draw(dc, sign, look::Icon::kBang, look::kCard, 12);
   const CRect head(sign.right + 8, sign.top, client.right, sign.bottom),
       line(kEdge, kEdge - 4 + kHead, client.right, client.bottom);
   DrawCaption(&dc, caption_, GetSharedFont(20), look::kInk, head, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);

@@ -33,7 +33,7 @@ CPreviewFileDlg::CPreviewFileDlg(const PictureRequest& request, CWnd* parent)
 }
 
 CPreviewFileDlg::~CPreviewFileDlg() {
-  if (!isChosen_) ForgetFilePicture(path_);
+  if (!isChosen_) UncacheFilePicture(path_);
 }
 
 void CPreviewFileDlg::DoDataExchange(CDataExchange* exchange) {
@@ -67,7 +67,7 @@ void CPreviewFileDlg::ShowRequest() {
 
 void CPreviewFileDlg::OnFileNameChange() {
   isChosen_ = false;
-  if (GetPathName() != path_) ForgetFilePicture(std::exchange(path_, GetPathName()));
+  if (GetPathName() != path_) UncacheFilePicture(std::exchange(path_, GetPathName()));
   for (const int id : {kSize, kFileSize, kDepth}) SetDlgItemText(id, LoadDllString(64027));
   preview_.SetImage(nullptr);
   picture_.LoadUpright(path_);

@@ -98,7 +98,7 @@ CImageEditDlg::CImageEditDlg(CWnd* parent, const CString& sourcePath, const CStr
 // A photo takes more memory than the rest of the suite.
 CImageEditDlg::~CImageEditDlg() {
   SetDraft({});
-  ForgetFilePicture(sourcePath_);
+  UncacheFilePicture(sourcePath_);
   canvas_.Clear();
   _heapmin();
 }
@@ -172,7 +172,7 @@ bool CImageEditDlg::Open(const CString& path) {
     End(IDCANCEL);
     return false;
   }
-  if (path != sourcePath_) ForgetFilePicture(std::exchange(sourcePath_, path));
+  if (path != sourcePath_) UncacheFilePicture(std::exchange(sourcePath_, path));
   ShowSizes();
   StartAgain();
   return true;
@@ -211,7 +211,7 @@ void CImageEditDlg::SetDraft(const CString& path) {
   const CString former = std::exchange(draftPath_, path);
   if (former.IsEmpty()) return;
   DeleteFile(former);
-  ForgetFilePicture(former);
+  UncacheFilePicture(former);
 }
 
 LRESULT CImageEditDlg::OnRedrawScreem(WPARAM, LPARAM) {
@@ -450,7 +450,7 @@ bool CImageEditDlg::EditPatchPng(CString& path, bool automatic) {
   const CString source = path, result = editor.GetImagePath();
   if (!result.IsEmpty()) path = result;
   DeleteFile(source);
-  ForgetFilePicture(source);
+  UncacheFilePicture(source);
   return !result.IsEmpty();
 }
 

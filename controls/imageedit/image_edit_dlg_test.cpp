@@ -493,10 +493,10 @@ TEST_F(EditorTest, SavesUnderAnyName) {
   for (const auto& c : cases) {
     ChooseFile(folder / c.name);
     ReadMessage();
-    if (c.diskFillsUp) WatchWrites([] { FailFromWrite(1); });
+    if (c.diskFillsUp) SetWriteWatcher([] { FailFromWrite(1); });
     ClickOn(L"Image_Edit_Save");
     FinishPerson();
-    WatchWrites(nullptr);
+    SetWriteWatcher(nullptr);
     FailFromWrite(0);
     EXPECT_EQ(said, c.said) << ToUtf8(c.name);
     const SharedPixels saved = GetFilePicture(folder / c.name);

@@ -45,7 +45,7 @@ struct InternetOperate : testing::Test {
   ~InternetOperate() override { CInternetOperate::ClearData(); }
 };
 
-TEST_F(InternetOperate, TellsTheWindowWhenTheReplyIsInItsFile) {
+TEST_F(InternetOperate, ReportsTheWindowWhenTheReplyIsInItsFile) {
   EXPECT_EQ(Ask(L"/echo", 7), 1);
   EXPECT_TRUE(PumpUntil([&] { return !window.heard.empty(); }));
   EXPECT_EQ(window.heard[0], std::make_pair(DWORD{7}, LPARAM{1}));

@@ -40,7 +40,7 @@ PictureFetcher::~PictureFetcher() {
   CloseHandle(worker_);
   for (size_t i = 0; i < files_.size(); ++i) {
     if (files_[i].IsEmpty() || i == kept_) continue;
-    ForgetFilePicture(files_[i]);
+    UncacheFilePicture(files_[i]);
     DeleteFile(files_[i]);
   }
 }

@@ -9,7 +9,7 @@
 namespace controls {
 namespace {
 
-TEST(StatusFile, TellsTheStatusOfAPath) {
+TEST(StatusFile, ReportsTheStatusOfAPath) {
   const TestFolder folder;
   const CString file = folder.Write(L"a.theme", "123");
   CKPXFileStatus status;

@@ -27,7 +27,7 @@ struct SliderTest : testing::Test {
 
 }  // namespace
 
-TEST_F(SliderTest, TellsWhatItsUserHasDoneWhenItIsDone) {
+TEST_F(SliderTest, ReportsWhatItsUserHasDoneWhenItIsDone) {
   slider.SetFocus();
   PressKey(VK_RIGHT);
   EXPECT_EQ(slider.GetPos(), 52);

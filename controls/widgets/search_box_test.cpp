@@ -21,7 +21,7 @@ struct Listener : TestHost {
 
 }  // namespace
 
-TEST(SearchEdit, TellsEachNewText) {
+TEST(SearchEdit, ReportsEachNewText) {
   Listener host;
   CSearchEdit edit;
   edit.Create(WS_CHILD | WS_VISIBLE, CRect(10, 10, 100, 30), &host, 1);

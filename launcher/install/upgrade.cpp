@@ -70,7 +70,7 @@ Outcome ReplaceModelFiles(const std::vector<UpdateFileEntry>& files, const Upgra
 }
 
 void UndoKilledUpgrade() {
-  TakeBackReplaced(GetListPath());
+  UndoReplace(GetListPath());
 }
 
 Outcome RecordUpgrade(const CModelInfor& model) {

@@ -19,7 +19,7 @@ constexpr size_t kPiece = 1 << 18;
 constexpr std::string_view kEndMark = "PK\5\6";
 constexpr size_t kEndSize = 22;  // without a comment
 constexpr size_t kLongestComment = 0xFFFF;
-constexpr int kMostEntries = 100'000;  // packed, millions of them take a few kilobytes
+constexpr int kMaxEntries = 100'000;  // packed, millions of them take a few kilobytes
 
 // The bytes of an archive: a whole file, or the part of one in which it lies.
 class Source {
@@ -137,7 +137,7 @@ struct ArchiveReader::State {
     unz64_file_pos place = {};
     unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0);
     // A part of the file with many names would be unpacked once for each.
-    if (info.compressed_size > unclaimed || ++listed > kMostEntries) return Refuse();
+    if (info.compressed_size > unclaimed || ++listed > kMaxEntries) return Refuse();
     unclaimed -= info.compressed_size;
     std::string name(info.size_filename, 0);
     if (unzGetCurrentFileInfo64(zip, &info, name.data(), name.size(), nullptr, 0, nullptr, 0) != UNZ_OK) return;

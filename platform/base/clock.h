@@ -10,7 +10,7 @@ struct SYSTEMTIME {
 };
 
 void GetLocalTime(SYSTEMTIME* now);
-DWORD GetTickCount();  // milliseconds since some start; wraps round
+DWORD GetTickCount();  // milliseconds since an arbitrary start; begins again at 0 after 49 days
 
 class CTime {
  public:
@@ -35,7 +35,7 @@ class CTime {
   time_t seconds_ = 0;
 };
 
-// The same with the names that date code uses.
+// `CTime` under a second name, which some callers use.
 class COleDateTime : public CTime {
  public:
   using CTime::CTime;

@@ -11,7 +11,7 @@ class Clock : public testing::Test {
   void TearDown() override { SetTestClock(CTime()); }
 };
 
-TEST_F(Clock, TellsTheSameTimeEverywhere) {
+TEST_F(Clock, ReportsTheSameTimeEverywhere) {
   SetTestClock(CTime(2024, 2, 29, 23, 5, 9));
   SYSTEMTIME now;
   GetLocalTime(&now);

@@ -1,4 +1,4 @@
-// The two containers that cross the interfaces between deliverables. Inside a deliverable use the standard ones.
+// The two containers that programs and libraries exchange. Inside a program or library use the standard ones.
 #pragma once
 
 #include <iterator>
@@ -7,7 +7,7 @@
 
 #include "platform/base/types.h"
 
-// The place of an element in a list, which it keeps while others come and go. Null: there is none.
+// Stands for an element of a `CList`, also after others were added. Null: no element.
 using POSITION = const struct ListPosition*;
 
 template <class T, class Arg = const T&>
@@ -33,7 +33,7 @@ template <class T, class Arg = const T&>
 class CArray {
  public:
   int GetCount() const { return static_cast<int>(items_.size()); }
-  int Add(Arg value) { return items_.push_back(value), GetCount() - 1; }  // its index
+  int Add(Arg value) { return items_.push_back(value), GetCount() - 1; }  // returns its index
   void RemoveAll() { items_.clear(); }
 
   T& operator[](int index) { return items_[static_cast<size_t>(index)]; }

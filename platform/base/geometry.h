@@ -66,11 +66,11 @@ struct CRect : RECT {
   void InflateRect(int l, int t, int r, int b) { left -= l, top -= t, right += r, bottom += b; }
   void DeflateRect(int dx, int dy) { InflateRect(-dx, -dy); }
   void DeflateRect(int l, int t, int r, int b) { InflateRect(-l, -t, -r, -b); }
-  void NormalizeRect();  // left <= right, top <= bottom
+  void NormalizeRect();  // swaps edges, so that left <= right and top <= bottom
 
-  // Empty, and FALSE, when the result has no area.
+  // FALSE if the result has no area; it is then empty.
   BOOL IntersectRect(const RECT* a, const RECT* b);
-  BOOL UnionRect(const RECT* a, const RECT* b);  // an empty rectangle adds nothing
+  BOOL UnionRect(const RECT* a, const RECT* b);  // an empty rectangle does not count
 
   operator RECT*() { return this; }
   operator const RECT*() const { return this; }
@@ -91,7 +91,7 @@ BOOL UnionRect(RECT* result, const RECT* a, const RECT* b);
 BOOL OffsetRect(RECT* rect, int dx, int dy);
 BOOL IsRectEmpty(const RECT* rect);
 
-// How a failed test shows them.
+// For the messages of failed tests.
 void PrintTo(const CPoint& point, std::ostream* out);
 void PrintTo(const CSize& size, std::ostream* out);
 void PrintTo(const CRect& rect, std::ostream* out);

@@ -1,4 +1,5 @@
-// Handles are numbers: a place in a table and how often that place was used. A late handle finds nothing.
+// A handle is a number made of a place in a table and how often that place was used, so the handle of a removed object
+// finds nothing.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +7,7 @@
 #include <mutex>
 #include <vector>
 
-// One table for each family of objects. `kind` (1 to 15) keeps handles of different tables apart.
+// A table for one family of objects. `kind` (1 to 15) must differ between tables.
 template <class Object>
 class HandleTable {
  public:
@@ -27,7 +28,7 @@ class HandleTable {
     return reinterpret_cast<Handle>(Number(place));
   }
 
-  // Null for a handle that was removed, or that is none of this table. What is returned lives on while it is held.
+  // Null if the object was removed or the handle is from another table. The object lives as long as the result is held.
   std::shared_ptr<Object> Find(const void* handle) const {
     std::lock_guard lock(mutex_);
     const Slot* slot = At(handle);

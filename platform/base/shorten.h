@@ -1,10 +1,9 @@
-// For windows that grow with their text.
+// Shortens texts that have limited room.
 #pragma once
 
 #include <functional>
 
 #include "platform/base/text.h"
 
-// The text when it has room, else as much of its beginning as has, with "…". Of a very long one 1000 letters are
-// enough.
+// `text` if it fits, else its longest beginning that fits, with "…"; never more than 1000 characters of it.
 CString Shorten(const CString& text, const std::function<bool(const CString&)>& hasRoom);

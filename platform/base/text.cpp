@@ -15,28 +15,28 @@ namespace {
 
 constexpr char32_t kReplacement = 0xFFFD;
 
-wchar_t Lower(wchar_t letter) {
-  return static_cast<wchar_t>(QChar::toLower(static_cast<char32_t>(letter)));
+wchar_t Lower(wchar_t character) {
+  return static_cast<wchar_t>(QChar::toLower(static_cast<char32_t>(character)));
 }
-wchar_t Upper(wchar_t letter) {
-  return static_cast<wchar_t>(QChar::toUpper(static_cast<char32_t>(letter)));
+wchar_t Upper(wchar_t character) {
+  return static_cast<wchar_t>(QChar::toUpper(static_cast<char32_t>(character)));
 }
-bool IsSpace(wchar_t letter) {
-  return QChar::isSpace(static_cast<char32_t>(letter));
+bool IsSpace(wchar_t character) {
+  return QChar::isSpace(static_cast<char32_t>(character));
 }
-bool IsDigit(wchar_t letter) {
-  return letter >= L'0' && letter <= L'9';
+bool IsDigit(wchar_t character) {
+  return character >= L'0' && character <= L'9';
 }
 
 // ---- Formatting
 
-// What stands between the percent sign and the letter of the conversion.
+// A conversion such as %-08.3lx: flags, width, precision, and the character that ends it.
 struct Form {
   bool left = false, plus = false, blank = false, zeros = false, prefix = false;
   size_t width = 0;
   int precision = -1;
-  bool wide = false;  // 64 bits were asked for
-  wchar_t letter = 0;
+  bool wide = false;  // for 64 bits
+  wchar_t character = 0;
 };
 
 int ReadNumber(const wchar_t*& at) {
@@ -67,7 +67,7 @@ Form ReadForm(const wchar_t*& at) {
     if (*at == L'l' && at[1] == L'l') form.wide = true;
     if (*at == L'I' && at[1] == L'6' && at[2] == L'4') form.wide = true, at += 2;
   }
-  form.letter = *at;
+  form.character = *at;
   if (*at) ++at;
   return form;
 }
@@ -77,20 +77,21 @@ std::wstring Widen(const char* from, const char* to) {
 }
 
 std::wstring Digits(uint64_t number, const Form& form) {
-  const int base = wcschr(L"xXp", form.letter) ? 16 : form.letter == L'o' ? 8 : 10;
+  const int base = wcschr(L"xXp", form.character) ? 16 : form.character == L'o' ? 8 : 10;
   char buffer[24];
   std::wstring digits = Widen(buffer, std::to_chars(buffer, std::end(buffer), number, base).ptr);
-  if (form.letter == L'X' || form.letter == L'p') std::transform(digits.begin(), digits.end(), digits.begin(), Upper);
+  if (form.character == L'X' || form.character == L'p')
+    std::transform(digits.begin(), digits.end(), digits.begin(), Upper);
   const size_t least = form.precision < 0 ? 1 : static_cast<size_t>(form.precision);
   if (digits.size() < least) digits.insert(0, least - digits.size(), L'0');
-  if (form.prefix && base == 16 && number != 0) digits.insert(0, form.letter == L'X' ? L"0X" : L"0x");
+  if (form.prefix && base == 16 && number != 0) digits.insert(0, form.character == L'X' ? L"0X" : L"0x");
   return digits;
 }
 
 std::wstring RealDigits(double number, const Form& form) {
-  const auto kind = wcschr(L"eE", form.letter)   ? std::chars_format::scientific
-                    : wcschr(L"gG", form.letter) ? std::chars_format::general
-                                                 : std::chars_format::fixed;
+  const auto kind = wcschr(L"eE", form.character)   ? std::chars_format::scientific
+                    : wcschr(L"gG", form.character) ? std::chars_format::general
+                                                    : std::chars_format::fixed;
   std::array<char, 512> buffer;
   const int precision = std::min(form.precision < 0 ? 6 : form.precision, 100);
   return Widen(buffer.data(), std::to_chars(buffer.data(), buffer.data() + buffer.size(), number, kind, precision).ptr);
@@ -115,7 +116,7 @@ std::wstring FormatReal(double value, const Form& form) {
 std::wstring FormatInteger(const FormatValue& value, const Form& form) {
   const auto number = static_cast<int64_t>(value.number);
   const bool isSigned = value.kind == FormatValue::kSigned;
-  if (wcschr(L"xXoup", form.letter)) {
+  if (wcschr(L"xXoup", form.character)) {
     // A negative int has eight hexadecimal digits.
     const bool narrow = isSigned && !form.wide && number < 0 && number >= INT32_MIN;
     return Pad(L"", Digits(narrow ? static_cast<uint32_t>(number) : value.number, form), form, true);
@@ -130,16 +131,16 @@ std::wstring FormatString(const FormatValue& value, const Form& form) {
   return Pad(L"", std::move(text), form, false);
 }
 
-// The value decides over the letter, so that a wrong letter prints something readable.
+// If the letter in the format does not fit the value's type, the type decides, so that the result is readable.
 std::wstring FormatOne(const FormatValue& value, Form form) {
   if (value.kind == FormatValue::kText) return FormatString(value, form);
-  if (form.letter == L'c') return Pad(L"", std::wstring(1, static_cast<wchar_t>(value.number)), form, false);
+  if (form.character == L'c') return Pad(L"", std::wstring(1, static_cast<wchar_t>(value.number)), form, false);
   if (value.kind == FormatValue::kReal) {
-    if (wcschr(L"diuxXo", form.letter)) form.precision = 0;
+    if (wcschr(L"diuxXo", form.character)) form.precision = 0;
     return FormatReal(value.real, form);
   }
-  if (value.kind == FormatValue::kPointer) form.letter = L'p', form.precision = 16;
-  if (wcschr(L"fFeEgG", form.letter)) {
+  if (value.kind == FormatValue::kPointer) form.character = L'p', form.precision = 16;
+  if (wcschr(L"fFeEgG", form.character)) {
     const auto number = static_cast<int64_t>(value.number);
     return FormatReal(
         value.kind == FormatValue::kSigned ? static_cast<double>(number) : static_cast<double>(value.number), form);
@@ -149,19 +150,19 @@ std::wstring FormatOne(const FormatValue& value, Form form) {
 
 // ---- Encodings
 
-void AppendUtf8(std::string& bytes, char32_t letter) {
+void AppendUtf8(std::string& bytes, char32_t character) {
   const auto add = [&](char32_t byte) { bytes.push_back(static_cast<char>(byte)); };
-  if (letter > 0x10FFFF || (letter >= 0xD800 && letter < 0xE000)) letter = kReplacement;
-  if (letter < 0x80) return add(letter);
-  if (letter < 0x800) return add(0xC0 | letter >> 6), add(0x80 | (letter & 0x3F));
-  if (letter < 0x10000) {
-    return add(0xE0 | letter >> 12), add(0x80 | (letter >> 6 & 0x3F)), add(0x80 | (letter & 0x3F));
+  if (character > 0x10FFFF || (character >= 0xD800 && character < 0xE000)) character = kReplacement;
+  if (character < 0x80) return add(character);
+  if (character < 0x800) return add(0xC0 | character >> 6), add(0x80 | (character & 0x3F));
+  if (character < 0x10000) {
+    return add(0xE0 | character >> 12), add(0x80 | (character >> 6 & 0x3F)), add(0x80 | (character & 0x3F));
   }
-  add(0xF0 | letter >> 18), add(0x80 | (letter >> 12 & 0x3F));
-  add(0x80 | (letter >> 6 & 0x3F)), add(0x80 | (letter & 0x3F));
+  add(0xF0 | character >> 18), add(0x80 | (character >> 12 & 0x3F));
+  add(0x80 | (character >> 6 & 0x3F)), add(0x80 | (character & 0x3F));
 }
 
-// The letter at the start of `bytes`, which then moves on; a wrong byte is replaced by itself.
+// Removes a character from the start of `bytes` and returns it; each wrong byte gives one U+FFFD.
 char32_t TakeUtf8(std::string_view& bytes) {
   const auto first = static_cast<BYTE>(bytes[0]);
   const size_t length = first < 0x80                    ? 1
@@ -171,18 +172,18 @@ char32_t TakeUtf8(std::string_view& bytes) {
                                                         : 0;
   const auto fail = [&] { return bytes.remove_prefix(1), kReplacement; };
   if (length == 0 || length > bytes.size()) return fail();
-  char32_t letter = length == 1 ? first : first & (0x7F >> length);
+  char32_t character = length == 1 ? first : first & (0x7F >> length);
   for (size_t i = 1; i < length; ++i) {
     if ((static_cast<BYTE>(bytes[i]) & 0xC0) != 0x80) return fail();
-    letter = letter << 6 | (static_cast<BYTE>(bytes[i]) & 0x3F);
+    character = character << 6 | (static_cast<BYTE>(bytes[i]) & 0x3F);
   }
   constexpr char32_t least[] = {0, 0, 0x80, 0x800, 0x10000};
-  if (letter < least[length] || letter > 0x10FFFF || (letter >= 0xD800 && letter < 0xE000)) return fail();
+  if (character < least[length] || character > 0x10FFFF || (character >= 0xD800 && character < 0xE000)) return fail();
   bytes.remove_prefix(length);
-  return letter;
+  return character;
 }
 
-// Code page 936 in both directions: one byte below 0x80, else two.
+// Converts to and from code page 936: ASCII takes one byte, all others two.
 class Gbk {
  public:
   Gbk() {
@@ -194,25 +195,27 @@ class Gbk {
     iconv_close(converter);
   }
 
-  wchar_t Letter(BYTE lead, BYTE trail) const { return letters_[static_cast<size_t>(lead << 8 | trail)]; }
-  WORD Code(wchar_t letter) const { return letter >= 0 && letter < 0x10000 ? codes_[static_cast<size_t>(letter)] : 0; }
+  wchar_t Character(BYTE lead, BYTE trail) const { return characters_[static_cast<size_t>(lead << 8 | trail)]; }
+  WORD Code(wchar_t character) const {
+    return character >= 0 && character < 0x10000 ? codes_[static_cast<size_t>(character)] : 0;
+  }
 
  private:
   void Learn(iconv_t converter, int lead, int trail) {
     char bytes[] = {static_cast<char>(lead), static_cast<char>(trail)};
-    char32_t letter = 0;
-    char *from = bytes, *to = reinterpret_cast<char*>(&letter);
-    size_t left = sizeof bytes, room = sizeof letter;
-    if (iconv(converter, &from, &left, &to, &room) == static_cast<size_t>(-1) || room != 0 || letter > 0xFFFF) {
+    char32_t character = 0;
+    char *from = bytes, *to = reinterpret_cast<char*>(&character);
+    size_t left = sizeof bytes, room = sizeof character;
+    if (iconv(converter, &from, &left, &to, &room) == static_cast<size_t>(-1) || room != 0 || character > 0xFFFF) {
       iconv(converter, nullptr, nullptr, nullptr, nullptr);
       return;
     }
     const auto code = static_cast<WORD>(lead << 8 | trail);
-    letters_[code] = static_cast<wchar_t>(letter);
-    if (codes_[letter] == 0) codes_[letter] = code;
+    characters_[code] = static_cast<wchar_t>(character);
+    if (codes_[character] == 0) codes_[character] = code;
   }
 
-  std::vector<wchar_t> letters_ = std::vector<wchar_t>(0x10000);
+  std::vector<wchar_t> characters_ = std::vector<wchar_t>(0x10000);
   std::vector<WORD> codes_ = std::vector<WORD>(0x10000);
 };
 
@@ -223,10 +226,10 @@ const Gbk& GetGbk() {
 
 std::string ToGbk(std::wstring_view text, char unknown, bool& missed) {
   std::string bytes;
-  for (const wchar_t letter : text) {
-    const WORD code = GetGbk().Code(letter);
-    if (letter >= 0 && letter < 0x80) {
-      bytes.push_back(static_cast<char>(letter));
+  for (const wchar_t character : text) {
+    const WORD code = GetGbk().Code(character);
+    if (character >= 0 && character < 0x80) {
+      bytes.push_back(static_cast<char>(character));
     } else if (code != 0) {
       bytes.push_back(static_cast<char>(HIBYTE(code)));
       bytes.push_back(static_cast<char>(LOBYTE(code)));
@@ -238,9 +241,9 @@ std::string ToGbk(std::wstring_view text, char unknown, bool& missed) {
   return bytes;
 }
 
-// Copies a conversion's result in the way of the two code page functions.
-template <class Text, class Letter>
-int HandOver(const Text& result, Letter* target, int size) {
+// Copies the result of a conversion as the two code page functions define it.
+template <class Text, class Character>
+int HandOver(const Text& result, Character* target, int size) {
   const int length = static_cast<int>(result.size());
   if (size == 0) return length;
   if (length > size) return 0;
@@ -260,9 +263,9 @@ std::wstring FormatText(const wchar_t* format, const FormatValue* values, size_t
     }
     const wchar_t* start = format++;
     const Form form = ReadForm(format);
-    if (form.letter == L'%') {
+    if (form.character == L'%') {
       result.push_back(L'%');
-    } else if (form.letter == 0 || !wcschr(L"diuxXocCsSfFeEgGp", form.letter)) {
+    } else if (form.character == 0 || !wcschr(L"diuxXocCsSfFeEgGp", form.character)) {
       result.append(start, format);
     } else if (next < count) {
       result += FormatOne(values[next++], form);
@@ -276,14 +279,14 @@ CString::CString(const char* utf8) : CString(FromUtf8(utf8 ? utf8 : "")) {}
 int CString::Find(const wchar_t* text, int start) const {
   return start < 0 ? -1 : static_cast<int>(find(text, static_cast<size_t>(start)));
 }
-int CString::Find(wchar_t letter, int start) const {
-  return start < 0 ? -1 : static_cast<int>(find(letter, static_cast<size_t>(start)));
+int CString::Find(wchar_t character, int start) const {
+  return start < 0 ? -1 : static_cast<int>(find(character, static_cast<size_t>(start)));
 }
-int CString::ReverseFind(wchar_t letter) const {
-  return static_cast<int>(rfind(letter));
+int CString::ReverseFind(wchar_t character) const {
+  return static_cast<int>(rfind(character));
 }
-int CString::FindOneOf(const wchar_t* letters) const {
-  return static_cast<int>(find_first_of(letters));
+int CString::FindOneOf(const wchar_t* characters) const {
+  return static_cast<int>(find_first_of(characters));
 }
 
 CString CString::Left(int count) const {
@@ -311,15 +314,15 @@ CString& CString::TrimRight() {
   erase(std::find_if_not(rbegin(), rend(), IsSpace).base(), end());
   return *this;
 }
-CString& CString::Trim(const wchar_t* letters) {
-  return TrimRight(letters).TrimLeft(letters);
+CString& CString::Trim(const wchar_t* characters) {
+  return TrimRight(characters).TrimLeft(characters);
 }
-CString& CString::TrimLeft(const wchar_t* letters) {
-  erase(0, find_first_not_of(letters));
+CString& CString::TrimLeft(const wchar_t* characters) {
+  erase(0, find_first_not_of(characters));
   return *this;
 }
-CString& CString::TrimRight(const wchar_t* letters) {
-  erase(find_last_not_of(letters) + 1);
+CString& CString::TrimRight(const wchar_t* characters) {
+  erase(find_last_not_of(characters) + 1);
   return *this;
 }
 
@@ -344,8 +347,8 @@ int CString::Replace(wchar_t from, wchar_t to) {
   std::replace(begin(), end(), from, to);
   return static_cast<int>(count);
 }
-int CString::Remove(wchar_t letter) {
-  return static_cast<int>(std::erase(static_cast<std::wstring&>(*this), letter));
+int CString::Remove(wchar_t character) {
+  return static_cast<int>(std::erase(static_cast<std::wstring&>(*this), character));
 }
 int CString::Delete(int first, int count) {
   if (first < GetLength() && count > 0) erase(static_cast<size_t>(std::max(first, 0)), static_cast<size_t>(count));
@@ -356,13 +359,13 @@ int CString::Insert(int index, const wchar_t* text) {
   return GetLength();
 }
 
-CString CString::Tokenize(const wchar_t* letters, int& start) const {
-  const size_t from = start < 0 ? npos : find_first_not_of(letters, static_cast<size_t>(start));
+CString CString::Tokenize(const wchar_t* characters, int& start) const {
+  const size_t from = start < 0 ? npos : find_first_not_of(characters, static_cast<size_t>(start));
   if (from == npos) {
     start = -1;
     return {};
   }
-  const size_t to = std::min(find_first_of(letters, from), size());
+  const size_t to = std::min(find_first_of(characters, from), size());
   start = static_cast<int>(to) + 1;
   return substr(from, to - from);
 }
@@ -381,7 +384,7 @@ void PrintTo(const CString& text, std::ostream* out) {
 std::string ToUtf8(std::wstring_view text) {
   std::string bytes;
   bytes.reserve(text.size());
-  for (const wchar_t letter : text) AppendUtf8(bytes, static_cast<char32_t>(letter));
+  for (const wchar_t character : text) AppendUtf8(bytes, static_cast<char32_t>(character));
   return bytes;
 }
 
@@ -400,9 +403,9 @@ CString FromGbk(std::string_view bytes) {
       text.push_back(lead);
       continue;
     }
-    const wchar_t letter = i + 1 < bytes.size() ? GetGbk().Letter(lead, static_cast<BYTE>(bytes[i + 1])) : 0;
-    text.push_back(letter ? letter : static_cast<wchar_t>(kReplacement));
-    if (letter) ++i;
+    const wchar_t character = i + 1 < bytes.size() ? GetGbk().Character(lead, static_cast<BYTE>(bytes[i + 1])) : 0;
+    text.push_back(character ? character : static_cast<wchar_t>(kReplacement));
+    if (character) ++i;
   }
   return text;
 }

@@ -1,4 +1,4 @@
-// Text: `CString`, its formatting, and the ways in and out of the program's own encoding.
+// Text: `CString`, its formatting, and conversions between encodings.
 #pragma once
 
 #include <iosfwd>
@@ -42,14 +42,14 @@ struct FormatValue {
   uint64_t number = 0;
   double real = 0;
   std::wstring_view text;
-  std::string_view narrow;  // UTF-8; used when `text` is empty
+  std::string_view narrow;  // UTF-8; used if `text` is empty
 
  private:
   void Set(int64_t value) { kind = kSigned, number = static_cast<uint64_t>(value); }
 };
 
-// The printf forms %d %i %u %x %X %o %c %s %S %f %e %g %p %%, with flags, width, precision and ignored length letters.
-// Does not look at the process's locale.
+// The printf forms %d %i %u %x %X %o %c %s %S %f %e %g %p %%, with flags, width and precision; length modifiers are
+// ignored. Does not depend on the locale.
 std::wstring FormatText(const wchar_t* format, const FormatValue* values, size_t count);
 
 class CString : public std::wstring {
@@ -60,7 +60,7 @@ class CString : public std::wstring {
   CString(std::wstring_view text) : std::wstring(text) {}
   CString(const wchar_t* text) : std::wstring(text ? text : L"") {}
   CString(const wchar_t* text, int length) : std::wstring(text, static_cast<size_t>(length)) {}
-  explicit CString(wchar_t letter, int count = 1) : std::wstring(static_cast<size_t>(count), letter) {}
+  explicit CString(wchar_t character, int count = 1) : std::wstring(static_cast<size_t>(count), character) {}
   explicit CString(const char* utf8);
 
   operator const wchar_t*() const { return c_str(); }
@@ -70,13 +70,13 @@ class CString : public std::wstring {
   void Empty() { clear(); }
   wchar_t GetAt(int index) const { return (*this)[static_cast<size_t>(index)]; }
 
-  // Positions are -1 when nothing is found.
+  // Positions are -1 if nothing is found.
   int Find(const wchar_t* text, int start = 0) const;
-  int Find(wchar_t letter, int start = 0) const;
-  int ReverseFind(wchar_t letter) const;
-  int FindOneOf(const wchar_t* letters) const;
+  int Find(wchar_t character, int start = 0) const;
+  int ReverseFind(wchar_t character) const;
+  int FindOneOf(const wchar_t* characters) const;
 
-  // Counts beyond the text are cut to it.
+  // Counts may reach beyond the end of the text.
   CString Left(int count) const;
   CString Right(int count) const;
   CString Mid(int first) const;
@@ -85,19 +85,19 @@ class CString : public std::wstring {
   CString& Trim();  // white space at both ends
   CString& TrimLeft();
   CString& TrimRight();
-  CString& Trim(const wchar_t* letters);
-  CString& TrimLeft(const wchar_t* letters);
-  CString& TrimRight(const wchar_t* letters);
+  CString& Trim(const wchar_t* characters);
+  CString& TrimLeft(const wchar_t* characters);
+  CString& TrimRight(const wchar_t* characters);
   CString& MakeLower();
   CString& MakeUpper();
-  int Replace(const wchar_t* from, const wchar_t* to);  // how many
+  int Replace(const wchar_t* from, const wchar_t* to);  // returns how many
   int Replace(wchar_t from, wchar_t to);
-  int Remove(wchar_t letter);
+  int Remove(wchar_t character);
   int Delete(int first, int count = 1);        // the new length
   int Insert(int index, const wchar_t* text);  // the new length
 
-  // The next piece between `letters`, empty pieces skipped; `start` becomes -1 when there is none.
-  CString Tokenize(const wchar_t* letters, int& start) const;
+  // Returns the next part between any of `characters`, without empty ones. `start` becomes -1 at the end.
+  CString Tokenize(const wchar_t* characters, int& start) const;
 
   int Compare(const wchar_t* other) const;
   int CompareNoCase(const wchar_t* other) const;
@@ -114,12 +114,13 @@ class CString : public std::wstring {
     Format(format.c_str(), values...);
   }
 
-  // From the current resource module, else from the other loaded libraries. FALSE and empty when no one has it.
+  // Loads a text from the current resource module, or else from the other loaded libraries. FALSE and empty if none has
+  // it.
   BOOL LoadString(UINT id);
   BOOL LoadString(HINSTANCE module, UINT id);
 };
 
-void PrintTo(const CString& text, std::ostream* out);  // how a failed test shows it
+void PrintTo(const CString& text, std::ostream* out);  // for the messages of failed tests
 
 inline CString operator+(const CString& a, const CString& b) {
   return CString(static_cast<const std::wstring&>(a) + static_cast<const std::wstring&>(b));
@@ -134,7 +135,7 @@ inline CString operator+(const CString& a, wchar_t b) {
   return CString(static_cast<const std::wstring&>(a) + b);
 }
 
-// UTF-8 wherever bytes leave the program. What is not UTF-8 becomes U+FFFD.
+// Files and other programs get UTF-8. What is not UTF-8 becomes U+FFFD.
 std::string ToUtf8(std::wstring_view text);
 CString FromUtf8(std::string_view bytes);
 CString FromGbk(std::string_view bytes);  // old files of Chinese systems
@@ -143,12 +144,12 @@ constexpr UINT CP_ACP = 0;  // the program's "ANSI" code page: UTF-8
 constexpr UINT CP_UTF8 = 65001;
 constexpr UINT CP_GBK = 936;
 
-// With a length of -1 the text ends at its zero, which is converted and counted too.
-// A target size of 0 asks for the size. 0 when it fails.
+// Return the length of the result, or 0 on failure. A `length` of -1 converts up to the final zero and includes it.
+// With a target size of 0 they only return the length that is needed.
 int WideCharToMultiByte(UINT codePage, DWORD flags, const wchar_t* text, int length, char* target, int targetSize,
                         const char* defaultChar = nullptr, BOOL* usedDefault = nullptr);
 int MultiByteToWideChar(UINT codePage, DWORD flags, const char* bytes, int length, wchar_t* target, int targetSize);
 
-// Leading blanks, a sign and digits; 0 without digits; stops at the limits of int.
+// Reads leading blanks, a sign and digits. 0 without digits; numbers that are too large give the limits of int.
 int _wtoi(const wchar_t* text);
 int _wcsicmp(const wchar_t* a, const wchar_t* b);

@@ -1,4 +1,4 @@
-// The scalar types and handles that every floor speaks.
+// The scalar types and handles that the whole suite uses.
 #pragma once
 
 #include <cstddef>
@@ -30,12 +30,12 @@ using TCHAR = wchar_t;
 #define FALSE 0
 #endif
 
-// Handles are numbers with a generation, dressed as pointers so that they differ in type and compare with null.
-// They point at nothing: never dereference one.
+// Handles are numbers, see handles.h. They have pointer types so that the compiler tells them apart, but they point at
+// nothing: never dereference one.
 using HANDLE = void*;  // threads, events, files being listed
 using HWND = struct HWND__*;
 using HDC = struct HDC__*;
-using HGDIOBJ = void*;  // any of the next six
+using HGDIOBJ = void*;  // any of the next six types
 using HPEN = struct HPEN__*;
 using HBRUSH = struct HBRUSH__*;
 using HFONT = struct HFONT__*;
@@ -88,7 +88,7 @@ constexpr COLORREF CLR_INVALID = 0xFFFFFFFF;
 // number * numerator / denominator, rounded to the nearest; -1 when the denominator is 0.
 int MulDiv(int number, int numerator, int denominator);
 
-// The reason of the last failure, for each thread.
+// The reason of the last failure on this thread.
 DWORD GetLastError();
 void SetLastError(DWORD code);
 

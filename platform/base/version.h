@@ -10,9 +10,9 @@ struct Version {
   std::array<int, 4> numbers = {};
 
   auto operator<=>(const Version&) const = default;
-  // Without the fourth number, for comparisons in which that does not count.
+  // The version with 0 as its fourth number, for comparisons that ignore it.
   Version Release() const { return {{numbers[0], numbers[1], numbers[2]}}; }
 };
 
-// None unless the first four parts are numbers. What follows them does not count.
+// Nothing if one of the first four parts is no number; further parts are ignored.
 std::optional<Version> ParseDottedVersion(const CString& text);

@@ -7,8 +7,8 @@
 
 namespace {
 
-// 60 MB of pictures in two folders: in one they are known by their first bytes, in the other they are not, and so
-// deflated.
+// 60 MB of pictures in two folders. In one they are recognised by their first bytes and stored; in the other they are
+// not, and so compressed.
 struct Pictures {
   TestFolder folder;
 

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kLabels = 100;
 
-// As a control paints: its font made and deleted each time.
+// Like a control, which creates and deletes its font at each painting.
 void DrawLabels() {
   static const HDC dc = CreateSurfaceDC(std::make_shared<Surface>(300, 40), {}, nullptr);
   SetBkMode(dc, TRANSPARENT);

@@ -42,7 +42,7 @@ HWND MakeWindow(DWORD style, const CRect& rect, HWND parent, intptr_t id) {
   return CreateWindowEx(create);
 }
 
-// The frame as the suite has it: 300 cells, each with its own pixels.
+// A window like the suite's main window: 300 cells, each with its own pixels.
 HWND Frame() {
   static HWND frame = nullptr;
   if (frame) return frame;
@@ -58,15 +58,15 @@ void Show(HWND window) {
   FlushDrawings();
 }
 
-// The same pictures, drawn by one painter that knows nothing of windows.
+// The same pictures, drawn by one painter without any windows.
 class Bare : public QWidget {
  public:
-  Bare() : ground(kFrame.Width(), kFrame.Height(), QImage::Format_ARGB32_Premultiplied) {
+  Bare() : background(kFrame.Width(), kFrame.Height(), QImage::Format_ARGB32_Premultiplied) {
     setWindowFlags(Qt::FramelessWindowHint);
     setAttribute(Qt::WA_OpaquePaintEvent);
-    ground.fill(Qt::gray);
-    cells.assign(kCells, ground.copy(0, 0, kWidth, kHeight));
-    resize(ground.size());
+    background.fill(Qt::gray);
+    cells.assign(kCells, background.copy(0, 0, kWidth, kHeight));
+    resize(background.size());
     show();
     QApplication::processEvents();
   }
@@ -77,7 +77,7 @@ class Bare : public QWidget {
   bool onlyOne = false;
   void paintEvent(QPaintEvent*) override {
     QPainter painter(this);
-    if (!onlyOne) painter.drawImage(0, 0, ground);
+    if (!onlyOne) painter.drawImage(0, 0, background);
     for (int i = 0; i < (onlyOne ? 1 : kCells); ++i)
       painter.drawImage(CellRect(i).left, CellRect(i).top, cells[static_cast<size_t>(i)]);
   }
@@ -87,7 +87,7 @@ class Bare : public QWidget {
   }
 
  private:
-  QImage ground;
+  QImage background;
   std::vector<QImage> cells;
 };
 

@@ -10,7 +10,7 @@ END_MESSAGE_MAP()
 namespace {
 CWinApp* theApp = nullptr;
 
-// FALSE for WM_QUIT, which then gives the exit code.
+// Handles one message. FALSE for WM_QUIT, which sets the exit code.
 BOOL Pump(int& exitCode) {
   MSG message;
   if (!GetMessage(&message)) {
@@ -56,7 +56,7 @@ int AfxWinMain(int argc, char** argv) {
   const Platform platform(argc, argv);
   CWinApp& app = *AfxGetApp();
   app.m_hInstance = AfxGetInstanceHandle();
-  // The desktop's own options are gone by now: fewer are left than there were.
+  // Qt has removed its own options from argv, so we stop at its new end.
   for (int i = 1; i < argc && argv[i]; ++i) app.m_arguments.push_back(FromUtf8(argv[i]));
   if (app.InitInstance()) return app.Run();
   if (app.m_pMainWnd) app.m_pMainWnd->DestroyWindow();
@@ -76,7 +76,7 @@ HINSTANCE AfxGetInstanceHandle() {
 BOOL AfxPumpMessage() {
   int exitCode = 0;
   if (Pump(exitCode)) return TRUE;
-  PostQuitMessage(exitCode);  // the loops outside this one must end as well
+  PostQuitMessage(exitCode);  // the message loops around this one must end as well
   return FALSE;
 }
 

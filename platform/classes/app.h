@@ -1,4 +1,4 @@
-// The application object, the message loop, and what a program asks about itself.
+// The application object and the message loop.
 #pragma once
 
 #include <vector>
@@ -6,21 +6,21 @@
 #include "platform/classes/wnd.h"
 #include "platform/resource/resource.h"
 
-// One object of a derived class for each program, made before `main`, which then returns AfxWinMain(argc, argv).
+// Each program has one global object of a derived class; its `main` returns AfxWinMain(argc, argv).
 class CWinApp : public CCmdTarget {
   DECLARE_DYNAMIC(CWinApp)
 
  public:
   HINSTANCE m_hInstance = nullptr;  // the program itself
   std::vector<CString> m_arguments;
-  CWnd* m_pMainWnd = nullptr;  // when it is destroyed the program ends
+  CWnd* m_pMainWnd = nullptr;  // the program ends when it is destroyed
 
   CWinApp();
   ~CWinApp() override;
 
-  virtual BOOL InitInstance() { return TRUE; }  // FALSE: end at once
-  virtual int Run();                            // messages until WM_QUIT; then ExitInstance
-  virtual int ExitInstance();                   // the exit code
+  virtual BOOL InitInstance() { return TRUE; }  // FALSE ends the program at once
+  virtual int Run();                            // handles messages until WM_QUIT, then calls ExitInstance
+  virtual int ExitInstance();                   // returns the exit code
   virtual BOOL PreTranslateMessage(MSG* message);
 
   HCURSOR LoadCursor(UINT id) const;
@@ -35,20 +35,20 @@ class CWinApp : public CCmdTarget {
 
 int AfxWinMain(int argc, char** argv);
 
-CWinApp* AfxGetApp();  // null in a program without one
+CWinApp* AfxGetApp();  // null if the program has none
 CWnd* AfxGetMainWnd();
-HINSTANCE AfxGetInstanceHandle();  // the program, also when a library asks
+HINSTANCE AfxGetInstanceHandle();  // the program's, also if a library calls this
 
-// Takes and handles one message; waits for it. FALSE for WM_QUIT, which then reaches the loop outside as well. Everyone
-// who has a loop of his own calls this.
+// Waits for one message and handles it. FALSE for WM_QUIT, which then ends the message loop around the caller's, too.
+// Every message loop calls this.
 BOOL AfxPumpMessage();
-// What a loop does with a message that it has taken: PreTranslateMessage, then the window procedure.
+// Handles a message that a loop has already fetched: PreTranslateMessage, then the window procedure.
 void AfxHandleMessage(MSG* message);
-// Asks PreTranslateMessage of the target, then of its parents and owners, up to a disabled one: what is meant for a
-// dialog is nothing for the windows below it. TRUE: the message is used up.
+// Calls PreTranslateMessage of the target, then of its parents and owners. Stops at a disabled window: keys for a
+// dialog are not for the windows below it. TRUE: the message was used.
 BOOL AfxPreTranslateMessage(MSG* message);
 
-// The pointer shows that the program is busy, as long as this lives.
+// Shows the busy pointer as long as it exists.
 class CWaitCursor {
  public:
   CWaitCursor();

@@ -39,7 +39,7 @@ CRect CellOf(int index) {
   return {corner, CSize(kCell - 4, kCell - 4)};
 }
 
-// A picture made of one colour for each pixel.
+// Creates a picture by calling `colourAt` for each pixel.
 template <class ColourAt>
 void DrawPixels(HDC dc, const CRect& rect, ColourAt colourAt) {
   std::vector<uint32_t> words;
@@ -146,7 +146,7 @@ void CColorDialog::Pick(CPoint point) {
   if (dragged_ == Part::kSpectrum) {
     tone_.hue = share(point.x, kSpectrum.left, kSpectrum.right);
     tone_.saturation = 1 - down;
-    // From black or white no hue can be seen.
+    // In black and white a new hue would not be visible.
     if (tone_.lightness <= 0 || tone_.lightness >= 1) tone_.lightness = 0.5;
   } else {
     tone_.lightness = 1 - down;

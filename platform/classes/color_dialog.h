@@ -1,4 +1,4 @@
-// The dialog that asks for a colour: basic colours, a spectrum with lightness beside it, and the three parts as
+// The dialog in which the user chooses a colour: basic colours, a spectrum, the lightness, and the three parts as
 // numbers.
 #pragma once
 
@@ -27,7 +27,7 @@ class CColorDialog : public CTitledDialog {
   DECLARE_MESSAGE_MAP()
 
  private:
-  // Hue, saturation and lightness, from 0 to 1. Kept beside the colour, which forgets the hue of black and white.
+  // Hue, saturation and lightness, from 0 to 1. Stored beside the colour, since black and white have no hue.
   struct Tone {
     double hue, saturation, lightness;
   };

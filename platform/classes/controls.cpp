@@ -77,9 +77,9 @@ void CListBox::GetText(int index, CString& text) const {
   text.Empty();
   const int length = Ask(LB_GETTEXTLEN, index);
   if (length <= 0) return;
-  std::vector<wchar_t> letters(static_cast<size_t>(length) + 1);
-  SendMessage(LB_GETTEXT, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(letters.data()));
-  text = letters.data();
+  std::vector<wchar_t> characters(static_cast<size_t>(length) + 1);
+  SendMessage(LB_GETTEXT, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(characters.data()));
+  text = characters.data();
 }
 BOOL CListBox::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) {
   if (message == WM_DRAWITEM) {

@@ -1,4 +1,4 @@
-// The objects behind the standard controls.
+// The classes of the standard controls.
 #pragma once
 
 #include "platform/classes/wnd.h"
@@ -14,7 +14,7 @@ class CButton : public CWnd {
   UINT GetState() const { return static_cast<UINT>(SendMessage(BM_GETSTATE)); }
   int GetCheck() const { return static_cast<int>(SendMessage(BM_GETCHECK)); }
   void SetCheck(int check) { SendMessage(BM_SETCHECK, check); }
-  HBITMAP SetBitmap(HBITMAP bitmap);  // the former one
+  HBITMAP SetBitmap(HBITMAP bitmap);  // returns the former one
 
   virtual void DrawItem(DRAWITEMSTRUCT*) {}  // for BS_OWNERDRAW
   BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;
@@ -33,7 +33,7 @@ class CEdit : public CWnd {
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
   void SetSel(int first, int end, BOOL noScroll = FALSE);              // 0, −1: everything; −1, 0: nothing
-  void SetLimitText(UINT count) { SendMessage(EM_LIMITTEXT, count); }  // 0: as much as one likes
+  void SetLimitText(UINT count) { SendMessage(EM_LIMITTEXT, count); }  // 0: no limit
   void SetMargins(UINT left, UINT right) {
     SendMessage(EM_SETMARGINS, EC_LEFTMARGIN | EC_RIGHTMARGIN, MAKELPARAM(left, right));
   }
@@ -41,13 +41,13 @@ class CEdit : public CWnd {
   void SetRect(const RECT* rect) { SendMessage(EM_SETRECT, 0, reinterpret_cast<LPARAM>(rect)); }
 };
 
-// Two small arrows that count the number in an edit beside them up and down.
+// Two small arrows that change the number in an edit beside them.
 class CSpinButtonCtrl : public CWnd {
   DECLARE_DYNCREATE(CSpinButtonCtrl)
 
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
-  int SetPos(int position);  // the former one
+  int SetPos(int position);  // returns the former one
   int GetPos() const;
 };
 
@@ -56,7 +56,7 @@ class CProgressCtrl : public CWnd {
 
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
-  int SetPos(int position);  // 0 to 100; the former one
+  int SetPos(int position);  // 0 to 100; returns the former one
 };
 
 class CScrollBar : public CWnd {
@@ -78,11 +78,11 @@ class CListBox : public CWnd {
   int GetCount() const { return Ask(LB_GETCOUNT); }
   int AddString(const wchar_t* text) { return Ask(LB_ADDSTRING, 0, text); }                       // its place
   int InsertString(int index, const wchar_t* text) { return Ask(LB_INSERTSTRING, index, text); }  // −1: at the end
-  int DeleteString(int index) { return Ask(LB_DELETESTRING, index); }                             // how many are left
+  int DeleteString(int index) { return Ask(LB_DELETESTRING, index); }  // returns how many are left
   void ResetContent() { SendMessage(LB_RESETCONTENT); }
   int GetCurSel() const { return Ask(LB_GETCURSEL); }  // −1: none
   int SetCurSel(int index) { return Ask(LB_SETCURSEL, index); }
-  // The next row behind `after` that begins with the text, in any letter case; from the last one on with the first.
+  // The next row after `after` that begins with the text, ignoring case; after the last row comes the first.
   int FindString(int after, const wchar_t* text) const { return Ask(LB_FINDSTRING, after, text); }
   int SelectString(int after, const wchar_t* text) { return Ask(LB_SELECTSTRING, after, text); }
   void GetText(int index, CString& text) const;

@@ -28,8 +28,8 @@ HWND DefaultOwner() {
   return main ? GetLastActivePopup(main->m_hWnd) : GetActiveWindow();
 }
 
-// The font of a template, whose size is in points; kept for good, since there are only a few. Who names the system's
-// own face gets the font of all other controls.
+// The font of a template, whose size is in points. Fonts are never deleted, since there are only a few. A template that
+// names the system's own face gets the font of all other controls.
 HFONT FontOf(const DialogTemplate& dialog) {
   const CString& face = dialog.fontName;
   if (face.IsEmpty() || face.Left(8) == L"MS Shell" || face == L"MS Sans Serif") return look::DefaultFont();
@@ -42,7 +42,7 @@ HFONT FontOf(const DialogTemplate& dialog) {
   return font = CreateFontIndirect(&description);
 }
 
-// Place and size are rounded each for itself.
+// Place and size are rounded separately.
 CRect PlaceOf(const DialogItem& item) {
   return {DialogToPixels(CRect(item.x, item.y, 0, 0)).TopLeft(),
           DialogToPixels(CRect(0, 0, item.width, item.height)).Size()};
@@ -162,7 +162,7 @@ int CDialog::RunModal() {
     while (!ended_ && IsWindow(window) && AfxPumpMessage()) {
     }
   }
-  // In this order the desktop goes back to the owner, not to another program.
+  // The owner is enabled before the dialog goes; otherwise the desktop could activate another program.
   if (ownerWasEnabled) ::EnableWindow(owner, TRUE);
   DestroyWindow();
   modal_ = false;
@@ -177,7 +177,7 @@ void CDialog::EndDialog(int result) {
   }
   result_ = result;
   ended_ = true;
-  ::PostMessage(window, WM_NULL);  // the loop looks up. Nothing of this object is safe to touch any more.
+  ::PostMessage(window, WM_NULL);  // wakes the modal loop; if another thread has called, this object may be gone now
 }
 
 void CDialog::OnOK() {

@@ -1,4 +1,4 @@
-// Dialogs made from templates, and the exchange of values between their controls and their members.
+// Dialogs made from templates, and the exchange of values between their controls and member variables.
 #pragma once
 
 #include <atomic>
@@ -15,24 +15,24 @@ class CDialog : public CWnd {
   explicit CDialog(UINT id, CWnd* parent = nullptr) : CDialog(MAKEINTRESOURCE(id), parent) {}
   explicit CDialog(const wchar_t* name, CWnd* parent = nullptr);
 
-  // Shows the dialog and waits for its end. Its owner is disabled meanwhile: the parent's top-level window, else the
-  // main window or its last active pop-up. −1 when there is no such template.
+  // Shows the dialog and returns when it is closed. Meanwhile its owner is disabled: the parent's top-level window, or
+  // else the main window or its last active pop-up. −1 if there is no such template.
   virtual INT_PTR DoModal();
-  // Makes it without waiting, as a child window if the template says so.
+  // Creates the dialog and returns at once. It is a child window if the template says so.
   BOOL Create(const wchar_t* name, CWnd* parent = nullptr);
   BOOL Create(UINT id, CWnd* parent = nullptr) { return Create(MAKEINTRESOURCE(id), parent); }
   BOOL CreateIndirect(const DialogTemplate& dialog, CWnd* parent = nullptr);
-  // From any thread, also before the loop has begun. The last result counts. A modeless dialog is only hidden.
+  // May be called on any thread, also before the dialog is shown; the last result counts. Only hides a modeless dialog.
   void EndDialog(int result);
 
-  virtual BOOL OnInitDialog();  // FALSE: the focus was set here
-  virtual void OnOK();          // UpdateData, then the end with IDOK
+  virtual BOOL OnInitDialog();  // FALSE: the function has set the focus itself
+  virtual void OnOK();          // calls UpdateData and closes the dialog with IDOK
   virtual void OnCancel();
 
   void SetDefID(UINT id) { SendMessage(DM_SETDEFID, id); }
   DWORD GetDefID() { return static_cast<DWORD>(SendMessage(DM_GETDEFID)); }
 
-  BOOL PreTranslateMessage(MSG* message) override;  // Tab, arrows, Enter, Escape and the letters after an "&"
+  BOOL PreTranslateMessage(MSG* message) override;  // Tab, arrows, Enter, Escape and the characters after an "&"
 
  protected:
   afx_msg LRESULT HandleInitDialog(WPARAM firstControl, LPARAM);
@@ -51,19 +51,19 @@ class CDialog : public CWnd {
   std::atomic<int> result_ = -1;
 };
 
-// From dialog units to pixels: 4 are 6 across, 8 are 13 down, rounded.
+// Converts dialog units to pixels: 4 units are 6 pixels across, 8 units are 13 pixels down.
 CRect DialogToPixels(const RECT& units);
 
-// One pass of values between a dialog's controls and its members.
+// One exchange of values between a dialog's controls and its member variables.
 class CDataExchange {
  public:
   CDataExchange(CWnd* dialog, BOOL saveAndValidate) : m_pDlgWnd(dialog), m_bSaveAndValidate(saveAndValidate) {}
   CWnd* m_pDlgWnd;
   BOOL m_bSaveAndValidate;  // TRUE: from the controls into the members
 
-  [[noreturn]] void Fail() { throw Failed(); }  // ends the exchange: UpdateData is FALSE
+  [[noreturn]] void Fail() { throw Failed(); }  // ends the exchange: UpdateData returns FALSE
   struct Failed {};
 };
 
-// Lets `control` take over the dialog's control of this number, once.
+// At the first call, attaches `control` to the dialog's control with this number.
 void DDX_Control(CDataExchange* exchange, int id, CWnd& control);

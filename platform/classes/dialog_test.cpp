@@ -211,7 +211,7 @@ TEST(Dialog, OwnerIsDisabledMeanwhile) {
     EXPECT_NEAR(place.CenterPoint().x, 300, 1);
     EXPECT_NEAR(place.CenterPoint().y, 250, 1);
 
-    Form inner;  // belongs to the topmost dialog, though nobody says so
+    Form inner;  // its owner is the topmost dialog, since none is given
     inner.act = [&](Form& innerSelf) {
       EXPECT_EQ(innerSelf.GetParent(), &self);
       EXPECT_FALSE(self.IsWindowEnabled());
@@ -274,7 +274,7 @@ TEST(Dialog, ComesFromTheResources) {
   EXPECT_FALSE(missing.Create(L"missing"));
 }
 
-// The worker waits for the answer; the thread with the windows waits for the worker.
+// The worker waits for the answer, and the UI thread waits for the worker.
 TEST(MessageBox, AnyThreadMayAsk) {
   const UINT_PTR timer = SetTimer(nullptr, 0, 20, [](HWND, UINT, UINT_PTR, DWORD) {
     if (GetActiveWindow()) TypeText(L"y");
@@ -311,12 +311,12 @@ TEST(MessageBox, ButtonsAndKeys) {
 TEST(MessageBox, AsLargeAsTheDeskAtMost) {
   static CRect place, desk;
   SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
-  for (const wchar_t letter : {L'x', L'题'}) {
+  for (const wchar_t character : {L'x', L'题'}) {
     const UINT_PTR timer = SetTimer(nullptr, 0, 10, [](HWND, UINT, UINT_PTR, DWORD) {
       if (GetActiveWindow()) GetWindowRect(GetActiveWindow(), &place);
       PressKey(VK_RETURN);
     });
-    MessageBox(nullptr, CString(letter, 50'000), L"title", MB_OK);
+    MessageBox(nullptr, CString(character, 50'000), L"title", MB_OK);
     KillTimer(nullptr, timer);
     EXPECT_FALSE(place.IsRectEmpty());
     EXPECT_EQ(place & desk, place);

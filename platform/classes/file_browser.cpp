@@ -10,7 +10,8 @@
 namespace {
 
 enum : UINT { kUp = 100, kFolders, kFolderList, kTypes, kTypeList, kFiles, kName };
-constexpr UINT WM_CHOSEN = WM_APP + 1;  // an entry of a drop-down list, once the mouse has let go of it
+// An entry of a drop-down list was clicked. Posted, so that the list has finished with the click.
+constexpr UINT WM_CHOSEN = WM_APP + 1;
 
 constexpr int kMargin = 20, kWidth = 640, kListHeight = 214, kHead = 28, kRow = 26, kField = 30, kGap = 8,
               kButton = 100;
@@ -31,7 +32,7 @@ CString SizeText(ULONGLONG bytes) {
   return text;
 }
 
-// In any letter case. "*.*" means everything.
+// Ignores case. "*.*" means everything.
 bool MatchesPattern(const CString& name, const CString& pattern) {
   if (pattern == L"*.*") return true;
   return fnmatch(ToUtf8(CString(pattern).MakeLower()).c_str(), ToUtf8(CString(name).MakeLower()).c_str(),
@@ -62,13 +63,13 @@ void DropField::SetEntries(const std::vector<CString>& entries, int selected) {
 
 void DropField::Open() {
   if (IsOpen()) return Close();
-  constexpr int kMost = 8;
+  constexpr int kMaxRows = 8;
   former_ = Selected();
   CRect place, around;
   field.GetWindowRect(place);
   field.GetParent()->ScreenToClient(place);
   field.GetParent()->GetClientRect(around);
-  const int height = std::min(list_.GetCount(), kMost) * list_.GetItemHeight(0) + 8;
+  const int height = std::min(list_.GetCount(), kMaxRows) * list_.GetItemHeight(0) + 8;
   const bool below = place.bottom + 2 + height <= around.bottom;
   place.top = below ? place.bottom + 2 : place.top - 2 - height;
   place.bottom = place.top + height;
@@ -77,7 +78,7 @@ void DropField::Open() {
 }
 
 void DropField::Press(HWND window) {
-  if (window == list_.m_hWnd) list_.SetCurSel(-1);  // or it would not tell
+  if (window == list_.m_hWnd) list_.SetCurSel(-1);  // otherwise a click on the selected row would send no notification
 }
 
 void DropField::Close() {
@@ -88,7 +89,7 @@ void DropField::Close() {
   if (focused) field.SetFocus();
 }
 
-// A click on the field closes the list itself.
+// The list loses the focus. If the reason is a click on the field, that click closes the list.
 void DropField::Leave() {
   if (CWnd::GetFocus() != &field) Close();
 }
@@ -99,14 +100,14 @@ void DropField::Draw(const DRAWITEMSTRUCT& item, bool folder) const {
   look::Draw(item.hDC, rect, {look::kPaper, focused ? look::kAccent : look::kEdge, 6, focused ? 2.0 : 1.0});
   CRect text(rect.left + 10, rect.top - 1, rect.right - 30, rect.bottom - 1);
   if (folder) {
-    look::Draw(item.hDC, CRect(rect.left + 8, rect.top, rect.left + 28, rect.bottom), look::Sign::kFolder, look::kAmber,
+    look::Draw(item.hDC, CRect(rect.left + 8, rect.top, rect.left + 28, rect.bottom), look::Icon::kFolder, look::kAmber,
                18);
     text.left = rect.left + 36;
   }
   CString content;
   field.GetWindowText(content);
   look::Draw(item.hDC, text, content, look::kText, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
-  look::Draw(item.hDC, CRect(rect.right - 28, rect.top, rect.right - 6, rect.bottom), look::Sign::kDown, look::kQuiet,
+  look::Draw(item.hDC, CRect(rect.right - 28, rect.top, rect.right - 6, rect.bottom), look::Icon::kDown, look::kQuiet,
              14);
 }
 
@@ -210,7 +211,7 @@ void FileBrowser::CreateControls() {
   Resize({kWidth, y + kField + kMargin});
 }
 
-// The caller's part, as wide as the rest, below everything.
+// Creates the caller's template below everything else, with the same width.
 bool FileBrowser::CreateTemplate() {
   DialogTemplate part;
   if (!client_.GetTemplate(part)) return false;
@@ -260,7 +261,7 @@ void FileBrowser::OnUp() {
   Enter(FolderOf(folder_));
 }
 
-// A folder leaves name and preview as they are.
+// Selecting a folder changes neither name nor preview.
 void FileBrowser::OnFileSelected() {
   const FileInfo& file = files_[static_cast<size_t>(list_.GetCurSel())];
   if (!file.IsFolder()) name_.SetWindowText(file.name);
@@ -272,11 +273,11 @@ void FileBrowser::OnNameChanged() {
   CString typed;
   name_.GetWindowText(typed);
   const auto isNamed = [&](const FileInfo& file) { return file.name == typed; };
-  // A row that is not named any more is let go: the next click takes it again.
+  // Deselects a row that the name box no longer names, so that the next click on it counts as new.
   const int selected = list_.GetCurSel();
   if (selected >= 0 && !isNamed(files_[static_cast<size_t>(selected)])) list_.SetCurSel(-1);
   if (std::any_of(files_.begin(), files_.end(), isNamed)) {
-    client_.path_ = Join(folder_, typed);  // as it stands: it may begin with a blank
+    client_.path_ = Join(folder_, typed);  // not trimmed: the name may begin with a blank
   } else {
     client_.path_ = typed.Trim().IsEmpty() ? CString() : Resolve(typed);
   }
@@ -284,7 +285,7 @@ void FileBrowser::OnNameChanged() {
   if (client_.m_hWnd && GetFileInfo(client_.path_, info) && !info.IsFolder()) client_.OnFileNameChange();
 }
 
-// A person may type a name, or a path as the machine has it.
+// The user may type a name, or a path in the machine's form.
 CString FileBrowser::Resolve(CString typed) const {
   if (typed.GetAt(0) == L'/') return ToInnerPath(ToUtf8(typed));
   typed.Replace(L'/', L'\\');
@@ -320,14 +321,14 @@ void FileBrowser::OnOK() {
 }
 
 void FileBrowser::End(int result) {
-  if (result == IDOK) client_.RememberFolder();
+  if (result == IDOK) client_.StoreFolder();
   if (GetStyle() & WS_CHILD) return client_.OnChildDone(result);
   EndDialog(result);
 }
 
 // --- The drop-down lists
 
-// The mouse chooses at once, the arrow keys only look.
+// A click chooses at once; arrow keys only move the selection.
 void FileBrowser::OnListClicked(UINT listId) {
   if (GetKeyState(VK_LBUTTON) < 0) PostMessage(WM_CHOSEN, listId);
 }
@@ -357,7 +358,7 @@ BOOL FileBrowser::PreTranslateMessage(MSG* message) {
     if (message->wParam == VK_RETURN) return SendMessage(WM_CHOSEN, field->listId), TRUE;
     if (message->wParam == VK_ESCAPE) return field->Close(), TRUE;
   }
-  // Where the button is grey, the client may say why.
+  // Enter calls `OnOK` even if the button is disabled, so that the client can say why.
   const bool isHere = message->hwnd == name_.m_hWnd || message->hwnd == list_.m_hWnd;
   if (isHere && message->message == WM_KEYDOWN && message->wParam == VK_RETURN) return OnOK(), TRUE;
   return CTitledDialog::PreTranslateMessage(message);
@@ -402,10 +403,13 @@ void FileBrowser::OnDrawItem(int id, DRAWITEMSTRUCT* item) {
 
 void FileBrowser::DrawUp(const DRAWITEMSTRUCT& item) {
   const UINT state = item.itemState;
-  const COLORREF ground = state & ODS_SELECTED ? look::kPressSoft : state & ODS_HOTLIGHT ? look::kSoft : look::kCard;
+  const COLORREF background = state & ODS_SELECTED   ? look::kPressSoft
+                              : state & ODS_HOTLIGHT ? look::kSoft
+                                                     : look::kCard;
   const bool focused = state & ODS_FOCUS;
-  look::Draw(item.hDC, item.rcItem, {ground, focused ? look::kAccent : look::kEdge, kField / 2.0, focused ? 2.0 : 1.0});
-  look::Draw(item.hDC, item.rcItem, look::Sign::kUpwards, look::kAccent, 16);
+  look::Draw(item.hDC, item.rcItem,
+             {background, focused ? look::kAccent : look::kEdge, kField / 2.0, focused ? 2.0 : 1.0});
+  look::Draw(item.hDC, item.rcItem, look::Icon::kUpwards, look::kAccent, 16);
 }
 
 void FileBrowser::DrawFile(const DRAWITEMSTRUCT& item) const {
@@ -417,13 +421,13 @@ void FileBrowser::DrawFile(const DRAWITEMSTRUCT& item) const {
   const bool selected = item.itemState & ODS_SELECTED;
   look::DrawRow(item.hDC, plate, selected, item.itemState & ODS_HOTLIGHT, item.itemState & ODS_FOCUS);
 
-  const CRect sign(row.left + 14, row.top, row.left + 34, row.bottom);
+  const CRect icon(row.left + 14, row.top, row.left + 34, row.bottom);
   if (file.IsFolder()) {
-    look::Draw(item.hDC, sign, look::Sign::kFolder, look::kAmber, 18);
+    look::Draw(item.hDC, icon, look::Icon::kFolder, look::kAmber, 18);
   } else if (IsPicture(file.name)) {
-    look::Draw(item.hDC, sign, look::Sign::kPicture, look::kAccent, 18);
+    look::Draw(item.hDC, icon, look::Icon::kPicture, look::kAccent, 18);
   } else {
-    look::Draw(item.hDC, sign, look::Sign::kFile, look::kSign, 18);
+    look::Draw(item.hDC, icon, look::Icon::kFile, look::kIcon, 18);
   }
   constexpr UINT kLine = DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS;
   const auto column = [&](int left, int right) {

@@ -1,4 +1,4 @@
-// The window of a file dialog: folder, file list, name box, file type and buttons round the caller's template.
+// The window of a file dialog: folder, file list, name box, file type, buttons, and the caller's template.
 #pragma once
 
 #include <vector>
@@ -19,9 +19,9 @@ class DropField {
   void SetEntries(const std::vector<CString>& entries, int selected);
   int Selected() const { return list_.GetCurSel(); }
   void Open();              // or close it
-  void Press(HWND window);  // the mouse, there: what is selected already can be chosen, too
-  void Close();             // with the choice that it was opened with
-  void Leave();             // something else gets the focus
+  void Press(HWND window);  // before a click in `window`: lets the selected entry be chosen again
+  void Close();             // restores the entry that was selected when it was opened
+  void Leave();             // when another window gets the focus
   bool IsOpen() const { return list_.m_hWnd && list_.IsWindowVisible(); }
   void Draw(const DRAWITEMSTRUCT& item, bool folder) const;
   CButton field;
@@ -59,7 +59,7 @@ class FileBrowser : public CTitledDialog {
   struct FileType {
     CString label;
     std::vector<CString> patterns;
-    CString Extension() const;  // of its first pattern; empty when that names none
+    CString Extension() const;  // of its first pattern; empty if that has none
   };
 
   void ReadTypes(CString filter);
@@ -80,6 +80,6 @@ class FileBrowser : public CTitledDialog {
   DropField folders_, types_;
   CListBox list_;
   CEdit name_;
-  CRect card_;                 // round the list
+  CRect card_;                 // the frame around the list
   bool folderWanted_ = false;  // a folder is selected: Open enters it
 };

@@ -10,7 +10,7 @@
 IMPLEMENT_DYNAMIC(CFileDialog, CDialog)
 
 namespace {
-std::map<CString, CString> lastFolders;  // by purpose; only for the thread with the windows
+std::map<CString, CString> lastFolders;  // by purpose; for the UI thread only
 
 CString Home() {
   const char* home = std::getenv("HOME");
@@ -46,7 +46,7 @@ void CFileDialog::SetPurpose(const wchar_t* purpose) {
   purpose_ = purpose;
 }
 
-// Without a template of the caller the object's window is there all the same, but empty.
+// Without a template of the caller the object has an empty window.
 bool CFileDialog::GetTemplate(DialogTemplate& dialog) const {
   if (!templateId_) return true;
   return ReadDialog(GetResource(templateModule_, MAKEINTRESOURCE(templateId_), RT_DIALOG), dialog);
@@ -64,7 +64,7 @@ INT_PTR CFileDialog::DoModal() {
   return browser_->DoModal();
 }
 
-void CFileDialog::RememberFolder() const {
+void CFileDialog::StoreFolder() const {
   lastFolders[purpose_] = GetFolderPath();
 }
 
@@ -86,7 +86,7 @@ BOOL CFileDialog::OnFileNameOK() {
   return browser_->MessageBox(text, L"另存为", MB_YESNO | MB_ICONEXCLAMATION | MB_DEFBUTTON2) != IDYES;
 }
 
-// An existing file may be named without its extension; a new one that has none gets it. "version 1.0" has none.
+// An existing file may be named without its extension. A new name gets the extension if it has none, as "version 1.0".
 CString CFileDialog::GetFinalPath() const {
   const bool hasExtension = GetFileExt().find_first_not_of(L"0123456789") != CString::npos;
   if (open_ ? IsFile(path_) : hasExtension) return path_;

@@ -1,5 +1,5 @@
-// The dialog that opens and saves files: the file list, the list of types, the name box, and below them a template of
-// the caller. People see and type the machine's own paths, callers get the inner form.
+// The dialog that opens and saves files: a file list, a list of types, a name box, and below them the caller's
+// template. Users see and type the machine's own paths, callers get the inner form.
 #pragma once
 
 #include <memory>
@@ -21,22 +21,22 @@ class CFileDialog : public CDialog {
   DECLARE_DYNAMIC(CFileDialog)
 
  public:
-  // `filter`: L"Themes (*.theme)|*.theme|All files|*.*||". The extension, without a dot, is given to a saved name that
-  // has none and whose file type names none.
+  // `filter`: L"Themes (*.theme)|*.theme|All files|*.*||". `extension`, without a dot, is added to the name of a saved
+  // file if neither the name nor the file type has one.
   explicit CFileDialog(BOOL open, const wchar_t* extension = nullptr, const wchar_t* fileName = nullptr,
                        DWORD flags = OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, const wchar_t* filter = nullptr,
                        CWnd* parent = nullptr);
   ~CFileDialog() override;
-  void SetTemplate(UINT id, HINSTANCE module);   // before the dialog opens
-  void SetInitialFolder(const wchar_t* folder);  // else the one used last, else the user's home
-  void SetPurpose(const wchar_t* purpose);       // dialogs of each purpose have a last folder of their own
+  void SetTemplate(UINT id, HINSTANCE module);   // call it before the dialog opens
+  void SetInitialFolder(const wchar_t* folder);  // by default the last one used, or the user's home
+  void SetPurpose(const wchar_t* purpose);       // each purpose has its own last folder
 
   INT_PTR DoModal() override;
-  // Lives inside `parent` instead of waiting; OnChildDone tells the end. The window, which has the size that it needs,
-  // is that of the whole dialog. Null when it fails.
+  // Shows the dialog inside `parent` and returns at once; OnChildDone is called at its end. Returns the window of the
+  // whole dialog, which has the size that it needs; null on failure.
   CWnd* CreateChild(CWnd* parent, POINT at);
 
-  // While the dialog is open, as typed; afterwards, what was chosen.
+  // While the dialog is open, the path as typed; afterwards the chosen one.
   CString GetPathName() const;
   CString GetFileName() const;    // a.theme
   CString GetFileTitle() const;   // a
@@ -45,11 +45,11 @@ class CFileDialog : public CDialog {
   CString GetFilter() const;      // as given to the constructor
 
  protected:
-  virtual void OnInitDone() {}             // everything is in its place
+  virtual void OnInitDone() {}             // all controls exist now
   virtual void OnFileNameChange() {}       // another file was selected
-  virtual BOOL OnFileNameOK();             // TRUE keeps the dialog open. Asks what the flags ask for.
+  virtual BOOL OnFileNameOK();             // TRUE keeps the dialog open. Asks what the flags demand.
   virtual void OnChildDone(int result) {}  // IDOK or IDCANCEL, for CreateChild
-  CString GetFinalPath() const;            // what was typed, with the extension that belongs to it
+  CString GetFinalPath() const;            // what was typed, with its extension
 
   void OnOK() override {}  // Enter and Escape belong to the window with the list
   void OnCancel() override {}
@@ -58,7 +58,7 @@ class CFileDialog : public CDialog {
   friend class FileBrowser;
   bool GetTemplate(DialogTemplate& dialog) const override;
   void Prepare();
-  void RememberFolder() const;  // for the next dialog
+  void StoreFolder() const;  // the next dialog begins there
 
   const BOOL open_;
   const DWORD flags_;
@@ -68,8 +68,8 @@ class CFileDialog : public CDialog {
   UINT templateId_ = 0;
   HINSTANCE templateModule_ = nullptr;
   CString purpose_;
-  CString folder_;         // where it starts
-  CString path_;           // as typed, at the end as chosen
-  CString typeExtension_;  // of the file type that is selected
+  CString folder_;         // the folder that is shown first
+  CString path_;           // as typed, later as chosen
+  CString typeExtension_;  // of the selected file type
   std::unique_ptr<FileBrowser> browser_;
 };

@@ -12,12 +12,12 @@ namespace {
 
 constexpr const wchar_t* kFilter = L"Pictures|*.png;*.jpg|Everything|*.*||";
 
-// Runs a dialog; `act` is the person, as soon as everything is in its place.
+// Runs a dialog; `act` is called when it is complete, and does what a user would do.
 class Picker : public CFileDialog {
  public:
   using CFileDialog::CFileDialog;
   std::function<void(Picker&)> act;
-  std::vector<UINT> keys;  // afterwards, one after the other, also into the boxes that open on the way
+  std::vector<UINT> keys;  // pressed afterwards, one after the other, also in the message boxes that open
   std::vector<CString> selected;
   int ended = 0;
   bool refuses = false;
@@ -68,7 +68,7 @@ TEST(FileDialog, WhatIsTypedAndWhatComesOut) {
       {TRUE, L"there.png", {VK_RETURN}, L"there.png"},
       {TRUE, L"there", {VK_RETURN}, L"there.png"},
       {TRUE, L"odd", {VK_RETURN}, L"odd"},
-      {TRUE, L"missing", {VK_RETURN, VK_RETURN, VK_ESCAPE}, L""},  // told so, then given up
+      {TRUE, L"missing", {VK_RETURN, VK_RETURN, VK_ESCAPE}, L""},  // a message, then cancelled
       {TRUE, L"sub", {VK_RETURN, VK_ESCAPE}, L""},                 // a folder is entered
       {TRUE, L"sub/inner.png", {VK_RETURN}, L"sub\\inner.png"},
       {TRUE, shown + L"/old.jpg", {VK_RETURN}, L"old.jpg"},
@@ -77,7 +77,7 @@ TEST(FileDialog, WhatIsTypedAndWhatComesOut) {
       {FALSE, L"new.theme", {VK_RETURN}, L"new.theme"},
       {FALSE, L"中文", {VK_RETURN}, L"中文.png"},
       {FALSE, L"wallpaper 1.0", {VK_RETURN}, L"wallpaper 1.0.png"},
-      {FALSE, L"there", {VK_RETURN, VK_RETURN, VK_ESCAPE}, L""},  // asks; "no" is what Enter presses
+      {FALSE, L"there", {VK_RETURN, VK_RETURN, VK_ESCAPE}, L""},  // asks; Enter presses "no"
       {FALSE, L"there", {VK_RETURN, 'Y'}, L"there.png"},
       {FALSE, L"nowhere/new", {VK_RETURN, VK_RETURN, VK_ESCAPE}, L""},
   };

@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr int kItemHeight = 27, kLineHeight = 9, kEdge = 5, kTextEdge = 12, kLeastWidth = 126, kCorner = 8;
+constexpr int kItemHeight = 27, kLineHeight = 9, kEdge = 5, kTextEdge = 12, kMinWidth = 126, kCorner = 8;
 
-// As long as it is open, it has the mouse, and the keys are taken before the window with the focus gets them.
+// While it is open it captures the mouse, and handles the keys before the window with the focus gets them.
 class MenuWindow final : public CWnd {
  public:
   MenuWindow(const std::vector<CMenu::Item>& items, CPoint at, CWnd* owner);
@@ -29,7 +29,7 @@ class MenuWindow final : public CWnd {
   void Select(int index);
   void SelectNext(int step);
   void Close(int choice);
-  static BOOL TakeKey(MSG* message, void* context);
+  static BOOL HandleKey(MSG* message, void* context);
 
   const std::vector<CMenu::Item>& items_;
   int width_ = 0, selected_ = -1;
@@ -59,7 +59,7 @@ CSize MenuWindow::Measure() const {
   CDC dc;
   dc.CreateCompatibleDC(nullptr);
   ::SelectObject(dc, look::DefaultFont());
-  int width = kLeastWidth;
+  int width = kMinWidth;
   for (const CMenu::Item& item : items_)
     width = std::max<int>(width, dc.GetTextExtent(item.text).cx + 2 * (kEdge + kTextEdge));
   return {width, RectOf(static_cast<int>(items_.size()) - 1).bottom + kEdge};
@@ -106,10 +106,10 @@ void MenuWindow::OnLButtonUp(UINT, CPoint point) {
 void MenuWindow::Close(int choice) {
   selected_ = choice;
   open_ = false;
-  PostMessage(WM_NULL);  // the loop looks up
+  PostMessage(WM_NULL);  // wakes the loop in `Choose`
 }
 
-BOOL MenuWindow::TakeKey(MSG* message, void* context) {
+BOOL MenuWindow::HandleKey(MSG* message, void* context) {
   if (message->message < WM_KEYDOWN || message->message > WM_SYSCHAR) return FALSE;
   auto& menu = *static_cast<MenuWindow*>(context);
   const bool pressed = message->message == WM_KEYDOWN || message->message == WM_SYSKEYDOWN;
@@ -135,11 +135,11 @@ int MenuWindow::Choose() {
   ShowWindow(SW_SHOWNA);
   SetCapture();
   ::SetCursor(::LoadCursor(nullptr, IDC_ARROW));
-  AddMessageFilter(TakeKey, this);
+  AddMessageFilter(HandleKey, this);
   // Another program or window may come to the front, or the program may end.
   while (open_ && ::GetCapture() == m_hWnd && ::GetActiveWindow() == active && AfxPumpMessage()) {
   }
-  RemoveMessageFilter(TakeKey, this);
+  RemoveMessageFilter(HandleKey, this);
   return open_ ? -1 : selected_;
 }
 

@@ -10,11 +10,11 @@ enum : UINT { TPM_LEFTBUTTON = 0x0000, TPM_RETURNCMD = 0x0100 };
 
 class CMenu {
  public:
-  BOOL CreatePopupMenu();  // without items yet; FALSE when that was done already
+  BOOL CreatePopupMenu();  // creates an empty menu; FALSE if there is one already
   BOOL AppendMenu(UINT flags, UINT_PTR command = 0, const wchar_t* text = nullptr);
 
-  // Opens the menu there on the screen and waits for its end. The owner gets WM_COMMAND with what was chosen, by mouse
-  // or keyboard. FALSE when it was nothing. TPM_RETURNCMD: the command is the result, and the owner gets nothing.
+  // Opens the menu at this place of the screen, and returns when it is closed. The owner gets WM_COMMAND for the chosen
+  // item; FALSE if there is none. With TPM_RETURNCMD the command is returned instead.
   BOOL TrackPopupMenu(UINT flags, int x, int y, CWnd* owner) const;
 
   struct Item {

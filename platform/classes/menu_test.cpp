@@ -9,7 +9,7 @@ namespace {
 
 const CPoint kPlace(150, 120);
 
-// Opens the menu, does something as soon as it is there, and tells what the owner heard of it.
+// Opens the menu, calls `act` as soon as it is open, and returns the command that the owner got.
 UINT Choose(const std::function<void(HWND menu)>& act, CPoint at = kPlace) {
   CMenu menu;
   menu.CreatePopupMenu();
@@ -57,7 +57,7 @@ TEST(Menu, MouseAndKeysChoose) {
       {[](HWND menu) {
          Click(menu, {40, 36}), Click(menu, {40, 80});
        },
-       13},  // the line is none
+       13},  // a line cannot be chosen
       {click({-20, 15}), 0},
       {Keys({VK_DOWN, VK_DOWN, VK_RETURN}), 12},
       {Keys({VK_UP, VK_RETURN}), 13},

@@ -47,7 +47,7 @@ class MessageDialog final : public CTitledDialog {
 
   const CString text_, caption_;
   const UINT type_;
-  CRect sign_;
+  CRect icon_;
 };
 
 BEGIN_MESSAGE_MAP(MessageDialog, CTitledDialog)
@@ -66,15 +66,15 @@ CSize Measure(const CString& text, int width) {
 }
 
 BOOL MessageDialog::OnInitDialog() {
-  constexpr int kEdge = 24, kGap = 20, kSign = 32, kButtonHeight = 30, kLeastButton = 84, kWidest = 420, kLeast = 300;
+  constexpr int kEdge = 24, kGap = 20, kIcon = 32, kButtonHeight = 30, kMinButton = 84, kWidest = 420, kMinWidth = 300;
   SetWindowText(caption_);
 
   const std::vector<int> buttons = GetMessageBoxButtons(type_);
-  int buttonWidth = kLeastButton;
+  int buttonWidth = kMinButton;
   for (const int id : buttons) buttonWidth = std::max<int>(buttonWidth, Measure(CaptionOf(id), 0).cx + 2 * kGap);
   const int row = static_cast<int>(buttons.size()) * (buttonWidth + kGap) - kGap;
 
-  const int textLeft = type_ & MB_ICONMASK ? kEdge + kSign + 16 : kEdge;
+  const int textLeft = type_ & MB_ICONMASK ? kEdge + kIcon + 16 : kEdge;
   const int top = kHeading + 12;
   CRect desk;
   SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
@@ -84,10 +84,10 @@ BOOL MessageDialog::OnInitDialog() {
     return size.cx <= desk.Width() && size.cy <= desk.Height();
   });
   const CSize text = Measure(shown, kWidest);
-  const int width = std::max({textLeft + int{text.cx} + kEdge, row + 2 * kEdge, kLeast});
-  const int textHeight = std::max<int>(text.cy, type_ & MB_ICONMASK ? kSign : 0);
+  const int width = std::max({textLeft + int{text.cx} + kEdge, row + 2 * kEdge, kMinWidth});
+  const int textHeight = std::max<int>(text.cy, type_ & MB_ICONMASK ? kIcon : 0);
   const int buttonTop = top + textHeight + kEdge;
-  sign_ = CRect(kEdge, top, kEdge + kSign, top + kSign);
+  icon_ = CRect(kEdge, top, kEdge + kIcon, top + kIcon);
 
   const int textTop = top + (textHeight - text.cy) / 2;
   Add(L"STATIC", shown, SS_NOPREFIX, CRect(textLeft, textTop, textLeft + text.cx, textTop + text.cy), -1);
@@ -106,7 +106,7 @@ BOOL MessageDialog::OnInitDialog() {
   return FALSE;
 }
 
-// Escape and the close button: nothing where a choice must be made.
+// For Escape and the close button. They do nothing if the user has to choose.
 void MessageDialog::OnCancel() {
   if (::GetDlgItem(m_hWnd, IDCANCEL)) {
     EndDialog(IDCANCEL);
@@ -117,20 +117,20 @@ void MessageDialog::OnCancel() {
 
 void MessageDialog::OnPaint() {
   const struct {
-    UINT icon;
-    look::Sign sign;
+    UINT type;
+    look::Icon icon;
     COLORREF colour;
   } icons[] = {
-      {MB_ICONHAND, look::Sign::kCross, look::kWarm},
-      {MB_ICONQUESTION, look::Sign::kQuestion, look::kAccent},
-      {MB_ICONEXCLAMATION, look::Sign::kBang, look::kAmber},
-      {MB_ICONINFORMATION, look::Sign::kInformation, look::kAccent},
+      {MB_ICONHAND, look::Icon::kCross, look::kWarm},
+      {MB_ICONQUESTION, look::Icon::kQuestion, look::kAccent},
+      {MB_ICONEXCLAMATION, look::Icon::kBang, look::kAmber},
+      {MB_ICONINFORMATION, look::Icon::kInformation, look::kAccent},
   };
   CPaintDC dc(this);
   for (const auto& entry : icons) {
-    if (entry.icon != (type_ & MB_ICONMASK)) continue;
-    look::Draw(dc, sign_, {entry.colour, CLR_INVALID, sign_.Width() / 2.0, 1});
-    look::Draw(dc, sign_, entry.sign, look::kCard, 20);
+    if (entry.type != (type_ & MB_ICONMASK)) continue;
+    look::Draw(dc, icon_, {entry.colour, CLR_INVALID, icon_.Width() / 2.0, 1});
+    look::Draw(dc, icon_, entry.icon, look::kCard, 20);
   }
 }
 

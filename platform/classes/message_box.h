@@ -1,4 +1,4 @@
-// The system's own message box. Any thread may ask; the box belongs to the thread with the windows.
+// The system's own message box. Any thread may call it; the box belongs to the UI thread.
 #pragma once
 
 #include <vector>
@@ -28,10 +28,10 @@ enum : UINT {
   MB_DEFMASK = 0xF00,
 };
 
-// The button that was pressed. Without an owner it stands over the main window or its last active pop-up.
+// Returns the pressed button. Without an owner the box stands over the main window or its last active pop-up.
 int MessageBox(HWND owner, const wchar_t* text, const wchar_t* caption, UINT type);
 int AfxMessageBox(const wchar_t* text, UINT type = MB_OK, UINT help = 0);
 int AfxMessageBox(UINT textId, UINT type = MB_OK, UINT help = 0);
 
-// The buttons of such a box, from left to right: IDYES, IDNO, …
+// The buttons of a message box, from left to right: IDYES, IDNO, …
 std::vector<int> GetMessageBoxButtons(UINT type);

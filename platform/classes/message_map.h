@@ -26,7 +26,7 @@ struct MessageArguments {
 
 struct AFX_MSGMAP_ENTRY {
   UINT message;
-  const UINT* registered;  // when the message got its number at run time
+  const UINT* registered;  // for a message that gets its number at run time
   UINT code;               // of the notification, for WM_COMMAND
   UINT firstId, lastId;
   LRESULT (*call)(CCmdTarget* target, const MessageArguments& arguments);
@@ -34,17 +34,17 @@ struct AFX_MSGMAP_ENTRY {
 
 struct AFX_MSGMAP {
   const AFX_MSGMAP* (*base)();
-  const AFX_MSGMAP_ENTRY* entries;  // the last one has no call
+  const AFX_MSGMAP_ENTRY* entries;  // ends with an entry without a call
 
   const AFX_MSGMAP_ENTRY* Find(UINT message, UINT code = 0, UINT id = 0) const;
 };
 
-// An object that takes commands.
+// An object that handles commands.
 class CCmdTarget : public CObject {
   DECLARE_DYNAMIC(CCmdTarget)
 
  public:
-  // Answers the command or notification `code` of `id`. FALSE when nobody here wants it.
+  // Handles the command or notification `code` of `id`. FALSE if the map has no entry for it.
   virtual BOOL OnCmdMsg(UINT id, int code, const MessageArguments& arguments);
 
  protected:
@@ -83,7 +83,7 @@ class CCmdTarget : public CObject {
   {WM_COMMAND,          nullptr, static_cast<WORD>(code), static_cast<UINT>(first), static_cast<UINT>(last), \
    MESSAGE_CALL(answer)},
 
-// Notifications of a control that its parent hands back to it first.
+// Notifications of a control that its parent first passes back to the control.
 constexpr UINT WM_REFLECT_BASE = 0xBC00;
 constexpr UINT WM_CTLCOLOR = 0x0019;  // in a map: any of WM_CTLCOLORMSGBOX to WM_CTLCOLORSTATIC
 

@@ -7,7 +7,7 @@ namespace {
 
 const UINT WM_OWN = RegisterWindowMessage(L"own message");
 
-// Each handler writes down what it was given.
+// Each handler records its arguments.
 class Page : public CWnd {
   DECLARE_DYNCREATE(Page)
 
@@ -18,7 +18,7 @@ class Page : public CWnd {
   void OnSize(UINT type, int cx, int cy) { heard.Format(L"size %u %d %d", type, cx, cy); }
   void OnMouseMove(UINT flags, CPoint at) { heard.Format(L"move %u %d %d", flags, at.x, at.y); }
   BOOL OnMouseWheel(UINT, short delta, CPoint at) { return heard.Format(L"wheel %d %d", delta, at.x), TRUE; }
-  void OnChar(UINT letter, UINT repeat, UINT) { heard.Format(L"char %u %u", letter, repeat); }
+  void OnChar(UINT character, UINT repeat, UINT) { heard.Format(L"char %u %u", character, repeat); }
   void OnTimer(UINT_PTR id) { heard.Format(L"timer %u", id); }
   void OnApply() { heard = L"apply"; }
   void OnRange(UINT id) { heard.Format(L"range %u", id); }
@@ -41,7 +41,7 @@ BEGIN_MESSAGE_MAP(Page, CWnd)
   ON_REGISTERED_MESSAGE(WM_OWN, &Page::OnOwn)
 END_MESSAGE_MAP()
 
-// Inherits the map, and answers one message in another way.
+// Inherits the map, and handles one message differently.
 class SpecialPage : public Page {
   DECLARE_DYNAMIC(SpecialPage)
 
@@ -63,11 +63,11 @@ class OwnEdit : public CEdit {
 
  protected:
   void OnChange() { ++changes; }
-  HBRUSH CtlColor(CDC*, UINT) { return ground_; }
+  HBRUSH CtlColor(CDC*, UINT) { return background_; }
   DECLARE_MESSAGE_MAP()
 
  private:
-  CBrush ground_{RGB(1, 2, 3)};
+  CBrush background_{RGB(1, 2, 3)};
 };
 BEGIN_MESSAGE_MAP(OwnEdit, CEdit)
   ON_CONTROL_REFLECT(EN_CHANGE, &OwnEdit::OnChange)
@@ -130,7 +130,7 @@ TEST(RuntimeClass, KnowsItsBases) {
   EXPECT_EQ(made->GetRuntimeClass(), RUNTIME_CLASS(Page));
 }
 
-// The control answers first. What it leaves goes to the parent.
+// The control gets its notifications first; what it does not handle goes to the parent.
 TEST(MessageMap, ControlsAnswerForThemselves) {
   Parent parent;
   ASSERT_TRUE(parent.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 60, 40), nullptr, 0));
@@ -140,5 +140,5 @@ TEST(MessageMap, ControlsAnswerForThemselves) {
   EXPECT_EQ(edit.changes, 1);
   EXPECT_EQ(parent.changes, 0);
   EXPECT_EQ(parent.updates, 1);
-  EXPECT_EQ(LookAt(edit, 50, 30), RGB(1, 2, 3)) << "its own ground";
+  EXPECT_EQ(LookAt(edit, 50, 30), RGB(1, 2, 3)) << "its own background";
 }

@@ -1,4 +1,4 @@
-// The root of the class library: objects that know their class at run time, also across libraries.
+// The root of the class library: objects whose class can be checked at run time, also across libraries.
 #pragma once
 
 #include "platform/base/types.h"
@@ -48,7 +48,7 @@ class CObject {
 #define IMPLEMENT_DYNAMIC(name, base) IMPLEMENT_RUNTIME_CLASS(name, base, nullptr)
 #define IMPLEMENT_DYNCREATE(name, base) IMPLEMENT_RUNTIME_CLASS(name, base, []() -> CObject* { return new name; })
 
-// The object itself when it is one of that class, else null.
+// The object itself if it is of class T, else null.
 template <class T>
 T* DynamicDownCast(CObject* object) {
   return object && object->IsKindOf(T::GetThisClass()) ? static_cast<T*>(object) : nullptr;

@@ -18,7 +18,7 @@ END_MESSAGE_MAP()
 
 bool CTitledDialog::GetTemplate(DialogTemplate& dialog) const {
   if (!CDialog::GetTemplate(dialog)) dialog.style = WS_POPUP;
-  dialog.style &= ~WS_CAPTION;  // it is drawn inside
+  dialog.style &= ~WS_CAPTION;  // the dialog draws its own
   return true;
 }
 
@@ -78,7 +78,7 @@ BOOL CTitledDialog::OnEraseBkgnd(CDC* dc) {
   return TRUE;
 }
 
-// The heading moves the dialog.
+// The heading can be dragged to move the dialog.
 LRESULT CTitledDialog::OnNcHitTest(CPoint screen) {
   ScreenToClient(&screen);
   return screen.y < Heading() ? HTCAPTION : HTCLIENT;
@@ -89,9 +89,9 @@ void CTitledDialog::OnDrawItem(int id, DRAWITEMSTRUCT* item) {
   const bool disabled = item->itemState & ODS_DISABLED;
   const bool warm = !disabled && item->itemState & (ODS_SELECTED | ODS_HOTLIGHT);
   if (warm) look::Draw(item->hDC, item->rcItem, {look::kWarm, CLR_INVALID, 6, 1});
-  look::Draw(item->hDC, item->rcItem, look::Sign::kCross,
+  look::Draw(item->hDC, item->rcItem, look::Icon::kCross,
              disabled ? look::kFaint
              : warm   ? look::kCard
-                      : look::kSign,
+                      : look::kIcon,
              16);
 }

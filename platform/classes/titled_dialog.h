@@ -1,5 +1,5 @@
-// What the system's own dialogs share: a heading with title and close button that moves the dialog, and round corners.
-// Without a template it begins empty; one with a template leaves its upper part, `kHeading`, free.
+// The base of the system's own dialogs: a heading with title and close button, which moves the dialog, and round
+// corners. A template must leave its upper part, `kHeading`, free; without one the dialog is empty at first.
 #pragma once
 
 #include "platform/classes/dialog.h"
@@ -12,7 +12,7 @@ class CTitledDialog : public CDialog {
 
  protected:
   static constexpr int kHeading = 44;
-  int Heading() const { return GetStyle() & WS_CHILD ? 0 : kHeading; }  // none in a dialog inside another window
+  int Heading() const { return GetStyle() & WS_CHILD ? 0 : kHeading; }  // a dialog inside another window has none
 
   BOOL OnInitDialog() override;
   // Adds a control at a place in pixels.

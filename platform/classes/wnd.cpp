@@ -28,7 +28,7 @@ END_MESSAGE_MAP()
 
 namespace {
 
-// The objects of windows. Temporary ones go some time after their window has gone.
+// The objects of windows. Temporary ones are deleted some time after their window.
 class WindowObjects {
  public:
   CWnd* Permanent(HWND window) {
@@ -41,7 +41,7 @@ class WindowObjects {
     std::lock_guard lock(mutex_);
     if (const auto found = permanent_.find(window); found != permanent_.end()) return found->second;
     if (const auto found = temporary_.find(window); found != temporary_.end()) return found->second.get();
-    if (temporary_.size() >= limit_) ForgetDead();
+    if (temporary_.size() >= limit_) RemoveDead();
     auto& object = temporary_[window];
     object = MakeObject(window);
     object->m_hWnd = window;
@@ -59,7 +59,7 @@ class WindowObjects {
   }
 
  private:
-  // Callers take what GetDlgItem gives them for the class that belongs to the control.
+  // Callers cast the result of GetDlgItem to the class of the control, so the object must be of that class.
   static std::unique_ptr<CWnd> MakeObject(HWND window) {
     static const struct {
       const wchar_t* className;
@@ -79,10 +79,10 @@ class WindowObjects {
     return std::make_unique<CWnd>();
   }
 
-  void ForgetDead() {
+  void RemoveDead() {
     std::erase_if(temporary_, [](const auto& entry) {
       if (IsWindow(entry.first)) return false;
-      entry.second->m_hWnd = nullptr;  // nothing to look up here at its end
+      entry.second->m_hWnd = nullptr;  // so that its destructor does not ask this table, which is locked
       return true;
     });
     limit_ = std::max<size_t>(64, temporary_.size() * 2);
@@ -95,13 +95,13 @@ class WindowObjects {
 };
 
 WindowObjects& Objects() {
-  static auto* objects = new WindowObjects;  // outlives every window object
+  static auto* objects = new WindowObjects;  // never destroyed: window objects use it until the very end
   return *objects;
 }
 
 thread_local const MSG* currentMessage = nullptr;
 
-// The message that an object is handling, until its handler is left.
+// The message that an object is handling, until its handler returns.
 struct MessageBeingHandled {
   MSG message;
   const MSG* outer = currentMessage;
@@ -113,7 +113,7 @@ struct MessageBeingHandled {
   ~MessageBeingHandled() { currentMessage = outer; }
 };
 
-// A dialog whose values are being exchanged takes no notifications from its own controls.
+// The dialog whose values are being exchanged: it ignores the notifications of its own controls meanwhile.
 thread_local HWND exchanging = nullptr;
 
 constexpr LONG kByDefault = INT32_MIN;
@@ -131,7 +131,7 @@ void PlaceByDefault(CREATESTRUCT& create) {
   }
 }
 
-// An object on its way to its window.
+// Attaches an object to its new window before the first message, and notes whether that worked.
 struct Newcomer {
   CWnd* object;
   bool joined = false;
@@ -182,7 +182,7 @@ BOOL CWnd::CreateEx(DWORD exStyle, const wchar_t* className, const wchar_t* text
   }
   PlaceByDefault(create);
 
-  // An object that deletes itself is gone when its creation has failed, so nothing below touches it.
+  // If the creation fails, the object may have deleted itself, so it is not used below.
   Newcomer newcomer = {this};
   const HWND window = CreateWindowEx(create, Newcomer::Join, &newcomer);
   if (!window && !newcomer.joined) PostNcDestroy();
@@ -297,10 +297,10 @@ BOOL CWnd::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* re
   const AFX_MSGMAP_ENTRY* entry = GetMessageMap()->Find(reflected, code);
   if (!entry) return FALSE;
   *result = entry->call(this, {message, wParam, lParam});
-  return !asksColour || *result;  // without a brush the parent decides
+  return !asksColour || *result;  // without a brush the parent is asked
 }
 
-// Hands the message that is being handled to the child it is about.
+// Passes the current message to the child that has sent it.
 BOOL CWnd::LetChildAnswer(HWND child, LRESULT* result) {
   CWnd* object = FromHandlePermanent(child);
   LRESULT ignored = 0;
@@ -479,11 +479,11 @@ BOOL CFrameWnd::OnCmdMsg(UINT id, int code, const MessageArguments& arguments) {
 
 // --- Window classes
 
-const wchar_t* AfxRegisterWndClass(UINT style, HCURSOR cursor, HBRUSH ground, HICON icon) {
+const wchar_t* AfxRegisterWndClass(UINT style, HCURSOR cursor, HBRUSH background, HICON icon) {
   static std::mutex mutex;
   static auto* names = new std::set<std::wstring>;
   CString name;
-  name.Format(L"Afx:%x:%p:%p:%p", style, cursor, ground, icon);
+  name.Format(L"Afx:%x:%p:%p:%p", style, cursor, background, icon);
 
   std::lock_guard lock(mutex);
   const auto [place, isNew] = names->insert(name);
@@ -493,7 +493,7 @@ const wchar_t* AfxRegisterWndClass(UINT style, HCURSOR cursor, HBRUSH ground, HI
     windowClass.lpfnWndProc = ::DefWindowProc;
     windowClass.hInstance = AfxGetInstanceHandle();
     windowClass.hCursor = cursor;
-    windowClass.hbrBackground = ground;
+    windowClass.hbrBackground = background;
     windowClass.hIcon = icon;
     windowClass.lpszClassName = name;
     if (!RegisterClass(windowClass)) AfxThrowResourceException();

@@ -31,25 +31,25 @@ class CWnd : public CCmdTarget {
                 int height, HWND parent, HMENU id, void* parameter = nullptr);
   virtual BOOL DestroyWindow();
 
-  // Joins this object to a window that exists. Subclassing also takes over its messages.
+  // Attaches this object to an existing window. `SubclassWindow` lets it handle the window's messages, too.
   BOOL Attach(HWND window);
   HWND Detach();
   BOOL SubclassWindow(HWND window);
   BOOL SubclassDlgItem(UINT id, CWnd* parent);
 
-  // The object of a window; without one a temporary object, which lives as long as the window.
+  // The object of a window. If it has none, a temporary object is made, which lives as long as the window.
   static CWnd* FromHandle(HWND window);
-  static CWnd* FromHandlePermanent(HWND window);  // null without one
+  static CWnd* FromHandlePermanent(HWND window);  // null if there is no permanent one
   HWND GetSafeHwnd() const { return m_hWnd; }
   operator HWND() const { return m_hWnd; }
 
   // --- What derived classes change
   virtual BOOL PreCreateWindow(CREATESTRUCT& create);  // FALSE: do not create
   virtual void PreSubclassWindow() {}
-  virtual BOOL PreTranslateMessage(MSG* message) { return FALSE; }  // TRUE: the message is used up
+  virtual BOOL PreTranslateMessage(MSG* message) { return FALSE; }  // TRUE: the message was used
   virtual LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam);
   virtual BOOL OnWndMsg(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result);
-  virtual BOOL OnCommand(WPARAM wParam, LPARAM lParam);  // TRUE: somebody answered it
+  virtual BOOL OnCommand(WPARAM wParam, LPARAM lParam);  // TRUE: it was handled
   virtual BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result);
   virtual LRESULT DefWindowProc(UINT message, WPARAM wParam, LPARAM lParam);
   virtual void PostNcDestroy() {}  // the window is gone; the object may delete itself
@@ -74,7 +74,7 @@ class CWnd : public CCmdTarget {
   // --- Style and text
   DWORD GetStyle() const { return GetWindowStyle(m_hWnd); }
   DWORD GetExStyle() const { return GetWindowExStyle(m_hWnd); }
-  BOOL ModifyStyle(DWORD remove, DWORD add, UINT positionFlags = 0);  // FALSE when nothing changed
+  BOOL ModifyStyle(DWORD remove, DWORD add, UINT positionFlags = 0);  // FALSE if nothing has changed
   BOOL ModifyStyleEx(DWORD remove, DWORD add, UINT positionFlags = 0);
   int GetDlgCtrlID() const { return ::GetDlgCtrlID(m_hWnd); }
   void SetWindowText(const wchar_t* text) { ::SetWindowText(m_hWnd, text); }
@@ -126,7 +126,7 @@ class CWnd : public CCmdTarget {
   static CWnd* GetActiveWindow() { return FromHandle(::GetActiveWindow()); }
   CWnd* SetActiveWindow() { return FromHandle(::SetActiveWindow(m_hWnd)); }
   CWnd* GetLastActivePopup() const { return FromHandle(::GetLastActivePopup(m_hWnd)); }
-  void CenterWindow(CWnd* over = nullptr);  // else over the owner or in the parent; stays in the work area
+  void CenterWindow(CWnd* over = nullptr);  // by default over the owner, or in the parent; always inside the work area
 
   void GetWindowRect(RECT* screen) const { ::GetWindowRect(m_hWnd, screen); }
   void GetClientRect(RECT* client) const { ::GetClientRect(m_hWnd, client); }
@@ -147,7 +147,7 @@ class CWnd : public CCmdTarget {
   BOOL AnimateWindow(DWORD milliseconds, DWORD flags) { return ::AnimateWindow(m_hWnd, milliseconds, flags); }
 
   // --- Painting
-  CDC* GetDC();  // give it back with ReleaseDC
+  CDC* GetDC();  // release it with ReleaseDC
   int ReleaseDC(CDC* dc);
   void Invalidate(BOOL erase = TRUE) { ::InvalidateRect(m_hWnd, nullptr, erase); }
   void InvalidateRect(const RECT* area, BOOL erase = TRUE) { ::InvalidateRect(m_hWnd, area, erase); }
@@ -165,7 +165,7 @@ class CWnd : public CCmdTarget {
   int MessageBox(const wchar_t* text, const wchar_t* caption = nullptr, UINT type = 0);
 
  protected:
-  // --- The usual answers, for maps and for handlers that add to them
+  // --- The default handlers, for maps and for derived handlers that call them
   afx_msg int OnCreate(CREATESTRUCT*) { return static_cast<int>(Default()); }
   afx_msg void OnDestroy() { Default(); }
   afx_msg void OnNcDestroy();
@@ -197,7 +197,7 @@ class CWnd : public CCmdTarget {
   afx_msg void OnSetFocus(CWnd*) { Default(); }
   afx_msg void OnKillFocus(CWnd*) { Default(); }
   afx_msg UINT OnGetDlgCode() { return static_cast<UINT>(Default()); }
-  afx_msg void OnHScroll(UINT code, UINT position, CScrollBar* bar);  // tells the bar first
+  afx_msg void OnHScroll(UINT code, UINT position, CScrollBar* bar);  // notifies the bar first
   afx_msg void OnVScroll(UINT code, UINT position, CScrollBar* bar);
   DECLARE_MESSAGE_MAP()
 
@@ -209,7 +209,7 @@ class CWnd : public CCmdTarget {
   WNDPROC superProc_ = nullptr;  // the window's own procedure, below this object
 };
 
-// Deletes itself when its window is gone. Commands that it does not answer go to the application object.
+// Deletes itself when its window is destroyed. Commands that it does not handle go to the application object.
 class CFrameWnd : public CWnd {
   DECLARE_DYNCREATE(CFrameWnd)
 
@@ -225,5 +225,6 @@ class CFrameWnd : public CWnd {
 };
 
 // The name of a window class with these properties.
-const wchar_t* AfxRegisterWndClass(UINT style, HCURSOR cursor = nullptr, HBRUSH ground = nullptr, HICON icon = nullptr);
+const wchar_t* AfxRegisterWndClass(UINT style, HCURSOR cursor = nullptr, HBRUSH background = nullptr,
+                                   HICON icon = nullptr);
 [[noreturn]] void AfxThrowResourceException();

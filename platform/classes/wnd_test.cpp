@@ -11,7 +11,7 @@
 
 namespace {
 
-// Writes down what it lives through.
+// Records its messages.
 class Recorder : public CWnd {
  public:
   std::wstring log;
@@ -122,7 +122,7 @@ TEST_F(Windows, MainFrameEndsTheProgramAndItself) {
   EXPECT_FALSE(AfxGetMainWnd());
 }
 
-// Code takes what GetDlgItem gives for the class of the control. The objects last as long as their windows.
+// Callers cast the result of GetDlgItem to the class of the control. The objects live as long as their windows.
 TEST_F(Windows, EveryWindowHasAnObject) {
   CREATESTRUCT create;
   create.hwndParent = frame_;
@@ -164,7 +164,7 @@ TEST_F(Windows, PostedMessagesAreOfferedFromTheTargetOutwards) {
   popup.CreateEx(0, nullptr, L"", WS_POPUP, CRect(), &owner, 0);
   child.CreateEx(0, nullptr, L"", WS_CHILD, CRect(), &popup, 0);
   child.PostMessage(WM_APP);
-  child.PostMessage(WM_APP, TRUE);  // b uses it up
+  child.PostMessage(WM_APP, TRUE);  // `b` uses it
   child.SendMessage(WM_APP);
   PumpMessages();
   EXPECT_EQ(heard, L"cbacb");

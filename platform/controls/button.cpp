@@ -1,4 +1,4 @@
-// BUTTON: push buttons, check boxes, radio buttons, group boxes, and those that their owner draws.
+// BUTTON: push buttons, check boxes, radio buttons, group boxes, and buttons that their owner draws.
 #include "platform/controls/control.h"
 #include "platform/controls/dialog_keys.h"
 
@@ -145,7 +145,7 @@ void Button::Click() {
   Notify(BN_CLICKED);
 }
 
-// A hidden or disabled button is not met on the way round its group.
+// `GetNextDlgGroupItem` skips hidden and disabled buttons, so it may never return this one.
 void Button::UncheckOthers() const {
   const HWND first = GetNextDlgGroupItem(Parent(), window, FALSE);
   HWND other = first;
@@ -160,7 +160,7 @@ void Button::SetCheck(int check) {
   if (std::exchange(check_, check) != check) Repaint();
 }
 
-// Which button Enter presses depends on the focus, so others may look different now.
+// The focus decides which button Enter presses, so other buttons may have to look different now.
 void Button::ShowDefault() const {
   for (HWND other = GetWindow(Parent(), GW_CHILD); other; other = GetWindow(other, GW_HWNDNEXT))
     if (SendMessage(other, WM_GETDLGCODE) & (DLGC_DEFPUSHBUTTON | DLGC_UNDEFPUSHBUTTON)) {
@@ -172,7 +172,7 @@ void Button::ShowDefault() const {
 void Button::Paint(HDC dc) {
   const CRect client = Client();
   if (Kind() == BS_OWNERDRAW) {
-    AskGround(dc, WM_CTLCOLORBTN);
+    ApplyParentColours(dc, WM_CTLCOLORBTN);
     DRAWITEMSTRUCT item;
     item.CtlType = ODT_BUTTON;
     item.hDC = dc;
@@ -188,7 +188,7 @@ void Button::Paint(HDC dc) {
   }
 }
 
-// A pill. Only the one that Enter presses is filled.
+// A button with round ends. Only the one that Enter presses is filled.
 void Button::PaintPush(HDC dc, const CRect& client) {
   const double round = client.Height() / 2.0;
   const bool filled = IsDefaultButton(window);
@@ -197,8 +197,8 @@ void Button::PaintPush(HDC dc, const CRect& client) {
   if (!IsEnabled()) {
     plate = {look::kSoft, CLR_INVALID, round, 1}, text = look::kFaint;
   } else if (filled) {
-    const COLORREF ground = pressed_ ? look::kAccentPress : hovered_ ? look::kAccentHover : look::kAccent;
-    plate = {ground, CLR_INVALID, round, 1}, text = look::kCard;
+    const COLORREF background = pressed_ ? look::kAccentPress : hovered_ ? look::kAccentHover : look::kAccent;
+    plate = {background, CLR_INVALID, round, 1}, text = look::kCard;
   } else if (pressed_) {
     plate = {look::kAccentPress, CLR_INVALID, round, 1}, text = look::kCard;
   } else if (hovered_) {
@@ -220,14 +220,14 @@ void Button::PaintPush(HDC dc, const CRect& client) {
     DeleteDC(memory);
     return;
   }
-  // Chinese letters stand a little below the middle of their cell.
+  // Chinese characters stand a little below the middle of their cell.
   look::Draw(dc, client + CPoint(0, -1), Text(), text, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
 }
 
 void Button::PaintCheck(HDC dc, const CRect& client) {
   SetBkMode(dc, TRANSPARENT);
   SetTextColor(dc, look::kText);
-  if (const HBRUSH ground = AskGround(dc, WM_CTLCOLORSTATIC)) FillRect(dc, &client, ground);
+  if (const HBRUSH background = ApplyParentColours(dc, WM_CTLCOLORSTATIC)) FillRect(dc, &client, background);
 
   constexpr int kBox = 16;
   const int top = (client.Height() - kBox) / 2;
@@ -244,8 +244,8 @@ void Button::PaintCheck(HDC dc, const CRect& client) {
                {pressed_ ? look::kPressSoft : look::kCard, hovered_ || HasFocus() ? accent : look::kEdge, radius, 1});
   }
   if (ticked) {
-    const COLORREF sign = IsEnabled() ? look::kCard : look::kFaint;
-    look::Draw(dc, box, IsRadio() ? look::Sign::kDot : look::Sign::kTick, sign, kBox);
+    const COLORREF icon = IsEnabled() ? look::kCard : look::kFaint;
+    look::Draw(dc, box, IsRadio() ? look::Icon::kDot : look::Icon::kTick, icon, kBox);
   }
 
   CRect text = client;
@@ -257,7 +257,7 @@ void Button::PaintCheck(HDC dc, const CRect& client) {
 void Button::PaintGroup(HDC dc, const CRect& client) {
   SetBkMode(dc, TRANSPARENT);
   SetTextColor(dc, look::kQuiet);
-  AskGround(dc, WM_CTLCOLORSTATIC);
+  ApplyParentColours(dc, WM_CTLCOLORSTATIC);
   const CString title = Text();
   SIZE size;
   GetTextExtentPoint32(dc, title, title.GetLength(), &size);

@@ -1,4 +1,4 @@
-// Text that goes from program to program.
+// The text on the desktop's clipboard.
 #pragma once
 
 #include "platform/base/text.h"

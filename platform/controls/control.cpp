@@ -5,14 +5,14 @@
 using namespace standard;
 
 namespace {
-// Only the thread with the windows comes here.
+// For the UI thread only.
 std::unordered_map<HWND, std::shared_ptr<Control>>& Controls() {
   static auto& controls = *new std::unordered_map<HWND, std::shared_ptr<Control>>;
   return controls;
 }
 }  // namespace
 
-LRESULT standard::Serve(HWND window, UINT message, WPARAM wParam, LPARAM lParam, MakeControl make) {
+LRESULT standard::ControlProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam, MakeControl make) {
   auto& entry = Controls()[window];
   if (!entry) entry = make(window);
   const std::shared_ptr<Control> control = entry;  // a handler may destroy its own window
@@ -32,7 +32,7 @@ LRESULT Control::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       return 0;
     }
     case WM_ERASEBKGND:
-      return TRUE;  // Paint does it
+      return TRUE;  // Paint also draws the background
     case WM_SETFONT:
       font_ = reinterpret_cast<HFONT>(wParam);
       if (LOWORD(lParam)) Repaint();
@@ -58,30 +58,30 @@ CRect Control::Client() const {
   return client;
 }
 
-bool Control::TakeMouse() const {
+bool Control::CaptureAndFocus() const {
   SetCapture(window);
   SetFocus(window);
   return GetCapture() == window;
 }
 
-void Control::TakeFrame() {
+void Control::UseOwnFrame() {
   framed_ = Style() & WS_BORDER || GetWindowExStyle(window) & WS_EX_CLIENTEDGE;
   SetWindowStyle(window, Style() & ~WS_BORDER);
   SetWindowExStyle(window, GetWindowExStyle(window) & ~WS_EX_CLIENTEDGE);
 }
 
-void Control::PaintField(HDC dc, HBRUSH ground, COLORREF usual) const {
+void Control::PaintField(HDC dc, HBRUSH background, COLORREF usual) const {
   const CRect client = Client();
-  if (ground) {
+  if (background) {
     CRect inside = client;
     if (framed_) inside.DeflateRect(1, 1);
-    FillRect(dc, inside, ground);
+    FillRect(dc, inside, background);
   }
-  const COLORREF plain = ground ? CLR_INVALID : IsEnabled() ? usual : look::kSoft;
+  const COLORREF plain = background ? CLR_INVALID : IsEnabled() ? usual : look::kSoft;
   if (framed_) {
     const bool focused = HasFocus();
     look::Draw(dc, client, {plain, focused ? look::kAccent : look::kEdge, 6, focused ? 2.0 : 1.0});
-  } else if (!ground) {
+  } else if (!background) {
     look::Draw(dc, client, {plain, CLR_INVALID, 0, 1});
   }
 }
@@ -102,7 +102,7 @@ void Control::LetOwnerDraw(DRAWITEMSTRUCT item, bool selected) const {
   RestoreDC(item.hDC, saved);
 }
 
-HBRUSH Control::AskGround(HDC dc, UINT message) const {
+HBRUSH Control::ApplyParentColours(HDC dc, UINT message) const {
   return reinterpret_cast<HBRUSH>(
       SendMessage(Parent(), message, reinterpret_cast<WPARAM>(dc), reinterpret_cast<LPARAM>(window)));
 }

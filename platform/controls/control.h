@@ -1,4 +1,4 @@
-// The common ground of the standard controls: an object for each window of their classes.
+// The base of the standard controls: an object for each window of their classes.
 #pragma once
 
 #include <memory>
@@ -20,7 +20,7 @@ class Control {
   Control& operator=(const Control&) = delete;
   virtual ~Control() = default;
 
-  // What a derived class does not answer itself it passes on to this one.
+  // Derived classes pass all messages on that they do not handle themselves.
   virtual LRESULT Handle(UINT message, WPARAM wParam, LPARAM lParam);
 
   const HWND window;
@@ -38,21 +38,22 @@ class Control {
   bool HasFocus() const { return GetFocus() == window; }
   void Repaint() const { InvalidateRect(window, nullptr, TRUE); }
 
-  // For a press: capture and focus. False when that has opened another window, which has the mouse now.
-  bool TakeMouse() const;
+  // Call it when the mouse is pressed. False if that has opened another window, which has the mouse now.
+  bool CaptureAndFocus() const;
 
-  // A field draws its border itself, with round corners and in the accent's colour while it has the focus. It takes the
-  // border's style away from the window, so that everything is client area.
-  void TakeFrame();
+  // A field draws its border itself, with round corners and in the accent's colour while it has the focus. This removes
+  // the border's style from the window, so that everything is client area.
+  void UseOwnFrame();
   bool IsFramed() const { return framed_; }
-  void PaintField(HDC dc, HBRUSH ground, COLORREF usual = look::kCard) const;
+  void PaintField(HDC dc, HBRUSH background, COLORREF usual = look::kCard) const;
 
-  // WM_COMMAND to the parent. The control may be gone afterwards.
+  // Sends WM_COMMAND to the parent. The control may be gone afterwards.
   void Notify(UINT code) const;
-  // WM_DRAWITEM to the parent, for a control or an item that its owner draws.
+  // Sends WM_DRAWITEM to the parent, for a control or an item that its owner draws.
   void LetOwnerDraw(DRAWITEMSTRUCT item, bool selected) const;
-  // The parent's brush for the ground, after it has set text colour and background mode. Null: the ground stays clear.
-  HBRUSH AskGround(HDC dc, UINT message) const;
+  // Lets the parent set text colour and background mode. Returns its brush for the background; null: the background
+  // stays transparent.
+  HBRUSH ApplyParentColours(HDC dc, UINT message) const;
 
  private:
   HFONT font_ = nullptr;
@@ -60,7 +61,7 @@ class Control {
 };
 
 using MakeControl = std::shared_ptr<Control> (*)(HWND window);
-LRESULT Serve(HWND window, UINT message, WPARAM wParam, LPARAM lParam, MakeControl make);
+LRESULT ControlProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam, MakeControl make);
 
 // Makes a window class whose windows are `Kind` objects.
 template <class Kind>
@@ -69,8 +70,8 @@ bool Register(const wchar_t* name) {
   windowClass.style = CS_DBLCLKS;
   windowClass.lpszClassName = name;
   windowClass.lpfnWndProc = [](HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
-    return Serve(window, message, wParam, lParam,
-                 [](HWND window) -> std::shared_ptr<Control> { return std::make_shared<Kind>(window); });
+    return ControlProcedure(window, message, wParam, lParam,
+                            [](HWND window) -> std::shared_ptr<Control> { return std::make_shared<Kind>(window); });
   };
   return RegisterClass(windowClass);
 }

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Writes down what its controls tell.
+// Records the notifications of its controls.
 class Parent : public CWnd {
  public:
   CString heard;
@@ -66,7 +66,7 @@ TEST_F(Controls, ButtonCountsAClickOnReleaseInside) {
   EXPECT_TRUE(parent_.drawn & ODS_DISABLED);
 }
 
-// Who hears of a new focus may open a box, which gets the release of the mouse button.
+// A parent may open a box when the focus changes; the box then gets the release of the mouse button.
 TEST_F(Controls, ABoxTakesTheMouseFromWhatWasPressed) {
   struct Asking : CWnd {
     BOOL OnCommand(WPARAM, LPARAM) override { return EnableWindow(FALSE), EnableWindow(), TRUE; }
@@ -139,8 +139,8 @@ TEST_F(Controls, StaticLetsTheMouseThroughUnlessItNotifies) {
   EXPECT_EQ(Heard(), L"2:0 unfocused");
 }
 
-// No ground of its own: the parent shows, and a new text leaves no trace of the old one.
-TEST_F(Controls, StaticHasNoGround) {
+// A label has no background of its own: the parent is visible, and a new text leaves no trace of the old one.
+TEST_F(Controls, StaticHasNoBackground) {
   struct Coloured : CWnd {
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
       if (message != WM_ERASEBKGND) return CWnd::WindowProc(message, wParam, lParam);

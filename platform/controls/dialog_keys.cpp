@@ -11,12 +11,13 @@
 
 namespace {
 
-// The dialog itself may still be hidden.
+// Visible and enabled. The dialog itself may still be hidden.
 bool IsUsable(HWND control) {
   return GetWindowStyle(control) & WS_VISIBLE && IsWindowEnabled(control);
 }
 
-// The controls below `parent` in the order of creation, each for itself.
+// Adds the controls below `parent` in the order of their creation. Containers with WS_EX_CONTROLPARENT are replaced by
+// what they hold.
 void Collect(HWND parent, std::vector<HWND>& controls) {
   for (HWND child = GetWindow(parent, GW_CHILD); child; child = GetWindow(child, GW_HWNDNEXT)) {
     if (GetWindowExStyle(child) & WS_EX_CONTROLPARENT) {
@@ -40,7 +41,8 @@ bool IsPushButton(HWND control) {
   return CodeOf(control) & (DLGC_DEFPUSHBUTTON | DLGC_UNDEFPUSHBUTTON);
 }
 
-// The first usable one behind (or before) `from`, round again. Null when there is no other.
+// The first usable control after (or before) `from`; at the end the search goes on at the other end. Null if there is
+// none.
 template <class Wanted>
 HWND Next(const std::vector<HWND>& controls, HWND from, bool previous, Wanted wanted) {
   const int count = static_cast<int>(controls.size());
@@ -55,7 +57,7 @@ HWND Next(const std::vector<HWND>& controls, HWND from, bool previous, Wanted wa
   return nullptr;
 }
 
-// Dialogs inside dialogs share the keys of the outermost one that lets Tab into them.
+// A dialog inside another one that lets Tab into it shares the keys of the outermost dialog.
 HWND OutermostDialog(HWND dialog) {
   while (GetWindowStyle(dialog) & WS_CHILD && GetWindowExStyle(dialog) & WS_EX_CONTROLPARENT)
     dialog = GetParent(dialog);
@@ -75,8 +77,8 @@ void Press(HWND dialog, int id) {
               reinterpret_cast<LPARAM>(button));
 }
 
-// The id that Enter presses when no push button has the focus; 0: none. Other windows may understand the question as
-// something else.
+// The id that Enter presses when no push button has the focus; 0: none. Only dialogs are asked: for other windows the
+// same number may be a message of their own.
 int DefaultId(HWND dialog) {
   wchar_t className[8] = {};
   GetClassName(dialog, className, 8);
@@ -94,14 +96,15 @@ void PressDefault(HWND dialog) {
   }
 }
 
-// The control that "&x" in a text gives to the letter x: the button itself, else what follows the label.
-bool GoToLetter(HWND dialog, wchar_t letter) {
+// Goes to the control whose text marks `character` with an "&": presses a button, or focuses the control after a label.
+bool GoToMnemonic(HWND dialog, wchar_t character) {
   const std::vector<HWND> controls = ControlsOf(dialog);
   for (const HWND control : controls) {
     const CString text = GetWindowText(control);
     const int at = text.Find(L'&');
     if (at < 0 || at + 1 >= text.GetLength() || !IsUsable(control)) continue;
-    if (std::towlower(static_cast<wint_t>(text.GetAt(at + 1))) != std::towlower(static_cast<wint_t>(letter))) continue;
+    if (std::towlower(static_cast<wint_t>(text.GetAt(at + 1))) != std::towlower(static_cast<wint_t>(character)))
+      continue;
     const UINT code = CodeOf(control);
     if (code & DLGC_BUTTON) {
       SetFocus(control);
@@ -117,7 +120,7 @@ bool GoToLetter(HWND dialog, wchar_t letter) {
   return false;
 }
 
-// A control that gets the focus by key shows all of its text selected.
+// Focuses a control as a key does: all of its text is selected.
 void Focus(HWND control) {
   if (!control) return;
   SetFocus(control);
@@ -152,10 +155,10 @@ LRESULT DialogProc(HWND dialog, UINT message, WPARAM wParam, LPARAM lParam) {
       return TRUE;
     }
     case WM_CTLCOLORDLG: {
-      static std::map<COLORREF, HBRUSH> grounds;  // one for each skin
-      HBRUSH& ground = grounds[look::kCard];
-      if (!ground) ground = CreateSolidBrush(look::kCard);
-      return reinterpret_cast<LRESULT>(ground);
+      static std::map<COLORREF, HBRUSH> backgrounds;  // one for each skin
+      HBRUSH& background = backgrounds[look::kCard];
+      if (!background) background = CreateSolidBrush(look::kCard);
+      return reinterpret_cast<LRESULT>(background);
     }
     default:
       return DefWindowProc(dialog, message, wParam, lParam);
@@ -223,9 +226,9 @@ BOOL IsDialogMessage(HWND dialog, const MSG* message) {
   dialog = OutermostDialog(dialog);
   if (message->message == WM_KEYDOWN) return HandleKey(dialog, *message);
   if (message->message != WM_CHAR && message->message != WM_SYSCHAR) return FALSE;
-  const UINT wantsLetters = DLGC_WANTCHARS | DLGC_WANTALLKEYS;
-  if (message->message == WM_CHAR && (message->wParam <= L' ' || CodeOf(message->hwnd) & wantsLetters)) return FALSE;
-  return GoToLetter(dialog, static_cast<wchar_t>(message->wParam));
+  const UINT wantsCharacters = DLGC_WANTCHARS | DLGC_WANTALLKEYS;
+  if (message->message == WM_CHAR && (message->wParam <= L' ' || CodeOf(message->hwnd) & wantsCharacters)) return FALSE;
+  return GoToMnemonic(dialog, static_cast<wchar_t>(message->wParam));
 }
 
 bool IsDefaultButton(HWND button) {

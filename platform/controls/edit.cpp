@@ -1,4 +1,4 @@
-// EDIT: one line or many lines of text that a person types.
+// EDIT: a field for one or many lines of text.
 #include <climits>
 #include <cwctype>
 #include <optional>
@@ -16,9 +16,9 @@ namespace {
 
 constexpr UINT_PTR kBlinkTimer = 0xCA7E;
 constexpr UINT kBlinkMilliseconds = 530;
-constexpr COLORREF kReadOnlyGround = RGB(245, 245, 245);
+constexpr COLORREF kReadOnlyBackground = RGB(245, 245, 245);
 
-// What is seen: the text, with what an input method composes in the place of the selection.
+// What is shown: the text, with the selection replaced by what an input method is composing.
 struct Shown {
   CString text;
   int caret = 0;
@@ -39,7 +39,7 @@ class Edit final : public Control, public TextInput {
   LRESULT HandleMouse(UINT message, WPARAM flags, CPoint point);
   bool HandleKey(WPARAM key);
   bool HandleShortcut(WPARAM key);
-  void HandleLetter(wchar_t letter);
+  void HandleCharacter(wchar_t character);
 
   bool Has(DWORD style) const { return Style() & style; }
   bool IsMultiline() const { return Has(ES_MULTILINE); }
@@ -48,7 +48,7 @@ class Edit final : public Control, public TextInput {
   // --- Changing
   void Enter(const CString& text, bool typed);
   void Paste();
-  void DeleteUpTo(int position);  // from the caret, or what is selected
+  void DeleteUpTo(int position);  // deletes the selection, or else from the caret to `position`
   CString Allowed(const CString& text) const;
   void Changed();
   void MoveTo(int position, bool select);
@@ -73,7 +73,7 @@ class Edit final : public Control, public TextInput {
 
   Shown shown_;
   EditLayout layout_;
-  std::optional<int> column_;  // where up and down want to be
+  std::optional<int> column_;  // the x that the keys up and down keep to
 
   bool selecting_ = false, caretOn_ = false;
   int limit_ = INT_MAX;
@@ -88,7 +88,7 @@ LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
   if (message >= EM_SETSEL && message <= EM_SETMARGINS) return HandleEditMessage(message, wParam, lParam);
   switch (message) {
     case WM_NCCREATE:
-      TakeFrame();
+      UseOwnFrame();
       break;
     case WM_CREATE:
       SetTextInput(window, this);
@@ -129,7 +129,7 @@ LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       return 0;
 
     case WM_CHAR:
-      HandleLetter(static_cast<wchar_t>(wParam));
+      HandleCharacter(static_cast<wchar_t>(wParam));
       return 0;
     case WM_KEYDOWN:
       if (GetKeyState(VK_CONTROL) < 0 ? HandleShortcut(wParam) : HandleKey(wParam)) return 0;
@@ -145,7 +145,7 @@ LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       thumb_.Release();
       return 0;
     case WM_MOUSEWHEEL:
-      if (!IsMultiline() || !Thumb().CanMove()) break;  // the parent may want it
+      if (!IsMultiline() || !Thumb().CanMove()) break;  // the parent may scroll
       ScrollTo(layout_.TopLine() - static_cast<int16_t>(HIWORD(wParam)) * 3 / WHEEL_DELTA);
       return TRUE;
     case WM_SETCURSOR:
@@ -189,7 +189,7 @@ LRESULT Edit::HandleEditMessage(UINT message, WPARAM wParam, LPARAM lParam) {
   }
 }
 
-// Enter belongs to the edit only where it makes a new line; Tab never does.
+// The edit wants Enter only where it makes a new line, and never Tab.
 LRESULT Edit::DialogCode(const MSG* key) const {
   LRESULT code = DLGC_WANTCHARS | DLGC_WANTARROWS;
   if (!IsMultiline()) code |= DLGC_HASSETSEL;
@@ -231,7 +231,7 @@ bool Edit::HandleShortcut(WPARAM key) {
       MoveTo(text_.WordBefore(text_.Caret()), select);
       return true;
     case VK_RIGHT:
-      MoveTo(text_.WordBehind(text_.Caret()), select);
+      MoveTo(text_.WordAfter(text_.Caret()), select);
       return true;
     case VK_HOME:
       MoveTo(0, select);
@@ -252,13 +252,13 @@ bool Edit::HandleKey(WPARAM key) {
       MoveTo(text_.HasSelection() && !select ? text_.Begin() : text_.Before(text_.Caret()), select);
       return true;
     case VK_RIGHT:
-      MoveTo(text_.HasSelection() && !select ? text_.End() : text_.Behind(text_.Caret()), select);
+      MoveTo(text_.HasSelection() && !select ? text_.End() : text_.After(text_.Caret()), select);
       return true;
     case VK_HOME:
       MoveTo(layout_.At(line).begin, select);
       return true;
     case VK_END: {
-      // Where a paragraph goes on, the end of a line is also the start of the next one.
+      // Within a paragraph, the end of a line is also the start of the next one.
       const int end = layout_.At(line).end;
       MoveTo(layout_.GoesOn(line) ? text_.Before(end) : end, select);
       return true;
@@ -279,21 +279,21 @@ bool Edit::HandleKey(WPARAM key) {
       if (select) Paste();
       return true;
     case VK_DELETE:
-      DeleteUpTo(text_.Behind(text_.Caret()));
+      DeleteUpTo(text_.After(text_.Caret()));
       return true;
     default:
       return false;
   }
 }
 
-void Edit::HandleLetter(wchar_t letter) {
-  constexpr wchar_t kDelete = 0x7F;  // what some desktops send for Ctrl+Backspace
-  if (letter == VK_BACK) {
+void Edit::HandleCharacter(wchar_t character) {
+  constexpr wchar_t kDelete = 0x7F;  // some desktops send this for Ctrl+Backspace
+  if (character == VK_BACK) {
     if (GetKeyState(VK_CONTROL) >= 0) DeleteUpTo(text_.Before(text_.Caret()));
-  } else if (letter == L'\r') {
+  } else if (character == L'\r') {
     if (IsMultiline()) Enter(L"\r\n", false);
-  } else if (letter >= L' ' && letter != kDelete) {
-    Enter(CString(letter), true);
+  } else if (character >= L' ' && character != kDelete) {
+    Enter(CString(character), true);
   }
 }
 
@@ -302,11 +302,11 @@ void Edit::HandleLetter(wchar_t letter) {
 CString Edit::Allowed(const CString& text) const {
   CString allowed = text;
   if (!IsMultiline()) allowed.erase(std::min(allowed.find_first_of(L"\r\n"), allowed.size()));
-  if (Has(ES_NUMBER)) std::erase_if(allowed, [](wchar_t letter) { return letter < L'0' || letter > L'9'; });
+  if (Has(ES_NUMBER)) std::erase_if(allowed, [](wchar_t character) { return character < L'0' || character > L'9'; });
   return allowed;
 }
 
-// What a person puts in the place of the selection.
+// Replaces the selection with what the user has typed or pasted, as far as it is allowed.
 void Edit::Enter(const CString& text, bool typed) {
   if (Has(ES_READONLY)) return;
   const int room = limit_ - (text_.Get().GetLength() - (text_.End() - text_.Begin()));
@@ -316,7 +316,7 @@ void Edit::Enter(const CString& text, bool typed) {
   Changed();
 }
 
-// The clipboard may hold a picture.
+// An empty text means that the clipboard holds something else, such as a picture.
 void Edit::Paste() {
   if (const CString text = GetClipboardText(); !text.IsEmpty()) Enter(text, false);
 }
@@ -368,7 +368,7 @@ void Edit::Blink(bool on) {
   }
 }
 
-// What is composed is undone word by word.
+// Shows the text that an input method is composing. Each composed word is an undo step.
 void Edit::ShowPreedit(const CString& text, int caret, const std::vector<PreeditPart>& parts) {
   if (!composed_.IsEmpty() || !text.IsEmpty()) text_.EndStep();
   composed_ = text;
@@ -441,7 +441,7 @@ LRESULT Edit::HandleMouse(UINT message, WPARAM flags, CPoint point) {
   switch (message) {
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK:
-      if (!TakeMouse()) return 0;
+      if (!CaptureAndFocus()) return 0;
       if (onBar) {
         ScrollTo(thumb_.Press(point));
       } else if (message == WM_LBUTTONDOWN) {
@@ -468,8 +468,8 @@ void Edit::Paint(HDC dc) {
   const CRect client = Client();
   SetBkMode(dc, TRANSPARENT);
   SetTextColor(dc, Has(ES_READONLY) ? look::kText : look::kInk);
-  PaintField(dc, AskGround(dc, Has(ES_READONLY) || !IsEnabled() ? WM_CTLCOLORSTATIC : WM_CTLCOLOREDIT),
-             Has(ES_READONLY) ? kReadOnlyGround : look::kCard);
+  PaintField(dc, ApplyParentColours(dc, Has(ES_READONLY) || !IsEnabled() ? WM_CTLCOLORSTATIC : WM_CTLCOLOREDIT),
+             Has(ES_READONLY) ? kReadOnlyBackground : look::kCard);
 
   const int saved = SaveDC(dc);
   const CRect area = TextArea();
@@ -484,8 +484,8 @@ void Edit::Paint(HDC dc) {
 }
 
 void Edit::PaintLine(HDC dc, int line, COLORREF colour) const {
-  const auto mark = [&](int begin, int end, COLORREF ground) {
-    look::Draw(dc, layout_.Stretch(line, begin, end), {ground, CLR_INVALID, 0, 1});
+  const auto mark = [&](int begin, int end, COLORREF background) {
+    look::Draw(dc, layout_.RectBetween(line, begin, end), {background, CLR_INVALID, 0, 1});
   };
   if (HasFocus()) mark(shown_.selectionBegin, shown_.selectionEnd, look::kPressSoft);
   for (const PreeditPart& part : composedParts_) {
@@ -497,7 +497,7 @@ void Edit::PaintLine(HDC dc, int line, COLORREF colour) const {
   SetTextColor(dc, colour);
   TextOut(dc, layout_.Left(layout_.At(line)), layout_.Top(line), text.data(), static_cast<int>(text.size()));
 
-  CRect underline = layout_.Stretch(line, shown_.composedBegin, shown_.composedEnd);
+  CRect underline = layout_.RectBetween(line, shown_.composedBegin, shown_.composedEnd);
   underline.top = underline.bottom - 1;
   look::Draw(dc, underline, {colour, CLR_INVALID, 0, 1});
 }

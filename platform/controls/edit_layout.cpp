@@ -60,17 +60,17 @@ int EditLayout::Left(const Line& line) const {
 }
 
 CRect EditLayout::Caret(int position) const {
-  CRect caret = Stretch(LineOf(position), position, position);
+  CRect caret = RectBetween(LineOf(position), position, position);
   caret.right += kCaretWidth;
   return caret;
 }
 
-CRect EditLayout::Stretch(int line, int begin, int end) const {
+CRect EditLayout::RectBetween(int line, int begin, int end) const {
   const Line& on = At(line);
   const int left = Left(on);
   const auto x = [&](int position) {
-    const int letters = std::clamp(position, on.begin, on.end) - on.begin;
-    return left + face_->Width(TextOf(on).substr(0, static_cast<size_t>(letters)));
+    const int characters = std::clamp(position, on.begin, on.end) - on.begin;
+    return left + face_->Width(TextOf(on).substr(0, static_cast<size_t>(characters)));
   };
   return {x(begin), Top(line), x(end), Top(line) + face_->Height()};
 }
@@ -80,10 +80,10 @@ int EditLayout::PositionAt(CPoint point) const {
   const Line& line = At(std::clamp(row, 0, Count() - 1));
   const std::wstring_view text = TextOf(line);
   const int x = point.x - Left(line);
-  const size_t letter = face_->Fit(text, x);
-  if (letter == text.size()) return line.end;
-  const int left = face_->Width(text.substr(0, letter)), right = face_->Width(text.substr(0, letter + 1));
-  return line.begin + static_cast<int>(letter) + (x - left > right - x);
+  const size_t character = face_->Fit(text, x);
+  if (character == text.size()) return line.end;
+  const int left = face_->Width(text.substr(0, character)), right = face_->Width(text.substr(0, character + 1));
+  return line.begin + static_cast<int>(character) + (x - left > right - x);
 }
 
 void EditLayout::Show(int position) {

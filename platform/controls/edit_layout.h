@@ -1,4 +1,4 @@
-// Where the letters of an edit are: its lines, and how far they are scrolled. Positions lie between letters.
+// Where the characters of an edit are: its lines, and how far they are scrolled. Positions lie between characters.
 #pragma once
 
 #include <algorithm>
@@ -27,13 +27,14 @@ class EditLayout {
   const Line& At(int line) const { return lines_[static_cast<size_t>(line)]; }
   std::wstring_view TextOf(const Line& line) const;
   int LineOf(int position) const;
-  bool GoesOn(int line) const;  // the next line belongs to the same paragraph
+  bool GoesOn(int line) const;  // true if the next line belongs to the same paragraph
 
   int Top(int line) const { return frame_.area.top + (line - topLine_) * face_->Height(); }
   int Left(const Line& line) const;
   CRect Caret(int position) const;
-  CRect Stretch(int line, int begin, int end) const;  // from one position to another, as far as they lie on the line
-  int PositionAt(CPoint point) const;                 // the nearest one
+  CRect RectBetween(int line, int begin,
+                    int end) const;    // the part of the line between two positions
+  int PositionAt(CPoint point) const;  // the position nearest to the point
 
   int TopLine() const { return topLine_; }
   int LastTopLine() const { return std::max(0, Count() - LinesPerPage()); }
@@ -49,7 +50,7 @@ class EditLayout {
   Frame frame_;
   std::vector<Line> lines_;
   int topLine_ = 0;
-  int scrolled_ = 0;  // pixels of a single line that are out of sight at the left
+  int scrolled_ = 0;  // how many pixels of a single line are hidden at the left
 };
 
 }  // namespace standard

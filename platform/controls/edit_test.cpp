@@ -12,17 +12,17 @@
 
 namespace {
 
-// Refuses blanks and signs, as an edit for names does.
+// Accepts only letters and digits, like an edit for names.
 class NameEdit : public CEdit {
  public:
   int refused = 0;
 
  protected:
-  void OnChar(UINT letter, UINT repeat, UINT flags) {
-    if (wcschr(L" <>&", static_cast<wchar_t>(letter))) {
+  void OnChar(UINT character, UINT repeat, UINT flags) {
+    if (wcschr(L" <>&", static_cast<wchar_t>(character))) {
       ++refused;
     } else {
-      CEdit::OnChar(letter, repeat, flags);
+      CEdit::OnChar(character, repeat, flags);
     }
   }
   DECLARE_MESSAGE_MAP()
@@ -137,7 +137,7 @@ TEST_F(Edits, KeysAndStyles) {
   }
 }
 
-// 你好 is seen, underlined, before it belongs to the text.
+// While it is composed, 你好 is shown underlined and is not yet part of the text.
 TEST_F(Edits, InputMethod) {
   for (const DWORD style : {DWORD{0}, DWORD{ES_MULTILINE}}) {
     Open(style, L"ab");
@@ -155,7 +155,7 @@ TEST_F(Edits, InputMethod) {
   }
 }
 
-// Its list of candidates would show the password.
+// An input method's list of candidates would show the password.
 TEST_F(Edits, PasswordsAreNotComposed) {
   Open(0);
   EXPECT_NE(InputMethodCaret(), CRect());

@@ -5,13 +5,13 @@
 
 using namespace standard;
 
-EditText::Letter EditText::KindAt(int position) const {
-  if (position < 0 || position >= Length()) return Letter::kBreak;
-  const wchar_t letter = text_.GetAt(position);
-  if (letter == L'\r' || letter == L'\n') return Letter::kBreak;
-  if (std::iswspace(static_cast<wint_t>(letter))) return Letter::kBlank;
-  const bool joins = letter >= 0x80 || letter == L'_' || std::iswalnum(static_cast<wint_t>(letter));
-  return joins ? Letter::kWord : Letter::kSign;
+EditText::Kind EditText::KindAt(int position) const {
+  if (position < 0 || position >= Length()) return Kind::kBreak;
+  const wchar_t character = text_.GetAt(position);
+  if (character == L'\r' || character == L'\n') return Kind::kBreak;
+  if (std::iswspace(static_cast<wint_t>(character))) return Kind::kBlank;
+  const bool joins = character >= 0x80 || character == L'_' || std::iswalnum(static_cast<wint_t>(character));
+  return joins ? Kind::kWord : Kind::kPunctuation;
 }
 
 void EditText::Set(const CString& text) {
@@ -28,20 +28,20 @@ void EditText::Select(int anchor, int caret) {
 }
 
 void EditText::SelectWord(int position) {
-  const bool atEnd = KindAt(position) == Letter::kBreak;
-  if (atEnd && KindAt(position - 1) == Letter::kBreak) return MoveTo(position, false);  // an empty line
+  const bool atEnd = KindAt(position) == Kind::kBreak;
+  if (atEnd && KindAt(position - 1) == Kind::kBreak) return MoveTo(position, false);  // an empty line
   const int begin = WordBefore(atEnd ? position : position + 1);
-  Select(begin, WordBehind(begin));
+  Select(begin, WordAfter(begin));
 }
 
-void EditText::Remember() {
-  constexpr size_t kMostSteps = 100;
+void EditText::AddUndoStep() {
+  constexpr size_t kMaxSteps = 100;
   past_.push_back({text_, anchor_, caret_});
-  if (past_.size() > kMostSteps) past_.erase(past_.begin());
+  if (past_.size() > kMaxSteps) past_.erase(past_.begin());
 }
 
 void EditText::Insert(const CString& text, bool typed) {
-  if (!typed || !typing_) Remember();
+  if (!typed || !typing_) AddUndoStep();
   const int begin = Begin();
   text_.replace(static_cast<size_t>(begin), static_cast<size_t>(End() - begin), text);
   anchor_ = caret_ = begin + text.GetLength();
@@ -50,7 +50,7 @@ void EditText::Insert(const CString& text, bool typed) {
 
 void EditText::Delete(int from, int to) {
   if (from == to) return;
-  Remember();
+  AddUndoStep();
   text_.Delete(from, to - from);
   anchor_ = caret_ = from;
   typing_ = false;
@@ -70,7 +70,7 @@ int EditText::Before(int position) const {
   return position - (wholeBreak ? 2 : 1);
 }
 
-int EditText::Behind(int position) const {
+int EditText::After(int position) const {
   if (position >= Length()) return Length();
   const bool wholeBreak = text_.Mid(position, 2) == L"\r\n";
   return position + (wholeBreak ? 2 : 1);
@@ -78,17 +78,17 @@ int EditText::Behind(int position) const {
 
 int EditText::WordBefore(int position) const {
   const int from = position;
-  while (KindAt(position - 1) == Letter::kBlank) --position;
-  const Letter kind = KindAt(position - 1);
-  if (kind == Letter::kBreak) return position < from ? position : Before(position);
+  while (KindAt(position - 1) == Kind::kBlank) --position;
+  const Kind kind = KindAt(position - 1);
+  if (kind == Kind::kBreak) return position < from ? position : Before(position);
   while (KindAt(position - 1) == kind) --position;
   return position;
 }
 
-int EditText::WordBehind(int position) const {
-  const Letter kind = KindAt(position);
-  if (kind == Letter::kBreak) return Behind(position);
+int EditText::WordAfter(int position) const {
+  const Kind kind = KindAt(position);
+  if (kind == Kind::kBreak) return After(position);
   while (KindAt(position) == kind) ++position;
-  while (KindAt(position) == Letter::kBlank) ++position;
+  while (KindAt(position) == Kind::kBlank) ++position;
   return position;
 }

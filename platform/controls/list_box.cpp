@@ -32,10 +32,10 @@ class ListBox final : public Control {
   bool Has(WPARAM index) const { return index < items_.size(); }
   Item& At(WPARAM index) { return items_[index]; }
   int RowHeight() const;
-  int WholeRows() const { return std::max(1, Area().Height() / RowHeight()); }  // that are seen
+  int WholeRows() const { return std::max(1, Area().Height() / RowHeight()); }  // that are completely visible
   int RowsPerPage() const { return std::max(1, WholeRows() - 1); }
   int ItemAt(CPoint point) const;                                     // −1: below the last one
-  int LastTop() const { return std::max(0, Count() - WholeRows()); }  // when the list is scrolled to its end
+  int LastTop() const { return std::max(0, Count() - WholeRows()); }  // if scrolled to the end
   CRect Area() const;                                                 // inside the frame
   CRect Rows() const;                                                 // the same without the scroll bar
 
@@ -43,7 +43,7 @@ class ListBox final : public Control {
   int Find(int after, const CString& start) const;
   void Measure();
   void Select(int index);  // silently
-  void Choose(int index);  // by the user: tells the parent
+  void Choose(int index);  // by the user: notifies the parent
   void ScrollTo(int top);
   void Show(int index);
   void Hover(int index);
@@ -65,7 +65,7 @@ LRESULT ListBox::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_GETDLGCODE:
       return DLGC_WANTARROWS | DLGC_WANTCHARS;
     case WM_NCCREATE:
-      TakeFrame();
+      UseOwnFrame();
       break;
     case WM_CREATE:
       if (IsOwnerDrawn()) Measure();
@@ -92,7 +92,7 @@ LRESULT ListBox::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       Repaint();
       return 0;
     case WM_MOUSEWHEEL:
-      if (!Thumb().CanMove()) break;  // the parent may want it
+      if (!Thumb().CanMove()) break;  // the parent may scroll
       ScrollTo(top_ - static_cast<int16_t>(HIWORD(wParam)) * 3 / WHEEL_DELTA);
       return TRUE;
     case WM_VSCROLL:
@@ -291,7 +291,7 @@ LRESULT ListBox::HandleMouse(UINT message, CPoint point) {
   switch (message) {
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK:
-      if (!TakeMouse()) return 0;
+      if (!CaptureAndFocus()) return 0;
       if (onBar) {
         ScrollTo(thumb_.Press(point));
       } else if (message == WM_LBUTTONDOWN) {
@@ -340,8 +340,8 @@ void ListBox::HandleKey(WPARAM key) {
 void ListBox::Paint(HDC dc) {
   SetBkMode(dc, TRANSPARENT);
   SetTextColor(dc, look::kInk);
-  const HBRUSH ground = AskGround(dc, WM_CTLCOLORLISTBOX);
-  if (ground || IsFramed() || !IsOwnerDrawn()) PaintField(dc, ground);
+  const HBRUSH background = ApplyParentColours(dc, WM_CTLCOLORLISTBOX);
+  if (background || IsFramed() || !IsOwnerDrawn()) PaintField(dc, background);
 
   const CRect area = Area();
   IntersectClipRect(dc, area.left, area.top, area.right, area.bottom);
@@ -356,7 +356,7 @@ void ListBox::Paint(HDC dc) {
   if (Style() & WS_VSCROLL) Thumb().Paint(dc, false);
 }
 
-// The ring of the focus is where the arrow keys start from.
+// The focus ring marks the row from which the arrow keys start.
 void ListBox::PaintItem(HDC dc, int index, const CRect& rect) {
   const bool selected = index == selected_, focused = HasFocus() && index == std::max(selected_, 0);
   if (!IsOwnerDrawn()) {

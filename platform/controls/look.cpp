@@ -32,7 +32,7 @@ struct Palette {
   COLORREF accentSoft = RGB(0xE4, 0xE8, 0xFB);
   COLORREF pressSoft = RGB(0xD3, 0xDA, 0xF8);
   COLORREF sky = RGB(0xE6, 0xE9, 0xFC);
-  COLORREF sign = RGB(0x6B, 0x72, 0x89);
+  COLORREF icon = RGB(0x6B, 0x72, 0x89);
   COLORREF warm = RGB(0xD9, 0x50, 0x3C);
 };
 constinit Palette palette;
@@ -55,7 +55,7 @@ constexpr std::pair<const wchar_t*, COLORREF Palette::*> names[] = {
     {L"accent-soft", &Palette::accentSoft},
     {L"press-soft", &Palette::pressSoft},
     {L"sky-low", &Palette::sky},
-    {L"sign", &Palette::sign},
+    {L"sign", &Palette::icon},
     {L"warm", &Palette::warm},
 };
 
@@ -63,7 +63,7 @@ QColor ToQt(COLORREF colour) {
   return QColor(GetRValue(colour), GetGValue(colour), GetBValue(colour));
 }
 
-// Lets Qt draw into a clear picture of the rectangle's size, and lays that over what is there.
+// Calls `draw` with a transparent picture of the rectangle's size, and blends that over what is there.
 void Paint(HDC dc, const CRect& rect, const std::function<void(QPainter&)>& draw) {
   if (rect.IsRectEmpty()) return;
   QImage image(rect.Width(), rect.Height(), QImage::Format_ARGB32_Premultiplied);
@@ -78,29 +78,29 @@ void Paint(HDC dc, const CRect& rect, const std::function<void(QPainter&)>& draw
   gdi::PaintPixels(dc, rect, pixels, CRect(0, 0, image.width(), image.height()));
 }
 
-QBrush GroundOf(const Plate& plate, int width) {
-  if (plate.ground == CLR_INVALID) return Qt::NoBrush;
-  if (plate.left == CLR_INVALID) return ToQt(plate.ground);
-  QLinearGradient ground(0, 0, width, 0);
-  ground.setColorAt(0, ToQt(plate.left));
-  ground.setColorAt(1, ToQt(plate.ground));
-  return ground;
+QBrush BackgroundOf(const Plate& plate, int width) {
+  if (plate.background == CLR_INVALID) return Qt::NoBrush;
+  if (plate.left == CLR_INVALID) return ToQt(plate.background);
+  QLinearGradient background(0, 0, width, 0);
+  background.setColorAt(0, ToQt(plate.left));
+  background.setColorAt(1, ToQt(plate.background));
+  return background;
 }
 
-// Each sign on a square of 16: its lines from point to point, and whether they enclose a filled shape.
+// Each icon on a square of 16: its lines from point to point, and whether they enclose a filled shape.
 using Stroke = std::vector<QPointF>;
-struct SignShape {
-  Sign sign;
+struct IconShape {
+  Icon icon;
   std::vector<Stroke> strokes;
   bool filled = false;
 };
-const SignShape& ShapeOf(Sign sign) {
-  static const auto& all = *new std::vector<SignShape>{
-      {Sign::kTick, {{{3.5, 8.5}, {6.7, 11.7}, {12.5, 5}}}},
-      {Sign::kDot, {{{8, 8}, {8, 8.01}}}},
-      {Sign::kCross, {{{4, 4}, {12, 12}}, {{12, 4}, {4, 12}}}},
-      {Sign::kBang, {{{8, 3}, {8, 9}}, {{8, 12.5}, {8, 12.6}}}},
-      {Sign::kQuestion,
+const IconShape& ShapeOf(Icon icon) {
+  static const auto& all = *new std::vector<IconShape>{
+      {Icon::kTick, {{{3.5, 8.5}, {6.7, 11.7}, {12.5, 5}}}},
+      {Icon::kDot, {{{8, 8}, {8, 8.01}}}},
+      {Icon::kCross, {{{4, 4}, {12, 12}}, {{12, 4}, {4, 12}}}},
+      {Icon::kBang, {{{8, 3}, {8, 9}}, {{8, 12.5}, {8, 12.6}}}},
+      {Icon::kQuestion,
        {{{5.5, 5.8},
          {5.7, 4.5},
          {6.7, 3.4},
@@ -112,15 +112,15 @@ const SignShape& ShapeOf(Sign sign) {
          {8.5, 8},
          {8, 9.2}},
         {{8, 12.5}, {8, 12.6}}}},
-      {Sign::kInformation, {{{8, 7.5}, {8, 12.5}}, {{8, 4}, {8, 4.1}}}},
-      {Sign::kUp, {{{4, 10}, {8, 6}, {12, 10}}}},
-      {Sign::kDown, {{{4, 6}, {8, 10}, {12, 6}}}},
-      {Sign::kUpwards, {{{8, 13}, {8, 3.5}}, {{3.8, 7.5}, {8, 3.3}, {12.2, 7.5}}}},
-      {Sign::kFolder, {{{2, 12.5}, {2, 4}, {6, 4}, {7.5, 5.5}, {14, 5.5}, {14, 12.5}}}, true},
-      {Sign::kFile, {{{4, 2.5}, {9, 2.5}, {12, 5.5}, {12, 13.5}, {4, 13.5}}}, true},
-      {Sign::kPicture, {{{2.5, 3}, {13.5, 3}, {13.5, 13}, {2.5, 13}}}, true},
+      {Icon::kInformation, {{{8, 7.5}, {8, 12.5}}, {{8, 4}, {8, 4.1}}}},
+      {Icon::kUp, {{{4, 10}, {8, 6}, {12, 10}}}},
+      {Icon::kDown, {{{4, 6}, {8, 10}, {12, 6}}}},
+      {Icon::kUpwards, {{{8, 13}, {8, 3.5}}, {{3.8, 7.5}, {8, 3.3}, {12.2, 7.5}}}},
+      {Icon::kFolder, {{{2, 12.5}, {2, 4}, {6, 4}, {7.5, 5.5}, {14, 5.5}, {14, 12.5}}}, true},
+      {Icon::kFile, {{{4, 2.5}, {9, 2.5}, {12, 5.5}, {12, 13.5}, {4, 13.5}}}, true},
+      {Icon::kPicture, {{{2.5, 3}, {13.5, 3}, {13.5, 13}, {2.5, 13}}}, true},
   };
-  return *std::find_if(all.begin(), all.end(), [sign](const SignShape& shape) { return shape.sign == sign; });
+  return *std::find_if(all.begin(), all.end(), [icon](const IconShape& shape) { return shape.icon == icon; });
 }
 
 }  // namespace
@@ -131,7 +131,7 @@ const COLORREF &look::kPaper = palette.paper, &look::kCard = palette.card, &look
                &look::kFaint = palette.faint, &look::kAccent = palette.accent,
                &look::kAccentHover = palette.accentHover, &look::kAccentPress = palette.accentPress,
                &look::kAccentDeep = palette.accentDeep, &look::kAccentSoft = palette.accentSoft,
-               &look::kPressSoft = palette.pressSoft, &look::kSky = palette.sky, &look::kSign = palette.sign,
+               &look::kPressSoft = palette.pressSoft, &look::kSky = palette.sky, &look::kIcon = palette.icon,
                &look::kWarm = palette.warm;
 
 void look::SetPalette(const std::map<CString, COLORREF>& colours) {
@@ -146,7 +146,7 @@ void look::Draw(HDC dc, const RECT& rect, const Plate& plate) {
     const bool framed = plate.border != CLR_INVALID;
     const double inset = framed ? plate.thickness / 2 : 0;
     painter.setPen(framed ? QPen(ToQt(plate.border), plate.thickness) : QPen(Qt::NoPen));
-    painter.setBrush(GroundOf(plate, area.Width()));
+    painter.setBrush(BackgroundOf(plate, area.Width()));
     const QRectF shape(inset, inset, area.Width() - 2 * inset, area.Height() - 2 * inset);
     const double radius = std::min({plate.radius, shape.width() / 2, shape.height() / 2});
     painter.drawRoundedRect(shape, radius, radius);
@@ -154,24 +154,24 @@ void look::Draw(HDC dc, const RECT& rect, const Plate& plate) {
 }
 
 void look::DrawRow(HDC dc, const RECT& rect, bool selected, bool hovered, bool focused) {
-  const COLORREF ground = selected ? kAccentSoft : hovered ? kSoft : CLR_INVALID;
-  if (ground != CLR_INVALID || focused) Draw(dc, rect, {ground, focused ? kAccent : CLR_INVALID, 6, 1});
+  const COLORREF background = selected ? kAccentSoft : hovered ? kSoft : CLR_INVALID;
+  if (background != CLR_INVALID || focused) Draw(dc, rect, {background, focused ? kAccent : CLR_INVALID, 6, 1});
 }
 
-void look::Draw(HDC dc, const RECT& rect, Sign sign, COLORREF colour, int size) {
+void look::Draw(HDC dc, const RECT& rect, Icon icon, COLORREF colour, int size) {
   const CPoint middle = CRect(rect).CenterPoint();
   const CRect square({middle.x - size / 2, middle.y - size / 2}, CSize(size, size));
   Paint(dc, square, [&](QPainter& painter) {
     painter.scale(size / 16.0, size / 16.0);
-    const SignShape& shape = ShapeOf(sign);
-    const double width = sign == Sign::kDot ? 6 : shape.filled ? 1.5 : 24.0 / size;
+    const IconShape& shape = ShapeOf(icon);
+    const double width = icon == Icon::kDot ? 6 : shape.filled ? 1.5 : 24.0 / size;
     painter.setPen(QPen(ToQt(colour), width, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
     if (shape.filled) painter.setBrush(ToQt(colour));
     for (const Stroke& stroke : shape.strokes) {
       const int count = static_cast<int>(stroke.size());
       shape.filled ? painter.drawPolygon(stroke.data(), count) : painter.drawPolyline(stroke.data(), count);
     }
-    if (sign != Sign::kPicture) return;
+    if (icon != Icon::kPicture) return;
     const QPointF hills[] = {{3.5, 12}, {6.3, 8}, {8.2, 10.4}, {10, 8.2}, {12.5, 12}};
     painter.setPen(Qt::NoPen);
     painter.setBrush(Qt::white);

@@ -40,7 +40,7 @@ COLORREF GetSysColor(int index) {
     case COLOR_GRAYTEXT:
       return look::kFaint;
     case COLOR_3DDKSHADOW:
-      return look::kSign;
+      return look::kIcon;
     case COLOR_HIGHLIGHT:
       return look::kAccent;
     case COLOR_HIGHLIGHTTEXT:

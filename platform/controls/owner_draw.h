@@ -1,4 +1,4 @@
-// What WM_DRAWITEM and WM_MEASUREITEM tell the one who draws a control's items.
+// The data of WM_DRAWITEM and WM_MEASUREITEM, for parents that draw a control or its items.
 #pragma once
 
 #include "platform/base/geometry.h"

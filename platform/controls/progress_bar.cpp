@@ -18,7 +18,7 @@ class ProgressBar final : public Control {
  private:
   void Paint(HDC dc) override;
   CRect Track() const;
-  CRect Way() const;  // what is done of it
+  CRect FilledPart() const;  // the part of the track that shows the progress
 
   int position_ = 0;
 };
@@ -28,14 +28,14 @@ const bool registered = Register<ProgressBar>(PROGRESS_CLASS);
 LRESULT ProgressBar::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
   switch (message) {
     case WM_CREATE:
-      TakeFrame();  // it has one of its own
+      UseOwnFrame();  // the track has a border
       return 0;
     case PBM_SETPOS: {
-      const CRect way = Way();
+      const CRect filled = FilledPart();
       const int former = std::exchange(position_, static_cast<int>(wParam));
-      if (Way() == way) return former;
+      if (FilledPart() == filled) return former;
       Repaint();
-      UpdateWindow(window);  // at once: a thread that shows its progress may keep the one with the windows waiting
+      UpdateWindow(window);  // now: the UI thread may be waiting for the worker whose progress this is
       return former;
     }
     default:
@@ -43,24 +43,24 @@ LRESULT ProgressBar::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
   }
 }
 
-// In the middle of a higher control.
+// The track lies in the middle if the control is higher.
 CRect ProgressBar::Track() const {
   CRect track = Client();
   track.DeflateRect(0, std::max(0, (track.Height() - kHeight) / 2));
   return track;
 }
 
-CRect ProgressBar::Way() const {
-  CRect way = Track();
-  way.DeflateRect(kInset, kInset);
-  way.right = way.left + way.Width() * std::clamp(position_, 0, 100) / 100;
-  return way;
+CRect ProgressBar::FilledPart() const {
+  CRect filled = Track();
+  filled.DeflateRect(kInset, kInset);
+  filled.right = filled.left + filled.Width() * std::clamp(position_, 0, 100) / 100;
+  return filled;
 }
 
 void ProgressBar::Paint(HDC dc) {
-  const CRect track = Track(), way = Way();
+  const CRect track = Track(), filled = FilledPart();
   look::Draw(dc, track, {look::kSoft, look::kLine, track.Height() / 2.0});
-  look::Draw(dc, way, {look::kAccent, CLR_INVALID, way.Height() / 2.0, 0, look::kAccentHover});
+  look::Draw(dc, filled, {look::kAccent, CLR_INVALID, filled.Height() / 2.0, 0, look::kAccentHover});
 }
 
 }  // namespace

@@ -6,5 +6,5 @@
 inline const wchar_t* const PROGRESS_CLASS = L"msctls_progress32";
 
 enum : UINT {
-  PBM_SETPOS = WM_USER + 2,  // 0 to 100; the former position
+  PBM_SETPOS = WM_USER + 2,  // sets 0 to 100; returns the former position
 };

@@ -18,12 +18,12 @@ class ScrollBar final : public Control {
   ScrollThumb& Thumb();
   void Set(const SCROLLINFO& info);
   void Get(SCROLLINFO& info);
-  void Tell(UINT code, int position = 0) const;
+  void NotifyScroll(UINT code, int position = 0) const;
   LRESULT Key(WPARAM key);
 
   ScrollThumb thumb_;
   int minimum_ = 0, maximum_ = 100;
-  int dragged_ = 0;  // where a drag stands
+  int dragged_ = 0;  // the position of the current drag
   bool hovered_ = false;
 };
 
@@ -53,7 +53,7 @@ LRESULT ScrollBar::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       SetCapture(window);
       const int wanted = thumb_.Press(CPoint(lParam));
       dragged_ = thumb_.position;
-      if (wanted != thumb_.position) Tell(wanted < thumb_.position ? SB_PAGEUP : SB_PAGEDOWN);
+      if (wanted != thumb_.position) NotifyScroll(wanted < thumb_.position ? SB_PAGEUP : SB_PAGEDOWN);
       Repaint();
       return 0;
     }
@@ -67,7 +67,7 @@ LRESULT ScrollBar::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       }
       if (thumb_.IsDragged()) {
         const int wanted = Thumb().Drag(CPoint(lParam));
-        if (std::exchange(dragged_, wanted) != wanted) Tell(SB_THUMBTRACK, wanted);
+        if (std::exchange(dragged_, wanted) != wanted) NotifyScroll(SB_THUMBTRACK, wanted);
       }
       return 0;
     case WM_MOUSELEAVE:
@@ -81,8 +81,8 @@ LRESULT ScrollBar::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       const bool dragged = thumb_.IsDragged();
       thumb_.Release();
       Repaint();
-      if (dragged) Tell(SB_THUMBPOSITION, dragged_);
-      Tell(SB_ENDSCROLL);
+      if (dragged) NotifyScroll(SB_THUMBPOSITION, dragged_);
+      NotifyScroll(SB_ENDSCROLL);
       return 0;
     }
     case WM_KEYDOWN:
@@ -100,12 +100,12 @@ LRESULT ScrollBar::Key(WPARAM key) {
       {VK_PRIOR, SB_PAGEUP}, {VK_NEXT, SB_PAGEDOWN}, {VK_HOME, SB_TOP},      {VK_END, SB_BOTTOM},
   };
   for (const auto& entry : keys)
-    if (entry.key == key) Tell(entry.code);
+    if (entry.key == key) NotifyScroll(entry.code);
   return 0;
 }
 
-// The parent decides, and sets the new position.
-void ScrollBar::Tell(UINT code, int position) const {
+// Notifies the parent, which decides and sets the new position.
+void ScrollBar::NotifyScroll(UINT code, int position) const {
   SendMessage(Parent(), IsVertical() ? WM_VSCROLL : WM_HSCROLL, MAKEWPARAM(code, position),
               reinterpret_cast<LPARAM>(window));
 }

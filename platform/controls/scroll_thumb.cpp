@@ -7,9 +7,10 @@
 using namespace standard;
 
 int ScrollThumb::ThumbLength() const {
-  constexpr int kLeast = 24;
+  constexpr int kMinLength = 24;
   const int shown = std::max(page, 1);
-  return std::clamp(MulDiv(Length(), shown, last - first + shown), std::min(kLeast, Length()), std::max(Length(), 0));
+  return std::clamp(MulDiv(Length(), shown, last - first + shown), std::min(kMinLength, Length()),
+                    std::max(Length(), 0));
 }
 
 CRect ScrollThumb::Thumb() const {

@@ -1,4 +1,5 @@
-// A track with a thumb, as lists, edits and scroll bars share it: where the thumb lies, and what the mouse does to it.
+// The track with a thumb that lists, edits and scroll bars have in common: where the thumb lies, and how the mouse
+// moves it.
 #pragma once
 
 #include <optional>
@@ -13,8 +14,8 @@ class ScrollThumb {
 
   bool vertical = true;
   CRect track;
-  int first = 0, last = 0;  // positions, both can be reached
-  int page = 1;             // how much is seen at once, in the same unit
+  int first = 0, last = 0;  // the first and the last position that can be reached
+  int page = 1;             // how much is visible at once, in the same unit
   int position = 0;
 
   bool CanMove() const { return last > first; }
@@ -22,7 +23,7 @@ class ScrollThumb {
   CRect Thumb() const;
   int Clamp(int wanted) const;
 
-  // The position that a press or a drag asks for. A press on the thumb begins a drag.
+  // Each returns the position that the press or drag leads to. A press on the thumb begins a drag.
   int Press(CPoint point);
   int Drag(CPoint point) const;
   void Release() { grip_.reset(); }
@@ -34,7 +35,7 @@ class ScrollThumb {
   int Length() const { return vertical ? track.Height() : track.Width(); }
   int ThumbLength() const;
 
-  std::optional<int> grip_;  // from the thumb's begin to the pointer
+  std::optional<int> grip_;  // distance from the start of the thumb to the pointer, during a drag
 };
 
 }  // namespace standard

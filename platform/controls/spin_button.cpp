@@ -31,7 +31,7 @@ class SpinButton final : public Control {
 
 const bool registered = Register<SpinButton>(UPDOWN_CLASS);
 
-// With UDS_ARROWKEYS the buddy hands its arrow keys over.
+// With UDS_ARROWKEYS the buddy's window procedure passes its arrow keys to the spin button.
 const wchar_t *const kSpinOfBuddy = L"SpinButton", *const kOwnProcedure = L"SpinButtonProcedure";
 
 LRESULT BuddyProcedure(HWND buddy, UINT message, WPARAM wParam, LPARAM lParam) {
@@ -70,7 +70,7 @@ LRESULT SpinButton::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       pressed_ = ArrowAt(CPoint(lParam));
       SetCapture(window);
       if (IsWindow(buddy_)) SetFocus(buddy_);
-      if (GetCapture() != window) return 0;  // that has opened a window
+      if (GetCapture() != window) return 0;  // a handler has opened a window
       SetTimer(window, kRepeatTimer, kFirstRepeat, nullptr);
       Repaint();
       Step(pressed_);
@@ -106,7 +106,7 @@ LRESULT SpinButton::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
   }
 }
 
-// With UDS_ALIGNRIGHT it takes its place from the right end of the buddy.
+// With UDS_ALIGNRIGHT the buddy becomes narrower, and the spin button lies at its right end.
 void SpinButton::Join(HWND buddy) {
   buddy_ = buddy;
   if (buddy && Style() & UDS_ARROWKEYS && !GetProp(buddy, kOwnProcedure)) {
@@ -140,7 +140,7 @@ void SpinButton::Step(Arrow arrow) {
   if (arrow == Arrow::kNone) return;
   const int towardsUpper = upper_ >= lower_ ? 1 : -1;
   SetPosition(Position() + (arrow == Arrow::kUp ? towardsUpper : -towardsUpper));
-  // Whoever follows the number hears of it as of a scroll bar's.
+  // Notifies the parent as a scroll bar does.
   SendMessage(Parent(), WM_VSCROLL, MAKEWPARAM(SB_THUMBPOSITION, Position()), reinterpret_cast<LPARAM>(window));
 }
 
@@ -160,7 +160,7 @@ void SpinButton::Paint(HDC dc) {
     const CRect rect = RectOf(arrow);
     const bool hot = arrow == hovered_ && IsEnabled();
     if (hot) look::Draw(dc, rect, {arrow == pressed_ ? look::kPressSoft : look::kAccentSoft, CLR_INVALID, 4, 1});
-    look::Draw(dc, rect, arrow == Arrow::kUp ? look::Sign::kUp : look::Sign::kDown,
+    look::Draw(dc, rect, arrow == Arrow::kUp ? look::Icon::kUp : look::Icon::kDown,
                !IsEnabled() ? look::kFaint
                : hot        ? look::kAccent
                             : look::kQuiet,

@@ -1,4 +1,4 @@
-// msctls_updown32: two arrows that count the number in an edit, its buddy, up and down.
+// msctls_updown32: two arrows that change the number in an edit, its buddy.
 #pragma once
 
 #include "platform/window/messages.h"
@@ -9,7 +9,7 @@ enum : DWORD {
   UDS_SETBUDDYINT = 0x02,  // the number is written into the buddy
   UDS_ALIGNRIGHT = 0x04,   // lies inside the buddy's right edge
   UDS_AUTOBUDDY = 0x10,    // the buddy is the control before it
-  UDS_ARROWKEYS = 0x20,    // up and down in the buddy count as well
+  UDS_ARROWKEYS = 0x20,    // the keys up and down in the buddy change the number, too
 };
 enum : UINT {
   UDM_SETRANGE32 = WM_USER + 111,

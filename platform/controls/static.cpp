@@ -1,4 +1,4 @@
-// STATIC: text that only shows something. With SS_NOTIFY it can be clicked.
+// STATIC: a label. With SS_NOTIFY it can be clicked.
 #include "platform/controls/control.h"
 
 using namespace standard;
@@ -27,7 +27,7 @@ LRESULT Static::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       Notify(STN_CLICKED);
       return 0;
     case WM_SETTEXT: {
-      // At once: a thread that shows its progress may keep the one with the windows waiting.
+      // Now: the UI thread may be waiting for the worker that has set this text.
       const LRESULT result = Control::Handle(message, wParam, lParam);
       UpdateWindow(window);
       return result;
@@ -41,7 +41,7 @@ void Static::Paint(HDC dc) {
   const CRect client = Client();
   SetBkMode(dc, TRANSPARENT);
   SetTextColor(dc, look::kText);
-  if (const HBRUSH ground = AskGround(dc, WM_CTLCOLORSTATIC)) FillRect(dc, &client, ground);
+  if (const HBRUSH background = ApplyParentColours(dc, WM_CTLCOLORSTATIC)) FillRect(dc, &client, background);
 
   UINT format = Kind() == SS_CENTER ? DT_CENTER : Kind() == SS_RIGHT ? DT_RIGHT : DT_LEFT;
   format |= Style() & SS_CENTERIMAGE ? DT_VCENTER | DT_SINGLELINE : DT_WORDBREAK;

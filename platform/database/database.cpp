@@ -21,7 +21,7 @@ struct Connection {
 
 Connection connection;
 
-// Names of the results that a person who asks for help can tell us.
+// The name of a result code, so that users can quote it when they ask for help.
 const wchar_t* ResultName(int result) {
   switch (result) {
     case SQLITE_BUSY:
@@ -33,7 +33,7 @@ const wchar_t* ResultName(int result) {
   }
 }
 
-// SQLite's own NOCASE knows no letters beyond ASCII.
+// Replaces SQLite's own NOCASE, which ignores case in ASCII only.
 int CompareNoCase(void*, int firstSize, const void* first, int secondSize, const void* second) {
   const auto text = [](const void* bytes, int size) {
     return FromUtf8({static_cast<const char*>(bytes), static_cast<size_t>(size)});
@@ -41,7 +41,7 @@ int CompareNoCase(void*, int firstSize, const void* first, int secondSize, const
   return text(first, firstSize).CompareNoCase(text(second, secondSize));
 }
 
-// Only a look into the file shows whether it is sound: then it gives SQLITE_DONE.
+// Reads a row, since only that shows whether the file can be used. SQLITE_DONE: it can.
 int LookInto(const wchar_t* table) {
   CString sql;
   sql.Format(L"SELECT * FROM %s LIMIT 1", table);
@@ -60,14 +60,14 @@ int Connect(int flags = 0) {
   return result;
 }
 
-int OpenSound(const wchar_t* table) {
+int OpenAndCheck(const wchar_t* table) {
   int result = Connect();
   if (result == SQLITE_OK) result = LookInto(table);
   if (result != SQLITE_DONE) connection.Close();
   return result;
 }
 
-// Not when it is locked, or cannot be read for the moment.
+// False for a file that is only locked, or cannot be read at the moment.
 bool IsNoDatabase(int result) {
   return result == SQLITE_NOTADB || result == SQLITE_CORRUPT || result == SQLITE_ERROR;
 }
@@ -77,11 +77,11 @@ bool IsNoDatabase(int result) {
 bool CDbSQLite::Open(const CString& path, const wchar_t* table) {
   if (connection.handle && connection.path == path) return true;
   connection.path = path;
-  return OpenSound(table) == SQLITE_DONE;
+  return OpenAndCheck(table) == SQLITE_DONE;
 }
 
 bool CDbSQLite::MakeReadable(const wchar_t* table, const wchar_t* columns) {
-  const int result = OpenSound(table);
+  const int result = OpenAndCheck(table);
   if (result == SQLITE_DONE) return true;
   const CString& path = connection.path;
   if (PathFileExists(path)) {
@@ -94,7 +94,7 @@ bool CDbSQLite::MakeReadable(const wchar_t* table, const wchar_t* columns) {
   sql.Format(L"CREATE TABLE %s (%s)", table, columns);
   if (Connect(SQLITE_OPEN_CREATE) == SQLITE_OK)
     sqlite3_exec(connection.handle, ToUtf8(sql).c_str(), nullptr, nullptr, nullptr);
-  return OpenSound(table) == SQLITE_DONE;
+  return OpenAndCheck(table) == SQLITE_DONE;
 }
 
 void CDbSQLite::Close() {

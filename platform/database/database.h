@@ -1,5 +1,5 @@
-// The program's local SQLite database: one connection, which opens when it is first needed and closes with the process.
-// For one thread.
+// The program's local SQLite database: one connection, which is opened at first use and closed with the process. For
+// one thread only.
 #pragma once
 
 #include "platform/base/text.h"
@@ -8,11 +8,11 @@ struct sqlite3_stmt;
 
 class CDbSQLite {
  public:
-  // Of an existing file. A second call with the same path does nothing. False also when the file is damaged, locked, or
-  // lacks the table.
+  // Opens an existing file. A second call with the same path does nothing. False also if the file is damaged or locked,
+  // or lacks the table.
   static bool Open(const CString& path, const wchar_t* table);
-  // True when it can be read now: others may have damaged, replaced or locked the file. Where it is missing, or no such
-  // database, an empty one begins, and the old file becomes "x.db.damaged".
+  // True if the file can be read now: others may have damaged, replaced or locked it. A missing or damaged file is
+  // replaced by an empty database; the damaged one becomes "x.db.damaged".
   static bool MakeReadable(const wchar_t* table, const wchar_t* columns);
   static void Close();
 };
@@ -32,11 +32,11 @@ class CSqlStatement {
   CSqlStatement& operator=(const CSqlStatement&) = delete;
   ~CSqlStatement();
 
-  // What goes wrong brings up a message. Without a connection both are false, silently.
-  bool Execute();  // for statements that give no rows; true when it is done
-  bool NextRow();  // false behind the last one
+  // Both show a message box after an error. If no database is open they only return false.
+  bool Execute();  // for statements without rows; true if it succeeded
+  bool NextRow();  // false after the last row
 
-  // Columns of the row, from 0.
+  // The columns of the current row, from 0.
   CString GetText(int column) const;
   int GetInt(int column) const;
 

@@ -48,7 +48,7 @@ int MachineFlags(UINT flags) {
 }
 
 void FillTimes(CFileStatus& status, const struct stat& from) {
-  status.m_ctime = status.m_mtime = CTime(from.st_mtime);  // the machine keeps no time of creation
+  status.m_ctime = status.m_mtime = CTime(from.st_mtime);  // the system does not store a time of creation
   status.m_atime = CTime(from.st_atime);
   status.m_size = static_cast<ULONGLONG>(from.st_size);
 }
@@ -68,7 +68,7 @@ BOOL CFile::Open(const wchar_t* path, UINT flags, CFileException* error) {
   if (m_bCloseOnDelete && m_hFile != hFileNull) close(m_hFile);
   m_strFileName = path;
   m_hFile = open(ToMachinePath(path).c_str(), MachineFlags(flags), 0666);
-  struct stat status;  // a pipe or a device could make its reader wait for ever
+  struct stat status;  // a pipe or a device could block its reader for ever
   if (m_hFile != hFileNull && fstat(m_hFile, &status) == 0 && !S_ISREG(status.st_mode)) {
     close(m_hFile);
     m_hFile = hFileNull;
@@ -134,7 +134,7 @@ BOOL CFile::GetStatus(CFileStatus& status) const {
   status.m_szFullName = m_strFileName;
   if (m_hFile == hFileNull) return TRUE;
   struct stat machine;
-  if (fstat(m_hFile, &machine) != 0) return Report(false);
+  if (fstat(m_hFile, &machine) != 0) return SetErrorUnless(false);
   FillTimes(status, machine);
   const DWORD attributes = m_strFileName.IsEmpty() ? 0 : GetFileAttributes(m_strFileName);
   status.m_attribute = attributes == INVALID_FILE_ATTRIBUTES ? 0 : LOBYTE(attributes);
@@ -144,7 +144,7 @@ BOOL CFile::GetStatus(CFileStatus& status) const {
 BOOL CFile::GetStatus(const wchar_t* path, CFileStatus& status) {
   status = {};
   struct stat machine;
-  if (stat(ToMachinePath(path).c_str(), &machine) != 0) return Report(false);
+  if (stat(ToMachinePath(path).c_str(), &machine) != 0) return SetErrorUnless(false);
   FillTimes(status, machine);
   status.m_attribute = LOBYTE(GetFileAttributes(path));
   status.m_szFullName = path;

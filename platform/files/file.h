@@ -30,19 +30,19 @@ struct CFileStatus {
   CString m_szFullName;
 };
 
-// Reading and writing throw a CFileException when they fail, opening only in the constructor.
+// Read and Write throw a CFileException on failure, and so does the constructor that opens a file; Open returns FALSE.
 class CFile {
  public:
   enum OpenFlags : UINT {
     modeRead = 0,
     modeWrite = 1,
     modeReadWrite = 2,
-    shareExclusive = 0x10,  // how others may open it meanwhile is not enforced
+    shareExclusive = 0x10,  // the share modes are accepted, but not enforced
     shareDenyWrite = 0x20,
     shareDenyRead = 0x30,
     shareDenyNone = 0x40,
     modeCreate = 0x1000,      // empties a file that exists
-    modeNoTruncate = 0x2000,  // with modeCreate: unless it exists
+    modeNoTruncate = 0x2000,  // with modeCreate: keeps the content of a file that exists
     typeText = 0x4000,
     typeBinary = 0x8000,
   };
@@ -50,7 +50,7 @@ class CFile {
   static constexpr int hFileNull = -1;
 
   CFile() = default;
-  explicit CFile(int file) : m_hFile(file) {}  // stays open when the object goes
+  explicit CFile(int file) : m_hFile(file) {}  // the file stays open after the object is gone
   CFile(const wchar_t* path, UINT flags);
   CFile(const CFile&) = delete;
   CFile& operator=(const CFile&) = delete;
@@ -71,7 +71,7 @@ class CFile {
 
   BOOL GetStatus(CFileStatus& status) const;
   static BOOL GetStatus(const wchar_t* path, CFileStatus& status);
-  static void SetStatus(const wchar_t* path, const CFileStatus& status);  // the attribute only
+  static void SetStatus(const wchar_t* path, const CFileStatus& status);  // sets only the attribute
 
   int m_hFile = hFileNull;
 

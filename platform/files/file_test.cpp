@@ -52,7 +52,7 @@ TEST(File, ReadsAndWrites) {
   EXPECT_EQ(file.Seek(0, CFile::end), 4u);
 }
 
-TEST(File, TellsWhyItFails) {
+TEST(File, ReportsWhyItFails) {
   const TestFolder folder;
   EXPECT_THROW(CFile(folder.GetPath(), CFile::modeRead), CFileException) << "a folder is no file";
   EXPECT_FALSE(CFile().Open(L"", CFile::modeRead));

@@ -48,7 +48,7 @@ BOOL Refuse(DWORD error) {
 }  // namespace
 
 BOOL GetFileInfo(const wchar_t* path, FileInfo& info) {
-  return Report(ReadInfo(ToMachinePath(path), info));
+  return SetErrorUnless(ReadInfo(ToMachinePath(path), info));
 }
 
 std::vector<FileInfo> ListFolder(const wchar_t* folder) {
@@ -69,7 +69,7 @@ std::vector<FileInfo> ListFolder(const wchar_t* folder) {
 }
 
 BOOL PathFileExists(const wchar_t* path) {
-  return Report(access(ToMachinePath(path).c_str(), F_OK) == 0);
+  return SetErrorUnless(access(ToMachinePath(path).c_str(), F_OK) == 0);
 }
 
 DWORD GetFileAttributes(const wchar_t* path) {
@@ -80,15 +80,15 @@ DWORD GetFileAttributes(const wchar_t* path) {
 BOOL SetFileAttributes(const wchar_t* path, DWORD attributes) {
   const std::string file = ToMachinePath(path);
   struct stat status;
-  if (stat(file.c_str(), &status) != 0) return Report(false);
+  if (stat(file.c_str(), &status) != 0) return SetErrorUnless(false);
   const bool readOnly = attributes & FILE_ATTRIBUTE_READONLY;
   const mode_t mode = readOnly ? status.st_mode & ~kAnyWrite : status.st_mode | S_IWUSR;
-  return Report(mode == status.st_mode || chmod(file.c_str(), mode & 07777) == 0);
+  return SetErrorUnless(mode == status.st_mode || chmod(file.c_str(), mode & 07777) == 0);
 }
 
 BOOL CopyFile(const wchar_t* from, const wchar_t* to, BOOL failIfExists) {
   const OpenedFile source(OpenRegularFile(ToMachinePath(from)));
-  if (source < 0) return Report(false);
+  if (source < 0) return SetErrorUnless(false);
   if (failIfExists && PathFileExists(to)) return Refuse(ERROR_FILE_EXISTS);
 
   FileReplacement target(to);
@@ -96,32 +96,32 @@ BOOL CopyFile(const wchar_t* from, const wchar_t* to, BOOL failIfExists) {
   for (;;) {
     const ssize_t count = read(source, buffer.data(), buffer.size());
     if (count == 0) return target.Commit(false);
-    if (count < 0) return Report(false);
+    if (count < 0) return SetErrorUnless(false);
     if (!target.Write(buffer.data(), static_cast<size_t>(count))) return FALSE;
   }
 }
 
 BOOL CreateHardLink(const wchar_t* name, const wchar_t* file) {
-  return Report(link(ToMachinePath(file).c_str(), ToMachinePath(name).c_str()) == 0);
+  return SetErrorUnless(link(ToMachinePath(file).c_str(), ToMachinePath(name).c_str()) == 0);
 }
 
 BOOL MoveFile(const wchar_t* from, const wchar_t* to) {
   if (PathFileExists(to)) return Refuse(ERROR_FILE_EXISTS);
-  return Report(rename(ToMachinePath(from).c_str(), ToMachinePath(to).c_str()) == 0);
+  return SetErrorUnless(rename(ToMachinePath(from).c_str(), ToMachinePath(to).c_str()) == 0);
 }
 
 BOOL DeleteFile(const wchar_t* path) {
   const std::string file = ToMachinePath(path);
   struct stat status;
-  if (lstat(file.c_str(), &status) != 0) return Report(false);
+  if (lstat(file.c_str(), &status) != 0) return SetErrorUnless(false);
   const bool readOnly = !S_ISLNK(status.st_mode) && !(status.st_mode & S_IWUSR);
   if (readOnly || S_ISDIR(status.st_mode)) return Refuse(ERROR_ACCESS_DENIED);
-  return Report(unlink(file.c_str()) == 0);
+  return SetErrorUnless(unlink(file.c_str()) == 0);
 }
 
 BOOL CreateDirectory(const wchar_t* path, void*) {
   const std::string folder = ToMachinePath(path);
-  if (!Report(mkdir(folder.c_str(), 0777) == 0)) return FALSE;
+  if (!SetErrorUnless(mkdir(folder.c_str(), 0777) == 0)) return FALSE;
   GiveToOwnerOf(folder + "/..", folder);
   return TRUE;
 }
@@ -130,7 +130,7 @@ BOOL RemoveDirectory(const wchar_t* path) {
   const std::string folder = ToMachinePath(path);
   struct stat status;
   const bool isLink = lstat(folder.c_str(), &status) == 0 && S_ISLNK(status.st_mode);
-  return Report((isLink ? unlink(folder.c_str()) : rmdir(folder.c_str())) == 0);
+  return SetErrorUnless((isLink ? unlink(folder.c_str()) : rmdir(folder.c_str())) == 0);
 }
 
 CString SearchPath(const wchar_t* folder, const wchar_t* name) {
@@ -142,27 +142,27 @@ BOOL GetDiskFreeSpaceEx(const wchar_t* folder, ULONGLONG* freeBytes) {
   std::filesystem::path path = ToMachinePath(folder);
   struct statvfs disk;
   while (statvfs(path.c_str(), &disk) != 0) {
-    if (errno != ENOENT || !path.has_relative_path()) return Report(false);
+    if (errno != ENOENT || !path.has_relative_path()) return SetErrorUnless(false);
     path = path.parent_path();
   }
-  *freeBytes = IsDiskFull() ? 0 : static_cast<ULONGLONG>(disk.f_bavail) * disk.f_frsize;
+  *freeBytes = IsFullDiskSimulated() ? 0 : static_cast<ULONGLONG>(disk.f_bavail) * disk.f_frsize;
   return TRUE;
 }
 
 bool ReadWholeFile(const wchar_t* path, std::string& bytes) {
   bytes.clear();
   const OpenedFile file(OpenRegularFile(ToMachinePath(path)));
-  if (file < 0) return Report(false);
+  if (file < 0) return SetErrorUnless(false);
   struct stat status = {};
   fstat(file, &status);
-  bytes.resize(static_cast<size_t>(status.st_size) + 1);  // one more, to meet the end at once
+  bytes.resize(static_cast<size_t>(status.st_size) + 1);  // one more, so that the first read reaches the end
   size_t length = 0;
   ssize_t count = 0;
   while ((count = read(file, bytes.data() + length, bytes.size() - length)) > 0) {
     length += static_cast<size_t>(count);
     if (length == bytes.size()) bytes.resize(length * 2);
   }
-  const bool complete = Report(count == 0);
+  const bool complete = SetErrorUnless(count == 0);
   bytes.resize(complete ? length : 0);
   return complete;
 }
@@ -171,6 +171,6 @@ std::string ReadFileHead(const wchar_t* path, size_t length) {
   std::string bytes(length, '\0');
   const OpenedFile file(OpenRegularFile(ToMachinePath(path)));
   const ssize_t count = file < 0 ? -1 : read(file, bytes.data(), length);
-  bytes.resize(Report(count >= 0) ? static_cast<size_t>(count) : 0);
+  bytes.resize(SetErrorUnless(count >= 0) ? static_cast<size_t>(count) : 0);
   return bytes;
 }

@@ -1,7 +1,7 @@
-// This needs only the system, so that a program without the suite's libraries can build it in.
+// Uses only the system, so that a program without the suite's libraries can include it.
 #pragma once
 
 #include <string>
 
-// All that was written to the disk of this folder survives the next moment without power.
+// Writes out everything cached for the disk of this folder, so that it survives a power cut.
 void FlushDisk(const std::string& folder);

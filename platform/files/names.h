@@ -1,10 +1,10 @@
-// Names from strangers, before they become part of a path.
+// Checks names that come from strangers, before they become part of a path.
 #pragma once
 
 #include "platform/base/text.h"
 
-// The name of one file or folder that stays where it is put.
+// True for a single name that cannot lead out of the folder into which it is put.
 bool IsPlainName(const CString& name);
 
-// A path below a folder, with "/" between its names, that does not lead out of it.
+// True for a relative path, with "/" between its names, that cannot lead out of its folder.
 bool StaysInside(const CString& path);

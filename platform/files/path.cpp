@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// "C:", alone or before a slash: "a:b.png" is a name.
+// True for "C:" alone or before a slash: "a:b.png" is a name.
 bool HasDrive(const std::wstring& path) {
   const bool isWhole = path.size() == 2 || (path.size() > 2 && (path[2] == L'/' || path[2] == L'\\'));
   return isWhole && path[1] == L':' && (path[0] | 0x20) >= L'a' && (path[0] | 0x20) <= L'z';
@@ -22,7 +22,7 @@ bool Exists(const std::string& path) {
   return lstat(path.c_str(), &status) == 0;
 }
 
-// The name in a folder that equals `name`, else one that differs only in case; of several, the first in order.
+// The name in a folder that equals `name`, or else differs only in case; the first in order if there are several.
 std::string FindName(const std::string& folder, const std::string& name) {
   const std::unique_ptr<DIR, int (*)(DIR*)> entries(opendir(folder.c_str()), closedir);
   const CString wanted = FromUtf8(name);

@@ -15,14 +15,14 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int kMostLinks = 40;
+constexpr int kMaxLinks = 40;
 constexpr size_t kLongestName = 255;
-constexpr int kLongestWait = 10000;  // ms, for another writer of the same file
+constexpr int kLongestWait = 10000;  // milliseconds, for another writer of the same file
 
-// What a link leads to, though it may not exist yet.
-fs::path FollowLinks(fs::path path) {
+// The target of a link, also if it does not exist yet.
+fs::path ResolveLinks(fs::path path) {
   char target[4096];
-  for (int i = 0; i < kMostLinks; ++i) {
+  for (int i = 0; i < kMaxLinks; ++i) {
     const ssize_t length = readlink(path.c_str(), target, sizeof target);
     if (length <= 0) break;
     path = path.parent_path() / std::string(target, static_cast<size_t>(length));
@@ -30,7 +30,7 @@ fs::path FollowLinks(fs::path path) {
   return path;
 }
 
-// One name for each target, so that the rest of a killed writer is taken over by the next one.
+// One temporary name for each target, so that the next writer reuses what a killed one has left.
 fs::path NameBeside(const fs::path& target) {
   return target.parent_path() / (("." + target.filename().string()).substr(0, kLongestName - 4) + ".new");
 }
@@ -51,7 +51,7 @@ bool MayReplace(const std::string& target) {
 void KeepPermissions(int file, const std::string& target) {
   struct stat status;
   if (stat(target.c_str(), &status) != 0) return;
-  // Only root may give a file away; for others it is theirs, which is right too.
+  // Only root may change the owner; for others the new file is their own, which is fine.
   [[maybe_unused]] const int given = fchown(file, status.st_uid, status.st_gid);
   fchmod(file, status.st_mode & 07777);
 }
@@ -68,9 +68,9 @@ void FlushFolder(const std::string& folder) {
 
 }  // namespace
 
-FileReplacement::FileReplacement(const wchar_t* path) : target_(FollowLinks(ToMachinePath(path))) {
+FileReplacement::FileReplacement(const wchar_t* path) : target_(ResolveLinks(ToMachinePath(path))) {
   beside_ = NameBeside(target_);
-  failed_ = !Report(!target_.empty() && MayReplace(target_) && Lock());
+  failed_ = !SetErrorUnless(!target_.empty() && MayReplace(target_) && Lock());
 }
 
 FileReplacement::~FileReplacement() {
@@ -79,13 +79,14 @@ FileReplacement::~FileReplacement() {
   close(file_);
 }
 
-// Whoever holds the lock of the file beside the target may write. It may have been renamed or removed while we waited.
+// Only the holder of the lock on the temporary file may write. The last holder may have renamed or removed that file
+// while we waited; then we start again.
 bool FileReplacement::Lock() {
   for (int waited = 0; waited < kLongestWait;) {
     file_ = open(beside_.c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0666);
     if (file_ < 0) return false;
     GiveToOwnerOf(fs::path(beside_).parent_path(), beside_);
-    const bool locked = flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks know no locks
+    const bool locked = flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks have no locks
     if (locked && IsSameFile(file_, beside_)) return ftruncate(file_, 0) == 0;
     close(file_);
     file_ = -1;
@@ -98,12 +99,12 @@ bool FileReplacement::Lock() {
 }
 
 void FileReplacement::MakePrivate() {
-  failed_ = failed_ || !Report(fchmod(file_, 0600) == 0);
+  failed_ = failed_ || !SetErrorUnless(fchmod(file_, 0600) == 0);
 }
 
 bool FileReplacement::Write(const void* bytes, size_t size) {
   if (failed_) return false;
-  failed_ = !Report(WriteBytes(file_, bytes, size));
+  failed_ = !SetErrorUnless(WriteBytes(file_, bytes, size));
   return !failed_;
 }
 
@@ -119,8 +120,8 @@ bool FileReplacement::Commit(bool flushed, const std::function<bool()>& isWanted
   if (failed_) return false;
   KeepPermissions(file_, target_);
   AllowToExecute(file_, executable_);
-  if (!Report(!flushed || fsync(file_) == 0) || (isWanted && !isWanted())) return false;
-  if (!Report(rename(beside_.c_str(), target_.c_str()) == 0)) return false;
+  if (!SetErrorUnless(!flushed || fsync(file_) == 0) || (isWanted && !isWanted())) return false;
+  if (!SetErrorUnless(rename(beside_.c_str(), target_.c_str()) == 0)) return false;
   if (flushed) FlushFolder(fs::path(target_).parent_path());
   close(file_);
   file_ = -1;

@@ -67,7 +67,7 @@ TEST(Replace, TheRestOfAKilledWriterGoesWithTheNext) {
   if (child == 0) {
     FileReplacement file(path);
     file.Write("a long half of the new one", 26);
-    _exit(0);  // as if killed: nothing is tidied up
+    _exit(0);  // as if killed: no destructor runs
   }
   waitpid(child, nullptr, 0);
   EXPECT_EQ(folder.Read(L"a"), "old");
@@ -98,13 +98,13 @@ TEST(Replace, WhatRootMakesBelongsToTheOwnerOfTheFolder) {
 
 TEST(Replace, ManyWritersNeverMix) {
   const TestFolder folder;
-  const CString path = folder / std::wstring(80, L'字').c_str();  // near the longest name
+  const CString path = folder / std::wstring(80, L'字').c_str();  // almost as long as a name can be
   std::vector<std::thread> writers;
-  for (const char letter : {'a', 'b', 'c', 'd'}) {
-    writers.emplace_back([&path, letter] {
+  for (const char character : {'a', 'b', 'c', 'd'}) {
+    writers.emplace_back([&path, character] {
       for (int i = 0; i < 20; ++i) {
         FileReplacement file(path);
-        for (int part = 0; part < 10; ++part) file.Write(std::string(100, letter).data(), 100);
+        for (int part = 0; part < 10; ++part) file.Write(std::string(100, character).data(), 100);
         EXPECT_TRUE(file.Commit(false));
       }
     });

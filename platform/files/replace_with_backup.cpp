@@ -16,11 +16,11 @@ namespace {
 
 bool Remove(const CString& file) {
   if (!PathFileExists(file)) return true;
-  SetFileAttributes(file, 0);  // a read-only one, too
+  SetFileAttributes(file, 0);  // DeleteFile refuses read-only files
   return DeleteFile(file);
 }
 
-// To another disk, too.
+// Also works between two disks.
 bool Move(const CString& from, const CString& to) {
   return MoveFile(from, to) || (CopyFile(from, to, TRUE) && Remove(from));
 }
@@ -28,25 +28,25 @@ bool Move(const CString& from, const CString& to) {
 // Where a new file goes.
 struct Place {
   CString target;
-  bool replaces;  // an old file
+  bool replaces;  // true if there is an old file
 
   CString GetBackup() const { return target + L".bak"; }
 };
 
 bool PutIn(const CString& source, const Place& place) {
   if (!place.replaces) return CreateDirectoryPath(FolderOf(place.target)) && Move(source, place.target);
-  // In one step: who finds a backup takes it for whole.
+  // Renamed, never copied: a backup that exists must be complete.
   return MoveFile(place.target, place.GetBackup()) && Move(source, place.target);
 }
 
-// Also when it was only on its way.
-bool TakeBack(const Place& place) {
+// Undoes `PutIn`, also one that was interrupted.
+bool Undo(const Place& place) {
   if (!place.replaces) return Remove(place.target);
   return !PathFileExists(place.GetBackup()) || (Remove(place.target) && Move(place.GetBackup(), place.target));
 }
 
-// A sign for each place, its path as seen from the list, since program folders are renamed, and an end that no name can
-// hold.
+// An entry is a character, the path relative to the folder of the list (program folders get renamed) and a zero, which
+// no name can contain.
 constexpr char kReplaces = '=', kAdds = '+', kEnd = '\0';
 
 bool WriteList(const CString& list, const std::vector<Place>& places) {
@@ -59,7 +59,7 @@ bool WriteList(const CString& list, const std::vector<Place>& places) {
   return CreateDirectoryPath(FolderOf(list)) && ReplaceWholeFile(list, bytes);
 }
 
-// None when it is there and cannot be read.
+// No value if the list exists but cannot be read; an empty one if there is no list.
 std::optional<std::vector<Place>> ReadList(const CString& list) {
   std::vector<Place> places;
   std::string bytes;
@@ -72,7 +72,7 @@ std::optional<std::vector<Place>> ReadList(const CString& list) {
   return places;
 }
 
-// Former backups of what is replaced go. Nothing else has changed when one of the places cannot be used.
+// Also removes older backups of the targets. If one target cannot be used, nothing else has changed.
 bool FindPlaces(const std::vector<NewFile>& files, std::vector<Place>& places) {
   for (const NewFile& file : files) {
     const Place place{file.target, PathFileExists(file.target) != FALSE};
@@ -89,20 +89,20 @@ bool FindPlaces(const std::vector<NewFile>& files, std::vector<Place>& places) {
 
 bool ReplaceWithBackup(const std::vector<NewFile>& files, Backups backups, const CString& list) {
   std::vector<Place> places;
-  if (!TakeBackReplaced(list) || !FindPlaces(files, places) || !WriteList(list, places)) return false;
+  if (!UndoReplace(list) || !FindPlaces(files, places) || !WriteList(list, places)) return false;
   bool areIn = true;
   for (size_t i = 0; areIn && i < files.size(); ++i) areIn = PutIn(files[i].source, places[i]);
   FlushDisk(ToMachinePath(FolderOf(list)));
-  if (!areIn || !Remove(list)) return TakeBackReplaced(list), false;
+  if (!areIn || !Remove(list)) return UndoReplace(list), false;
   for (const Place& place : places)
     if (place.replaces && backups == Backups::kRemove) Remove(place.GetBackup());
   return true;
 }
 
-bool TakeBackReplaced(const CString& list) {
+bool UndoReplace(const CString& list) {
   const auto places = ReadList(list);
   if (!places) return false;
   bool areBack = true;
-  for (const Place& place : *places) areBack &= TakeBack(place);
+  for (const Place& place : *places) areBack &= Undo(place);
   return areBack && Remove(list);
 }

@@ -1,4 +1,4 @@
-// Puts new files into the places of old ones: all of them, or none.
+// Replaces several files: all of them, or none.
 #pragma once
 
 #include <vector>
@@ -10,10 +10,10 @@ struct NewFile {
 };
 enum class Backups { kRemove, kKeep };
 
-// Each old file stands beside its new one, as "x.dll.bak", until the last one is in. After a failure the old files are
-// where they were, and the new ones are gone. Missing folders are made. The file `list` is there only while files move:
-// whoever finds it can take back what a killed process has begun.
+// Each old file is renamed to "x.dll.bak" until all new ones are in place. After a failure the old files are back, and
+// the new ones are gone. Missing folders are created. The file `list` notes what is being replaced: if the process is
+// killed meanwhile, `UndoReplace` puts the old files back.
 bool ReplaceWithBackup(const std::vector<NewFile>& files, Backups backups, const CString& list);
 
-// False when something is left, and the list with it. Without one there is nothing to do.
-bool TakeBackReplaced(const CString& list);
+// False if not everything could be undone; `list` then stays. True if there is no `list`.
+bool UndoReplace(const CString& list);

@@ -35,7 +35,7 @@ struct ReplaceWithBackupTest : testing::Test {
 };
 
 TEST_F(ReplaceWithBackupTest, PutsAllIn) {
-  folder.Write(L"res\\deep\\b.png.bak", "mine");  // of a file that was not there
+  folder.Write(L"res\\deep\\b.png.bak", "mine");  // no backup of ours, since `b.png` is new
   ASSERT_TRUE(ReplaceWithBackup(files, Backups::kRemove, list));
   EXPECT_EQ(folder.GetNames(), (std::vector<CString>{L"a.png", L"c.png", L"res", L"res\\deep", L"res\\deep\\b.png",
                                                      L"res\\deep\\b.png.bak", L"temp"}));
@@ -51,8 +51,8 @@ TEST_F(ReplaceWithBackupTest, KeepsTheLastBackup) {
 TEST_F(ReplaceWithBackupTest, AfterAFailureAllOldFilesAreBack) {
   CreateDirectory(folder / L"folder");
   const NewFile wrong[] = {
-      {folder / L"temp\\none", folder / L"d.png"},          // was never there
-      {folder / L"temp\\none", files[2].target},            // nor this one, and the old file has moved already
+      {folder / L"temp\\none", folder / L"d.png"},          // a source that does not exist
+      {folder / L"temp\\none", files[2].target},            // another one, when the old file has already been renamed
       {folder.Write(L"temp\\4", "x"), folder / L"folder"},  // a folder in the file's place
       {folder.Write(L"temp\\5", "x"), folder / L"A.png"},   // a second one for the same place
   };
@@ -66,7 +66,7 @@ TEST_F(ReplaceWithBackupTest, AfterAFailureAllOldFilesAreBack) {
   }
 }
 
-// By the next one, which may find the whole folder under another name.
+// The next process undoes the replacement, even if the program folder was renamed meanwhile.
 TEST_F(ReplaceWithBackupTest, WhatAKilledProcessHasBegunIsTakenBack) {
   const pid_t process = fork();
   if (process == 0) {
@@ -85,11 +85,11 @@ TEST_F(ReplaceWithBackupTest, WhatAKilledProcessHasBegunIsTakenBack) {
   getrlimit(RLIMIT_NOFILE, &files);
   const rlimit none = {0, files.rlim_max};
   setrlimit(RLIMIT_NOFILE, &none);
-  EXPECT_FALSE(TakeBackReplaced(moved)) << "the list cannot be read";
+  EXPECT_FALSE(UndoReplace(moved)) << "the list cannot be read";
   setrlimit(RLIMIT_NOFILE, &files);
   EXPECT_TRUE(PathFileExists(moved));
 
-  EXPECT_TRUE(TakeBackReplaced(moved));
+  EXPECT_TRUE(UndoReplace(moved));
   ASSERT_TRUE(MoveFile(renamed, folder.GetPath()));
   EXPECT_EQ(GetContents(), "old aold c");
   EXPECT_FALSE(PathFileExists(list));

@@ -8,7 +8,7 @@
 
 namespace {
 
-// One line as the file has it, its end included, and what it means.
+// A line of the file, with its line break, and its meaning.
 struct Line {
   std::string bytes;
   enum { kOther, kSection, kKey } kind = kOther;
@@ -37,7 +37,7 @@ Line ReadLine(std::string bytes) {
   return line;
 }
 
-// A missing file has no lines; false when one that is there cannot be read.
+// A missing file has no lines. False if the file exists but cannot be read.
 bool ReadLines(const wchar_t* file, std::vector<Line>& lines) {
   std::string bytes;
   if (!ReadWholeFile(file, bytes)) return GetLastError() == ERROR_FILE_NOT_FOUND;
@@ -53,7 +53,7 @@ using Place = std::vector<Line>::iterator;
 
 struct Section {
   bool found = false;
-  Place begin, end;  // the lines below its name
+  Place begin, end;  // the lines below the section's name
 };
 
 Section FindSection(std::vector<Line>& lines, CString name) {
@@ -94,13 +94,13 @@ void SetValue(std::vector<Line>& lines, const wchar_t* section, const wchar_t* k
     line->bytes = line->bytes.substr(0, line->bytes.find('=') + 1) + value + end;
     return;
   }
-  // Below the last line that says something, so that blank lines still divide the sections.
+  // After the last line that is not blank, so that blank lines still separate the sections.
   Place last = place.end;
   while (last != place.begin && (last - 1)->bytes.find_first_not_of(" \t\r\n") == std::string::npos) --last;
   lines.insert(last, {FirstLine(key) + "=" + value + end});
 }
 
-// Never half a letter.
+// The largest length up to `count` that cuts no character in two.
 size_t Cut(const std::wstring&, size_t count) {
   return count;
 }
@@ -109,8 +109,8 @@ size_t Cut(const std::string& utf8, size_t count) {
   return count;
 }
 
-template <class Text, class Letter>
-DWORD CopyOut(const Text& text, Letter* value, DWORD size) {
+template <class Text, class Character>
+DWORD CopyOut(const Text& text, Character* value, DWORD size) {
   if (size == 0) return 0;
   const size_t count = Cut(text, std::min<size_t>(text.size(), size - 1));
   std::copy_n(text.begin(), count, value);
@@ -139,7 +139,7 @@ DWORD GetPrivateProfileString(const char* section, const char* key, const char* 
 }
 
 BOOL WritePrivateProfileString(const wchar_t* section, const wchar_t* key, const wchar_t* value, const wchar_t* file) {
-  FileReplacement target(file);  // opened first: it keeps other writers out while the old lines are read
+  FileReplacement target(file);  // opened first, so that no other writer changes the file while we read the old lines
   std::vector<Line> lines;
   if (!target.IsOpen() || !ReadLines(file, lines)) return FALSE;
   if (value) {

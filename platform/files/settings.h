@@ -1,15 +1,16 @@
-// Settings files: sections in brackets, lines of key=value, and comments in lines that begin with ";". Letter case and
-// blanks round names do not count, nor do blanks and one pair of quotes round a value.
+// Settings files: sections in brackets, lines of key=value, and comments in lines that begin with ";". Names ignore
+// case and the blanks around them. Values lose the blanks around them, and one pair of quotes.
 #pragma once
 
 #include "platform/base/text.h"
 
-// Copies at most size - 1 letters and a zero; returns their number. `fallback` serves for a missing key.
+// Copies at most size - 1 characters and a zero, and returns their number. `fallback` is used if the key is missing.
 DWORD GetPrivateProfileString(const wchar_t* section, const wchar_t* key, const wchar_t* fallback, wchar_t* value,
                               DWORD size, const wchar_t* file);
 DWORD GetPrivateProfileString(const char* section, const char* key, const char* fallback, char* value, DWORD size,
                               const char* file);
 
-// Keeps all other lines. A null value removes the key; a value ends at its first line break. Creates a missing file.
+// Keeps all other lines. A null value removes the key. Only the first line of a value is written. Creates a missing
+// file.
 BOOL WritePrivateProfileString(const wchar_t* section, const wchar_t* key, const wchar_t* value, const wchar_t* file);
 BOOL WritePrivateProfileString(const char* section, const char* key, const char* value, const char* file);

@@ -87,7 +87,7 @@ TEST(Settings, TwoWritersKeepEachOthersKeys) {
   for (const wchar_t* key : {L"a0", L"a19", L"b0", L"b19"}) EXPECT_EQ(Setting(file, L"s", key), key);
 }
 
-// With too few files allowed, one fails to open after the other.
+// The process may open too few files, so that one after the other fails to open.
 TEST(Settings, AFileThatCannotBeReadForAMomentKeepsItsKeys) {
   const TestFolder folder;
   const CString file = folder.Write(L"a.ini", "[a]\nx=1\ny=2\n");

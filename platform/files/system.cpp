@@ -10,24 +10,24 @@
 #include "platform/testing/writes.h"
 
 namespace {
-std::atomic<int> writesToFailure = 0;  // 1: the next one fails
+std::atomic<int> writesToFailure = 0;  // counts down: at 1 the next write fails
 std::function<void()> writeWatcher;
 
 bool NextWriteFails() {
   if (writesToFailure > 1) return --writesToFailure, false;
-  if (IsDiskFull()) errno = ENOSPC;
-  return IsDiskFull();
+  if (IsFullDiskSimulated()) errno = ENOSPC;
+  return IsFullDiskSimulated();
 }
 }  // namespace
 
-bool IsDiskFull() {
+bool IsFullDiskSimulated() {
   return writesToFailure == 1;
 }
 
 void FailFromWrite(int n) {
   writesToFailure = n;
 }
-void WatchWrites(std::function<void()> watcher) {
+void SetWriteWatcher(std::function<void()> watcher) {
   writeWatcher = std::move(watcher);
 }
 
@@ -56,7 +56,7 @@ DWORD ErrorOfMachine(int code) {
   }
 }
 
-BOOL Report(bool success) {
+BOOL SetErrorUnless(bool success) {
   if (!success) SetLastError(ErrorOfMachine(errno));
   return success;
 }

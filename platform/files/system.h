@@ -1,4 +1,4 @@
-// What the sources of this folder share: the machine's errors and its writes.
+// Shared by the sources of this folder: system errors and writing.
 #pragma once
 
 #include <unistd.h>
@@ -8,23 +8,23 @@
 
 #include "platform/base/types.h"
 
-DWORD ErrorOfMachine(int code);  // of an errno
+DWORD ErrorOfMachine(int code);  // converts an errno
 
-// Hands on the outcome of a system call, and keeps its error for GetLastError.
-BOOL Report(bool success);
+// Returns `success`; if that is false, GetLastError gives the error of the system call.
+BOOL SetErrorUnless(bool success);
 
 // Called for each new file and folder: what root has made in a user's folder goes to that user, who could neither
 // change nor delete it otherwise. Other users keep what they make.
 void GiveToOwnerOf(const std::string& folder, const std::string& path);
 
-// For reading. A pipe or a device is refused: its reader could wait for ever. -1 when it fails.
+// Opens a file for reading; -1 on failure. Refuses pipes and devices, which could block their reader for ever.
 int OpenRegularFile(const std::string& path);
 
-// All bytes or false. Every write of a file goes through here, so that a test can fill the disk.
+// Writes all bytes, or returns false. Every write goes through this function, so that tests can simulate a full disk.
 bool WriteBytes(int file, const void* bytes, size_t size);
-bool IsDiskFull();  // because a test wants it
+bool IsFullDiskSimulated();
 
-// Closes a file of the machine at the end of its block. -1 is none.
+// Closes a file descriptor at the end of its scope. -1: none.
 struct OpenedFile {
   int file;
   explicit OpenedFile(int opened) : file(opened) {}

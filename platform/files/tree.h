@@ -1,15 +1,15 @@
-// Folders with all that lies in them.
+// Whole folder trees.
 #pragma once
 
 #include <vector>
 
 #include "platform/base/text.h"
 
-bool CreateDirectoryPath(const CString& folder);  // with all that is missing above it
-// With read-only files. Links are removed, never followed.
+bool CreateDirectoryPath(const CString& folder);  // creates missing parent folders, too
+// Also deletes read-only files. Links are removed, never followed.
 void DeleteDirectoryTree(const CString& folder, bool removeFolder);
-// All files below it as "res\a.png": in each folder by name, without regard to case.
+// All files below the folder, as "res\a.png", sorted by name in each folder, ignoring case.
 std::vector<CString> ListDirectoryTree(const CString& folder);
 
-// In the folder of that file, for this user, in millions of bytes; 0 when nobody knows.
+// Free space on the disk of the file `path`, in millions of bytes; 0 if unknown.
 int GetDiskFreeSpaceMB(const CString& path);

@@ -39,7 +39,7 @@ TEST(FolderTree, IsMadeLevelByLevel) {
   EXPECT_THAT(folder.GetNames(), ElementsAre(L"a", L"a\\b", L"a\\b\\c", L"d", L"d\\e", L"file"));
 }
 
-TEST(FolderTree, TellsWhatIsFreeInAFolderThatIsYetToCome) {
+TEST(FolderTree, ReportsWhatIsFreeInAFolderThatIsYetToCome) {
   const TestFolder folder;
   EXPECT_GT(GetDiskFreeSpaceMB(folder / L"gone\\x.theme"), 0);
 }

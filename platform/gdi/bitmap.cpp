@@ -3,11 +3,10 @@
 using namespace gdi;
 
 namespace {
-// Null for a size that can only be a mistake.
+// Null if the size is empty, or far too large to be meant.
 std::shared_ptr<Surface> MakeSurface(int width, int height) {
-  constexpr int64_t kMostPixels = int64_t{1} << 28;
-  if (width > 0 && height > 0 && int64_t{width} * height <= kMostPixels)
-    return std::make_shared<Surface>(width, height);
+  constexpr int64_t kMaxPixels = int64_t{1} << 28;
+  if (width > 0 && height > 0 && int64_t{width} * height <= kMaxPixels) return std::make_shared<Surface>(width, height);
   SetLastError(ERROR_INVALID_PARAMETER);
   return nullptr;
 }

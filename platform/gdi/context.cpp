@@ -141,15 +141,15 @@ HGDIOBJ SelectObject(HDC dc, HGDIOBJ object) {
 
 int SetBkMode(HDC dc, int mode) {
   const auto context = FindContext(dc);
-  return context ? std::exchange(context->now.groundMode, mode) : 0;
+  return context ? std::exchange(context->now.backgroundMode, mode) : 0;
 }
 COLORREF SetBkColor(HDC dc, COLORREF colour) {
   const auto context = FindContext(dc);
-  return context ? std::exchange(context->now.groundColour, colour) : CLR_INVALID;
+  return context ? std::exchange(context->now.backgroundColour, colour) : CLR_INVALID;
 }
 COLORREF GetBkColor(HDC dc) {
   const auto context = FindContext(dc);
-  return context ? context->now.groundColour : CLR_INVALID;
+  return context ? context->now.backgroundColour : CLR_INVALID;
 }
 COLORREF SetTextColor(HDC dc, COLORREF colour) {
   const auto context = FindContext(dc);
@@ -196,7 +196,7 @@ int SelectClipRgn(HDC dc, HRGN region) {
   return shape ? SetClip(*context, *shape) : ERROR_REGION;
 }
 
-// The clip in device coordinates, also when the context has none of its own yet.
+// The clip in device coordinates: the context's own, or else all that it may change.
 static Shape CurrentClip(const Context& context) {
   Shape clip = context.Clip();
   clip.Offset(-context.origin.x, -context.origin.y);

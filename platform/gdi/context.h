@@ -1,4 +1,4 @@
-// A device context from the inside, for the functions that draw on it.
+// What a device context consists of, for the functions that draw on it.
 #pragma once
 
 #include <optional>
@@ -10,17 +10,17 @@ namespace gdi {
 template <class Kind>
 struct Selected {
   HGDIOBJ handle = nullptr;
-  std::shared_ptr<const Kind> tool;  // lives on while it is selected
+  std::shared_ptr<const Kind> tool;  // stays alive while it is selected
 };
 
-// What SaveDC keeps.
+// What SaveDC stores.
 struct ContextState {
   Selected<Pen> pen;
   Selected<Brush> brush;
   Selected<LOGFONT> font;
   HGDIOBJ bitmap = nullptr;
-  COLORREF textColour = RGB(0, 0, 0), groundColour = RGB(255, 255, 255);
-  int groundMode = OPAQUE, stretchMode = BLACKONWHITE;
+  COLORREF textColour = RGB(0, 0, 0), backgroundColour = RGB(255, 255, 255);
+  int backgroundMode = OPAQUE, stretchMode = BLACKONWHITE;
   POINT viewport, window;
   POINT at;                      // where the next line begins
   std::optional<Shape> ownClip;  // in device coordinates
@@ -51,7 +51,7 @@ class Context {
 
 std::shared_ptr<Context> FindContext(HDC dc);
 
-// Calls `draw` with each piece of `area` (in the surface's pixels) that may change, then tells the surface.
+// Calls `draw` with each piece of `area` (in the surface's pixels) that may change, then notifies the surface.
 template <class Draw>
 void DrawClipped(Context& context, const RECT& area, Draw draw) {
   CRect touched;
@@ -64,16 +64,16 @@ void DrawClipped(Context& context, const RECT& area, Draw draw) {
       touched = touched | piece;
     }
   }
-  if (!touched.IsRectEmpty()) context.surface->Touched(touched);
+  if (!touched.IsRectEmpty()) context.surface->OnChanged(touched);
 }
 
 // `shape` in the surface's pixels.
 void Fill(Context& context, const Shape& shape, const Brush& brush);
 void Fill(Context& context, const RECT& rect, const Brush& brush);
-uint32_t BrushWord(const Context& context, const Brush& brush, POINT at);  // what the brush gives this pixel
+uint32_t BrushWord(const Context& context, const Brush& brush, POINT at);  // the colour of the brush at this pixel
 
-// Inverts a band along the edges of `rect` where `brush` is white; without a brush every other pixel. Done twice, all
-// is as before.
+// Inverts a band along the edges of `rect` where `brush` is white; without a brush every other pixel. The second call
+// restores what was there.
 void InvertFrame(HDC dc, const RECT& rect, SIZE size, HBRUSH brush = nullptr);
 
 }  // namespace gdi

@@ -89,7 +89,7 @@ TEST(Context, AWindowOriginMovesWhatIsDrawn) {
 TEST(Context, DrawingTellsTheSurfaceWhere) {
   struct Watched : Surface {
     using Surface::Surface;
-    void Touched(const RECT& area) override { touched = area; }
+    void OnChanged(const RECT& area) override { touched = area; }
     CRect touched;
   };
   auto surface = std::make_shared<Watched>(50, 50);

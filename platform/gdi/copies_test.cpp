@@ -109,7 +109,7 @@ TEST(Copies, AlphaBlendFadesByItsConstant) {
   }
 }
 
-TEST(Pictures, KeepTheirWordsOnClearGround) {
+TEST(Pictures, KeepTheirWordsOnClearBackground) {
   const uint32_t words[] = {0x00000000, 0x00FFFFFF, 0x80402010, 0xFF000000, 0xFFFFFFFF, 0x01010101};
   const Canvas target(6, 1);
   gdi::PaintPixels(target, CRect(0, 0, 6, 1), {words, 6, 1, 6}, CRect(0, 0, 6, 1));

@@ -13,7 +13,8 @@ CRect Existing(const Context& context, const CRect& area) {
   return area & CRect(0, 0, context.surface->Width(), context.surface->Height());
 }
 
-// What is copied: `part` of `pixels`. Those of a picture are used where they lie; a window is asked what a person sees.
+// What is copied: `part` of `pixels`. A bitmap is read in place; the visible pixels of a window, or of the target
+// itself, are copied first.
 struct Source {
   Source(const Context& from, const CRect& area, const Context& to) : part(area) {
     const Surface& owner = *from.surface;
@@ -32,9 +33,9 @@ struct Source {
   Surface copy{0, 0};
 };
 
-// Turns the colours of a pixel, so that doing it twice gives the same pixel again: opaque ones stay opaque, and a clear
-// one becomes nearly opaque white.
-uint32_t Turn(uint32_t word, uint32_t by) {
+// Inverts the colours of a pixel; a second call restores them. Opaque pixels stay opaque, and a transparent one becomes
+// nearly opaque white.
+uint32_t Invert(uint32_t word, uint32_t by) {
   constexpr uint32_t kClear = 0, kTurnedClear = 0xFEFEFEFE;
   by &= 0xFFFFFF;
   if (word >> 24 == 0xFF) return word ^ by;
@@ -56,9 +57,9 @@ uint32_t Combine(DWORD operation, uint32_t target, uint32_t source) {
       return (target & source) | 0xFF000000u;
     case SRCINVERT:
     case PATINVERT:
-      return Turn(target, source);
+      return Invert(target, source);
     case DSTINVERT:
-      return Turn(target, 0xFFFFFF);
+      return Invert(target, 0xFFFFFF);
     case BLACKNESS:
       return 0xFF000000u;
     case WHITENESS:
@@ -68,7 +69,7 @@ uint32_t Combine(DWORD operation, uint32_t target, uint32_t source) {
 }
 
 void CombineRow(DWORD operation, uint32_t* target, const uint32_t* source, int count) {
-  if (operation == SRCCOPY) {  // nearly always, so it has a loop without choices
+  if (operation == SRCCOPY) {  // the usual case has a loop of its own, since it must be fast
     std::transform(source, source + count, target, [](uint32_t word) { return word | 0xFF000000u; });
   } else {
     for (int i = 0; i < count; ++i) target[i] = Combine(operation, target[i], source[i]);
@@ -90,7 +91,7 @@ BOOL BitBlt(HDC dc, int x, int y, int width, int height, HDC source, int sourceX
   if (!from) return PatBlt(dc, x, y, width, height, operation);
   if (!to) return FALSE;
 
-  // Only pixels that exist are copied, and only those are read that have a place to go.
+  // Both areas are reduced to what the source has and the target may change.
   const CSize shift = from->ToSurface(POINT{sourceX, sourceY}) - to->ToSurface(POINT{x, y});
   const CRect target = to->ToSurface(CRect(x, y, x + width, y + height)) & CRect(to->Clip().Box());
   const CRect area = Existing(*from, target + CPoint(shift.cx, shift.cy));

@@ -1,5 +1,5 @@
-// Device contexts and what is selected into them: shapes, copies and text, in pixels.
-// What is filled or copied is opaque. Only AlphaBlend, 32-bit pictures and the edges of letters blend.
+// Device contexts and what is selected into them: shapes, copies and text, in pixels. What is filled or copied is
+// opaque. Only AlphaBlend, 32-bit pictures and the edges of characters blend.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -48,7 +48,7 @@ BOOL DeleteObject(HGDIOBJ object);
 
 enum : int { FW_NORMAL = 400, FW_BOLD = 700 };
 struct LOGFONT {
-  LONG lfHeight = 0;  // the cell, positive or negative alike; 0 means 16
+  LONG lfHeight = 0;  // height of the line; the sign is ignored, 0 means 16
   LONG lfWidth = 0, lfEscapement = 0, lfOrientation = 0;
   LONG lfWeight = FW_NORMAL;
   BYTE lfItalic = 0, lfUnderline = 0, lfStrikeOut = 0, lfCharSet = 1, lfOutPrecision = 0, lfClipPrecision = 0,
@@ -101,7 +101,7 @@ int ExcludeClipRect(HDC dc, int left, int top, int right, int bottom);
 BOOL SetViewportOrgEx(HDC dc, int x, int y, POINT* former);
 BOOL SetWindowOrgEx(HDC dc, int x, int y, POINT* former);
 
-// --- Shapes. Right and bottom edges are excluded; empty or turned rectangles draw nothing.
+// --- Shapes. Right and bottom edges are excluded; rectangles that are empty, or have a negative size, draw nothing.
 int FillRect(HDC dc, const RECT* rect, HBRUSH brush);
 int FrameRect(HDC dc, const RECT* rect, HBRUSH brush);
 BOOL FrameRgn(HDC dc, HRGN region, HBRUSH brush, int width, int height);  // inside its edge

@@ -1,4 +1,4 @@
-// Frames that come and go: for what is being dragged, and for what has the focus.
+// Frames that are drawn by inverting pixels, and removed by a second call: while dragging, and around the focus.
 #include "platform/gdi/context.h"
 
 using namespace gdi;

@@ -15,8 +15,8 @@
 using namespace gdi;
 
 namespace {
-// A face that callers name, the families that stand for it here, and how far its line reaches above and below the
-// baseline, for each pixel of size. The Chinese family is always named, since else Japanese letters might be taken.
+// A face that callers name, the installed families that replace it, and how far its line reaches above and below the
+// baseline, for each pixel of size. The Chinese family is always named; otherwise Japanese characters might be used.
 struct Face {
   const wchar_t* name;
   const char *family, *chinese;
@@ -40,14 +40,14 @@ int CellHeight(const LOGFONT& font) {
   return font.lfHeight == 0 ? 16 : std::abs(font.lfHeight);
 }
 
-// Of plain letters the width of a text is the sum. The rest, from accents and joined scripts to emoji, are measured
-// together.
-bool IsPlain(wchar_t letter) {
-  const auto c = static_cast<uint32_t>(letter);
+// Plain characters are measured one by one, and their widths added. All others, from accents and joined scripts to
+// emoji, are measured together.
+bool IsPlain(wchar_t character) {
+  const auto c = static_cast<uint32_t>(character);
   return c < 0x300 || (c >= 0x2010 && c < 0x2600) || (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xFF00 && c < 0xFFF0);
 }
 
-// A plain letter may have an accent behind it.
+// True if text[at] can be measured alone. A plain character cannot if an accent follows it.
 bool StandsAlone(std::wstring_view text, size_t at) {
   return IsPlain(text[at]) && (text[at] == L'\t' || at + 1 == text.size() || IsPlain(text[at + 1]));
 }
@@ -70,15 +70,15 @@ Typeface::Typeface(const LOGFONT& font) : height_(CellHeight(font)), qt_(std::ma
   qt_->setStrikeOut(font.lfStrikeOut != 0);
   qt_->setHintingPreference(QFont::PreferFullHinting);  // whole-pixel widths, which add up
   qt_->setKerning(false);
-  qt_->setStyleStrategy(QFont::NoSubpixelAntialias);  // coloured edges would show on clear ground
+  qt_->setStyleStrategy(QFont::NoSubpixelAntialias);  // coloured edges would show on a transparent background
 }
 Typeface::~Typeface() = default;
 
 std::shared_ptr<const Typeface> Typeface::For(const LOGFONT& font) {
   using Key = std::tuple<int, bool, bool, bool, bool, std::wstring>;
-  constexpr size_t kMost = 200;
+  constexpr size_t kMaxCached = 200;
   thread_local std::map<Key, std::shared_ptr<const Typeface>> known;
-  if (known.size() > kMost) known.clear();
+  if (known.size() > kMaxCached) known.clear();
   auto& typeface = known[{CellHeight(font), font.lfWeight > 500, font.lfItalic != 0, font.lfUnderline != 0,
                           font.lfStrikeOut != 0, font.lfFaceName}];
   if (!typeface) typeface = std::make_shared<const Typeface>(font);
@@ -89,28 +89,28 @@ int Typeface::Measure(std::wstring_view text) const {
   return QFontMetrics(*qt_).horizontalAdvance(QString::fromWCharArray(text.data(), static_cast<int>(text.size())));
 }
 
-int Typeface::LetterWidth(wchar_t letter) const {
-  const auto [known, isNew] = widths_.try_emplace(letter);
-  if (isNew) known->second = Measure({&letter, 1});
+int Typeface::CharacterWidth(wchar_t character) const {
+  const auto [known, isNew] = widths_.try_emplace(character);
+  if (isNew) known->second = Measure({&character, 1});
   return known->second;
 }
 
-// Where the next letter begins when this one begins at x. A tab reaches to the next stop.
-int Typeface::Behind(int x, wchar_t letter) const {
-  const int width = LetterWidth(letter);
-  return letter == L'\t' && width > 0 ? (x / width + 1) * width : x + width;
+// Where the next character begins if this one begins at x. A tab reaches to the next tab stop.
+int Typeface::After(int x, wchar_t character) const {
+  const int width = CharacterWidth(character);
+  return character == L'\t' && width > 0 ? (x / width + 1) * width : x + width;
 }
 
 int Typeface::Width(std::wstring_view text) const {
   if (!std::all_of(text.begin(), text.end(), IsPlain)) return Measure(text);
-  return std::accumulate(text.begin(), text.end(), 0, [this](int x, wchar_t letter) { return Behind(x, letter); });
+  return std::accumulate(text.begin(), text.end(), 0, [this](int x, wchar_t character) { return After(x, character); });
 }
 
 size_t Typeface::Fit(std::wstring_view text, int width) const {
   int x = 0;
   for (size_t i = 0; i < text.size();) {
     if (StandsAlone(text, i)) {
-      x = Behind(x, text[i]);
+      x = After(x, text[i]);
       if (x > width) return i;
       ++i;
       continue;
@@ -124,7 +124,8 @@ size_t Typeface::Fit(std::wstring_view text, int width) const {
   return text.size();
 }
 
-// Measuring takes as long as the text is, so it is done a few times only: in doubling steps, then by halves.
+// Measuring a long text is slow, so we do it only a few times: the length is doubled until the text is too wide, and
+// then found by halving.
 std::pair<size_t, int> Typeface::FitJoined(std::wstring_view text, int width) const {
   size_t fitting = 0, tooMany = text.size() + 1;
   int used = 0;

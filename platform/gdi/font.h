@@ -1,4 +1,4 @@
-// A font as text is measured and drawn with it. Its line is as high as was asked for, whatever the face.
+// Measures and draws text in one font. Its line has exactly the height that was asked for, whatever the face.
 #pragma once
 
 #include <memory>
@@ -13,7 +13,7 @@ class QFont;
 
 namespace gdi {
 
-// The height of a line whose letters have this size.
+// The height of a line in which the characters have this size.
 int LineHeight(const wchar_t* face, double pixels);
 
 class Typeface {
@@ -21,28 +21,29 @@ class Typeface {
   explicit Typeface(const LOGFONT& font);
   ~Typeface();
 
-  // Made once for each thread, and kept.
+  // Created once for each thread and font, and cached.
   static std::shared_ptr<const Typeface> For(const LOGFONT& font);
 
   int Height() const { return height_; }
   int Ascent() const { return ascent_; }
   int Width(std::wstring_view text) const;              // of one line
-  size_t Fit(std::wstring_view text, int width) const;  // how many letters of it have room
+  size_t Fit(std::wstring_view text, int width) const;  // how many of its characters fit
   const QFont& Qt() const { return *qt_; }
 
  private:
   int Measure(std::wstring_view text) const;
-  int LetterWidth(wchar_t letter) const;
-  int Behind(int x, wchar_t letter) const;
-  std::pair<size_t, int> FitJoined(std::wstring_view text, int width) const;  // how many, and their width
+  int CharacterWidth(wchar_t character) const;
+  int After(int x, wchar_t character) const;
+  std::pair<size_t, int> FitJoined(std::wstring_view text,
+                                   int width) const;  // how many characters fit, and their width
 
   int height_, ascent_;
   std::unique_ptr<QFont> qt_;
   mutable std::unordered_map<wchar_t, int> widths_;
 };
 
-// The lines of a text in an edit, as DrawText breaks them with DT_EDITCONTROL: each a piece of `text` without the
-// blanks behind it. A line break at the end begins one more, empty line.
+// The lines of a text in an edit field, broken as DrawText does with DT_EDITCONTROL. Each is a part of `text` without
+// trailing blanks. A line break at the end begins one more, empty line.
 std::vector<std::wstring_view> BreakLines(std::wstring_view text, const Typeface& face, int width);
 
 }  // namespace gdi

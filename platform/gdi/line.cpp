@@ -16,12 +16,12 @@ void AddLine(Path& path, POINT from, POINT to) {
   for (int i = 0; i < steps; ++i) path.push_back({from.x + MulDiv(dx, i, steps), from.y + MulDiv(dy, i, steps)});
 }
 
-// The colour of each step; clear in the gaps of a dotted line, unless the background is drawn.
+// The colour of each step. The gaps of a dotted line are transparent, unless the background is drawn.
 uint32_t WordAt(const ContextState& state, size_t step) {
   const Pen& pen = *state.pen.tool;
   const size_t dash = pen.width > 1 ? 0 : pen.style == PS_DOT ? 3 : pen.style == PS_DASH ? 9 : 0;
   if (dash == 0 || step / dash % 2 == 0) return ToWord(pen.colour);
-  return state.groundMode == OPAQUE ? ToWord(state.groundColour) : 0;
+  return state.backgroundMode == OPAQUE ? ToWord(state.backgroundColour) : 0;
 }
 
 void DrawPath(Context& context, const Path& path) {
@@ -59,7 +59,8 @@ BOOL LineTo(HDC dc, int x, int y) {
   if (!context) return FALSE;
   Path path;
   AddLine(path, context->ToSurface(context->now.at), context->ToSurface(POINT{x, y}));
-  if (context->now.pen.tool->width > 1) path.push_back(context->ToSurface(POINT{x, y}));  // a broad pen covers its end
+  if (context->now.pen.tool->width > 1)
+    path.push_back(context->ToSurface(POINT{x, y}));  // a wide pen covers the last point, too
   DrawPath(*context, path);
   context->now.at = {x, y};
   return TRUE;

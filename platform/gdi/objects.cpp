@@ -21,7 +21,7 @@ bool Lives(const CDC& dc) {
   return gdi::FindContext(dc) != nullptr;
 }
 
-// An object that leaves its handle alone at its end.
+// An object that does not delete its handle.
 template <class Object>
 struct Borrowed {
   Object object;

@@ -1,4 +1,4 @@
-// Pens, brushes, fonts, bitmaps, regions and device contexts as objects that delete their handle at their end.
+// Pens, brushes, fonts, bitmaps, regions and device contexts as objects that own their handle and delete it.
 #pragma once
 
 #include "platform/base/text.h"
@@ -21,8 +21,8 @@ class CGdiObject {
   int GetObject(int size, void* description) const { return ::GetObject(m_hObject, size, description); }
 };
 
-// The object of a handle that somebody else deletes. It is this thread's, and lives as long as the handle; this is what
-// CDC::SelectObject gives back.
+// An object for `handle` that does not delete it. Each thread has its own, for as long as the handle lives.
+// CDC::SelectObject returns such an object.
 template <class Object, class Handle>
 Object* ObjectFromHandle(Handle handle);
 
@@ -102,7 +102,7 @@ class CDC {
   operator HDC() const { return m_hDC; }
   static CDC* FromHandle(HDC dc) { return ObjectFromHandle<CDC>(dc); }
 
-  // --- Selected objects: each call gives the former one back. Null changes nothing.
+  // --- Selected objects: each call returns the former one. Null changes nothing.
   CPen* SelectObject(CPen* pen);
   CBrush* SelectObject(CBrush* brush);
   CFont* SelectObject(CFont* font);
@@ -126,7 +126,7 @@ class CDC {
   int IntersectClipRect(const RECT* r) { return ::IntersectClipRect(m_hDC, r->left, r->top, r->right, r->bottom); }
   int ExcludeClipRect(const RECT* r) { return ::ExcludeClipRect(m_hDC, r->left, r->top, r->right, r->bottom); }
 
-  // --- Coordinates; each origin's former value comes back
+  // --- Coordinates; each call returns the former origin
   CPoint SetViewportOrg(int x, int y);
   CPoint SetViewportOrg(POINT origin) { return SetViewportOrg(origin.x, origin.y); }
   CPoint SetWindowOrg(int x, int y);
@@ -138,7 +138,7 @@ class CDC {
   BOOL FrameRgn(const CRgn* region, const CBrush* brush, int width, int height) {
     return ::FrameRgn(m_hDC, *region, *brush, width, height);
   }
-  void FillSolidRect(const RECT* rect, COLORREF colour);  // the background colour from now on, too
+  void FillSolidRect(const RECT* rect, COLORREF colour);  // also becomes the background colour
   void FillSolidRect(int x, int y, int width, int height, COLORREF colour) {
     FillSolidRect(CRect(x, y, x + width, y + height), colour);
   }
@@ -156,7 +156,7 @@ class CDC {
   COLORREF SetPixel(POINT point, COLORREF colour) { return SetPixel(point.x, point.y, colour); }
   COLORREF GetPixel(int x, int y) const { return ::GetPixel(m_hDC, x, y); }
   COLORREF GetPixel(POINT point) const { return GetPixel(point.x, point.y); }
-  // Takes the frame at `last` away and inverts one at `rect`, `size` thick. Null for `last`: there was none yet.
+  // Removes the frame at `last`, if there is one, and inverts a frame at `rect`, `size` thick.
   void DrawDragRect(const RECT* rect, SIZE size, const RECT* last, SIZE lastSize, CBrush* brush = nullptr,
                     CBrush* lastBrush = nullptr);
 
@@ -188,9 +188,9 @@ class CDC {
   BOOL GetTextMetrics(TEXTMETRIC* metrics) const { return ::GetTextMetrics(m_hDC, metrics); }
 };
 
-// The next three belong to a window: an HWND, or any object with GetSafeHwnd().
+// The next three classes draw on a window: an HWND, or any object with GetSafeHwnd().
 
-// For the answer to WM_PAINT: clipped to what is invalid.
+// For handlers of WM_PAINT: clipped to what is invalid.
 class CPaintDC : public CDC {
  public:
   PAINTSTRUCT m_ps;

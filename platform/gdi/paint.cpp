@@ -25,7 +25,7 @@ QImage::Format FormatFor(Alpha alpha) {
   return QImage::Format_ARGB32;
 }
 
-// `area` of the picture alone. What reaches past the picture is clear.
+// Copies `area` of the picture. What lies outside the picture is transparent.
 QImage Cut(const PixelView& pixels, const CRect& area, Alpha alpha) {
   const QImage whole = Wrap(pixels, FormatFor(alpha));
   const CRect inside = area & CRect(0, 0, pixels.width, pixels.height);
@@ -58,8 +58,7 @@ QImage Faded(QImage image, BYTE opacity) {
   return image;
 }
 
-// The average of the area, in each direction in which the picture must become smaller. To make it larger is left to the
-// painter, which then only works on what is seen.
+// Makes the picture smaller by averaging. Enlarging is left to the painter, which works only on what is visible.
 QImage Shrunk(QImage image, CSize to) {
   const QSize size(std::min<int>(to.cx, image.width()), std::min<int>(to.cy, image.height()));
   return size == image.size() ? image : image.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
@@ -94,7 +93,7 @@ bool gdi::PaintPixels(HDC dc, const RECT& target, const PixelView& pixels, const
                 surface.Width() * qsizetype{4}, QImage::Format_ARGB32_Premultiplied);
   QPainter painter(&canvas);
   painter.setRenderHint(QPainter::SmoothPixmapTransform, style.smooth);
-  // From 96 rows on, Qt calls other threads for help. For a small picture, waking them takes longer than drawing it.
+  // From 96 rows on, Qt uses other threads. For a small picture, waking them takes longer than drawing it.
   constexpr int kSmall = 1 << 17, kAlone = 95;
   DrawClipped(*context, to, [&](const CRect& piece) {
     const int rows = piece.Width() * piece.Height() < kSmall ? kAlone : piece.Height();

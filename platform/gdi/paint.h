@@ -1,4 +1,4 @@
-// How pictures get into a device context. For the platform's own picture classes.
+// Draws pictures on a device context, for the platform's own picture classes.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 
 namespace gdi {
 
-// Somebody's words 0xAARRGGBB, top row first.
+// Pixels that are owned elsewhere: words 0xAARRGGBB, top row first.
 struct PixelView {
   const uint32_t* words = nullptr;
   int width = 0, height = 0;
@@ -18,7 +18,7 @@ struct PixelView {
 
 enum class Alpha {
   kIgnored,        // the picture is opaque, and so is what it covers
-  kPremultiplied,  // blended; where the target is clear, it gets the very same words
+  kPremultiplied,  // blended; where the target is transparent, it gets exactly these words
   kPlain,          // blended; colours are not yet multiplied by alpha
 };
 
@@ -29,7 +29,8 @@ struct PaintStyle {
 };
 
 // Draws `source` (a part of `pixels`) over `target`, in the context's coordinates and within its clip. What lies
-// outside the picture is clear; no colour from outside `source` gets in. Empty or turned rectangles draw nothing.
+// outside the picture is transparent, and no colour from outside `source` gets in. Rectangles that are empty, or have a
+// negative size, draw nothing.
 bool PaintPixels(HDC dc, const RECT& target, const PixelView& pixels, const RECT& source, PaintStyle style = {});
 
 }  // namespace gdi

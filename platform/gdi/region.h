@@ -9,7 +9,7 @@ enum : int { ERROR_REGION = 0, NULLREGION = 1, SIMPLEREGION = 2, COMPLEXREGION =
 
 HRGN CreateRectRgn(int left, int top, int right, int bottom);
 HRGN CreateRectRgnIndirect(const RECT* rect);
-// Leaves out the last column and row, as callers of a rounded window rely on.
+// Without the last column and row: code that rounds windows relies on that.
 HRGN CreateRoundRectRgn(int left, int top, int right, int bottom, int widthOfCorner, int heightOfCorner);
 HRGN CreatePolygonRgn(const POINT* points, int count, int fillMode);
 int CombineRgn(HRGN target, HRGN a, HRGN b, int mode);

@@ -114,7 +114,7 @@ void Shape::AddRow(int y, int left, int right) {
   box_ = CRect(box_) | CRect(rects_.back());
 }
 
-// Rows that are alike become one band of taller rectangles.
+// Joins rows that are alike to one band of taller rectangles.
 void Shape::JoinRows() {
   std::vector<RECT> rows;
   rows.swap(rects_);

@@ -30,7 +30,7 @@ class Shape {
   bool operator==(const Shape& other) const { return rects_ == other.rects_; }
 
  private:
-  void AddRow(int y, int left, int right);  // from top to bottom, each row from left to right
+  void AddRow(int y, int left, int right);  // call it from top to bottom, and in each row from left to right
   void JoinRows();
   friend Shape FromQt(const QRegion& region);
 
@@ -38,8 +38,8 @@ class Shape {
   RECT box_;
 };
 
-// What a region covers; nothing for a null handle.
+// The pixels of a region; none for a null handle.
 Shape GetRegionShape(HRGN region);
-int SetRegionShape(HRGN region, const Shape& shape);  // the region's kind
+int SetRegionShape(HRGN region, const Shape& shape);  // returns the region's kind
 
 }  // namespace gdi

@@ -129,7 +129,7 @@ TEST(Lines, LeaveOutTheirLastPixel) {
        "........\n"
        "........\n"
        "........\n"},
-      {"dotted on a ground", [&](CDC& dc) { dc.SelectObject(&dots), dc.MoveTo(0, 1), dc.LineTo(8, 1); },
+      {"dotted on a background", [&](CDC& dc) { dc.SelectObject(&dots), dc.MoveTo(0, 1), dc.LineTo(8, 1); },
        "........\n"
        "###ooo##\n"
        "........\n"

@@ -1,5 +1,4 @@
-// Pixels that can be drawn on. The seam between device contexts, which draw, and windows and bitmaps, which own the
-// pixels.
+// Pixels that can be drawn on. Device contexts draw on them, windows and bitmaps own them.
 #pragma once
 
 #include <cstdint>
@@ -10,9 +9,9 @@
 
 #include "platform/base/geometry.h"
 
-// 32-bit words 0xAARRGGBB, colours multiplied by alpha, top row first, rows without gaps. New ones are clear.
-// Shared by its owner and every device context on it: a window that is resized takes a new surface, and a thread that
-// still draws on the old one does no harm.
+// 32-bit words 0xAARRGGBB, colours multiplied by alpha, top row first, rows without gaps. New ones are transparent. A
+// surface is shared by its owner and every device context on it: a resized window gets a new one, and a thread may
+// still safely draw on the old one.
 class Surface {
  public:
   Surface(int width, int height);
@@ -25,14 +24,14 @@ class Surface {
   uint32_t* Row(int y) { return words_.get() + static_cast<size_t>(y) * width_; }
   const uint32_t* Row(int y) const { return words_.get() + static_cast<size_t>(y) * width_; }
 
-  // Held while pixels change or are shown: a thread may draw on a window, half of which nobody is to see.
+  // Held by each drawing operation, and while pixels are shown, since another thread may draw on them.
   mutable std::mutex pixelLock;
 
-  // Pixels of this area have changed. A window's surface asks to be shown again.
-  virtual void Touched(const RECT& /*area*/) {}
+  // Pixels of this area have changed. A window's surface then has itself shown again.
+  virtual void OnChanged(const RECT& /*area*/) {}
 
-  // What a person sees in `area`, for GetPixel and for copies out of this surface: its own pixels, and below clear ones
-  // whatever lies under a window. `into` gets area's size.
+  // Copies what is visible in `area` to `into`, which gets its size. Where a window is transparent, its parents are
+  // visible.
   virtual void Read(const RECT& area, Surface& into) const;
 
  private:
@@ -41,9 +40,9 @@ class Surface {
     void operator()(uint32_t* words) const { std::free(words); }
   };
   int width_, height_;
-  std::unique_ptr<uint32_t[], Free> words_;  // takes no memory until someone draws
+  std::unique_ptr<uint32_t[], Free> words_;  // allocated at the first drawing
 };
 
-// A device context on a surface. Its point 0, 0 lies at `origin`; nothing outside `clip` (in the surface's pixels)
-// changes. Free it with DeleteDC.
+// A device context on a surface, to be deleted with DeleteDC. Its point 0, 0 lies at `origin`; it changes nothing
+// outside `clip` (in the surface's pixels).
 HDC CreateSurfaceDC(std::shared_ptr<Surface> surface, POINT origin, HRGN clip);

@@ -29,12 +29,12 @@ std::wstring WithoutPrefixes(std::wstring_view text, size_t& underlined) {
   return result;
 }
 
-bool IsBlank(wchar_t letter) {
-  return letter == L' ' || letter == L'\t';
+bool IsBlank(wchar_t character) {
+  return character == L' ' || character == L'\t';
 }
-bool IsChinese(wchar_t letter) {
-  return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xF900 && letter < 0xFB00) ||
-         (letter >= 0xFF00 && letter < 0xFFF0) || letter >= 0x20000;
+bool IsChinese(wchar_t character) {
+  return (character >= 0x2E80 && character < 0xA4D0) || (character >= 0xF900 && character < 0xFB00) ||
+         (character >= 0xFF00 && character < 0xFFF0) || character >= 0x20000;
 }
 
 // Whether a line may end before text[at].
@@ -42,7 +42,7 @@ bool CanBreak(std::wstring_view text, size_t at) {
   if (at == text.size()) return true;
   return !IsBlank(text[at]) && (IsBlank(text[at - 1]) || IsChinese(text[at - 1]) || IsChinese(text[at]));
 }
-// The same, with all marks where they belong.
+// Like `CanBreak`, but no line begins with closing punctuation or ends with opening punctuation.
 bool BreaksWell(std::wstring_view text, size_t at) {
   constexpr std::wstring_view neverFirst = L"，。、；：！？）》」』】”…", neverLast = L"（《「『【“";
   if (at == text.size()) return true;
@@ -57,7 +57,7 @@ std::wstring_view WithoutBlanksBehind(std::wstring_view text) {
 
 using Lines = std::vector<std::wstring_view>;
 
-// Where `text` has its own line breaks: \n, \r\n or \r. One at its end begins no further line.
+// Splits `text` at its own line breaks: \n, \r\n or \r. A line break at the end begins no further line.
 Lines Paragraphs(std::wstring_view text) {
   Lines lines;
   while (true) {
@@ -69,11 +69,11 @@ Lines Paragraphs(std::wstring_view text) {
   }
 }
 
-// How many letters go on the first line.
+// How many characters fit on the first line.
 size_t FirstLine(std::wstring_view text, const Typeface& face, int width, bool breakWords) {
   const size_t room = face.Fit(text, width);
   size_t end = room;
-  while (end < text.size() && IsBlank(text[end])) ++end;  // blanks may hang over the edge
+  while (end < text.size() && IsBlank(text[end])) ++end;  // blanks may stand beyond the edge
   for (const auto isBreak : {BreaksWell, CanBreak})
     for (size_t at = end; at > 0; --at)
       if (isBreak(text, at)) return at;
@@ -115,18 +115,18 @@ std::wstring WithEllipsis(std::wstring_view text, const Typeface& face, int widt
 // A text as it will be drawn: without its prefixes, in lines.
 class Layout {
  public:
-  Layout(std::wstring_view text, const Typeface& face, int width, UINT format) : face_(face), letters_(text) {
-    if (!(format & DT_NOPREFIX)) letters_ = WithoutPrefixes(text, underlined_);
-    if (letters_.empty()) return;
+  Layout(std::wstring_view text, const Typeface& face, int width, UINT format) : face_(face), text_(text) {
+    if (!(format & DT_NOPREFIX)) text_ = WithoutPrefixes(text, underlined_);
+    if (text_.empty()) return;
     if (format & DT_SINGLELINE) {
-      for (wchar_t& letter : letters_)
-        if (letter == L'\r' || letter == L'\n') letter = L' ';
-      if (format & DT_END_ELLIPSIS && face.Width(letters_) > width) letters_ = WithEllipsis(letters_, face, width);
+      for (wchar_t& character : text_)
+        if (character == L'\r' || character == L'\n') character = L' ';
+      if (format & DT_END_ELLIPSIS && face.Width(text_) > width) text_ = WithEllipsis(text_, face, width);
     }
-    lines_ = Paragraphs(letters_);
+    lines_ = Paragraphs(text_);
     if (!(format & DT_WORDBREAK) || format & DT_SINGLELINE) return;
     const bool breakWords = format & DT_EDITCONTROL;
-    // The result of a measurement has room for the widest word, so it is measured with that room.
+    // DT_CALCRECT makes the rectangle at least as wide as the widest word, so the lines are broken for that width.
     if (format & DT_CALCRECT && !breakWords) width = std::max(width, WidestWord(lines_, face));
     lines_ = Wrap(lines_, face, width, breakWords);
   }
@@ -140,20 +140,20 @@ class Layout {
     for (std::wstring_view line : lines_) widest = std::max(widest, face_.Width(line));
     return widest;
   }
-  // Where the underlined letter is in `line`; behind its end when it is in another one.
+  // The place of the underlined character in `line`; beyond its end if another line has it.
   size_t UnderlinedIn(std::wstring_view line) const {
-    const auto first = static_cast<size_t>(line.data() - letters_.data());
+    const auto first = static_cast<size_t>(line.data() - text_.data());
     return underlined_ < first ? line.size() : underlined_ - first;
   }
 
  private:
   const Typeface& face_;
-  std::wstring letters_;
+  std::wstring text_;
   size_t underlined_ = SIZE_MAX;
-  Lines lines_;  // parts of letters_
+  Lines lines_;  // parts of text_
 };
 
-// A line in its place. `left` and `top` are the cell's corner on the surface.
+// A line and its place: `left` and `top` are the corner of its cell on the surface.
 struct PlacedLine {
   std::wstring_view text;
   int left, top, width;
@@ -163,10 +163,10 @@ struct PlacedLine {
 void DrawLines(Context& context, const std::vector<PlacedLine>& lines, const Typeface& face, const CRect& area) {
   const ContextState& now = context.now;
   Surface& surface = *context.surface;
-  if (now.groundMode == OPAQUE) {
+  if (now.backgroundMode == OPAQUE) {
     for (const PlacedLine& line : lines) {
       const CRect cell(line.left, line.top, line.left + line.width, line.top + face.Height());
-      Fill(context, cell & area, Brush{Brush::kSolid, now.groundColour});
+      Fill(context, cell & area, Brush{Brush::kSolid, now.backgroundColour});
     }
   }
   QImage canvas(reinterpret_cast<uchar*>(surface.Row(0)), surface.Width(), surface.Height(),
@@ -228,9 +228,9 @@ BOOL TextOut(HDC dc, int x, int y, const wchar_t* text, int length) {
   const auto context = FindContext(dc);
   if (!context) return FALSE;
   const auto face = Typeface::For(*context->now.font.tool);
-  const std::wstring_view letters = View(text, length);
+  const std::wstring_view characters = View(text, length);
   const CPoint corner = context->ToSurface(POINT{x, y});
-  DrawLines(*context, {{letters, corner.x, corner.y, face->Width(letters)}}, *face, context->Clip().Box());
+  DrawLines(*context, {{characters, corner.x, corner.y, face->Width(characters)}}, *face, context->Clip().Box());
   return TRUE;
 }
 

@@ -62,7 +62,7 @@ TEST_F(Text, AmpersandsMarkLetters) {
   const struct {
     const wchar_t* text;
     UINT flags;
-    const wchar_t* letters;
+    const wchar_t* characters;
   } cases[] = {
       {L"a&&b", 0, L"a&b"},
       {L"&ab", 0, L"ab"},
@@ -73,7 +73,7 @@ TEST_F(Text, AmpersandsMarkLetters) {
   for (const auto& c : cases) {
     CRect rect;
     dc_.DrawText(c.text, rect, DT_CALCRECT | c.flags);
-    EXPECT_EQ(rect.Size(), dc_.GetTextExtent(c.letters)) << CString(c.text).GetString();
+    EXPECT_EQ(rect.Size(), dc_.GetTextExtent(c.characters)) << CString(c.text).GetString();
   }
   Canvas plain(40, 24), marked(40, 24);
   CRect rect(0, 0, 40, 24);
@@ -138,8 +138,8 @@ TEST_F(Text, AsManyLettersFitAsAreDrawn) {
 // A stranger's theme may have them in its description.
 TEST_F(Text, LettersWithoutWidthAreMeasuredInNoTime) {
   const gdi::Typeface face(LOGFONT{.lfHeight = 20});
-  for (const wchar_t letter : {L'\u0301', L'\u200B'}) {
-    const std::wstring text(20'000, letter);
+  for (const wchar_t character : {L'\u0301', L'\u200B'}) {
+    const std::wstring text(20'000, character);
     EXPECT_EQ(gdi::BreakLines(text, face, 300).size(), 1u);
   }
 }
@@ -147,7 +147,7 @@ TEST_F(Text, LettersWithoutWidthAreMeasuredInNoTime) {
 TEST_F(Text, ChineseMarksStayWithTheirWords) {
   const struct {
     const wchar_t* text;
-    int letters;  // that fit on a line
+    int characters;  // that fit on a line
     std::vector<std::wstring_view> lines;
   } cases[] = {
       {L"名字不能有空格，也不能有引号或尖括号", 7, {L"名字不能有空", L"格，也不能有引", L"号或尖括号"}},
@@ -156,7 +156,7 @@ TEST_F(Text, ChineseMarksStayWithTheirWords) {
       {L"！！！！！", 2, {L"！！", L"！！", L"！"}},
   };
   const gdi::Typeface face(LOGFONT{.lfHeight = 20});
-  for (const auto& c : cases) EXPECT_EQ(gdi::BreakLines(c.text, face, c.letters * face.Width(L"中")), c.lines);
+  for (const auto& c : cases) EXPECT_EQ(gdi::BreakLines(c.text, face, c.characters * face.Width(L"中")), c.lines);
 
   // The room that a message asks for has place for them, too.
   CRect rect(0, 0, 1, 1);

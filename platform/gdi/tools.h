@@ -1,4 +1,4 @@
-// What can be selected into a device context. Their handles serve every thread; once made, none but regions change.
+// What can be selected into a device context. All threads can use a handle; once created, only regions change.
 #pragma once
 
 #include <memory>
@@ -25,14 +25,14 @@ struct Bitmap {
   std::shared_ptr<Surface> surface;
 };
 
-constexpr int kStockBitmap = -1;  // what a memory context begins with: one pixel
+constexpr int kStockBitmap = -1;  // the bitmap of a new memory context: one pixel
 
 using Tool = std::variant<Pen, Brush, LOGFONT, Bitmap, Shape>;
 
 HGDIOBJ AddTool(Tool tool);
 std::shared_ptr<Tool> FindTool(HGDIOBJ handle);
 
-// Null when the handle is dead or of another kind.
+// Null if the object was deleted or is of another kind.
 template <class Kind>
 std::shared_ptr<Kind> Find(HGDIOBJ handle) {
   std::shared_ptr<Tool> tool = FindTool(handle);

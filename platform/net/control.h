@@ -1,11 +1,11 @@
-// Holds and ends what another thread asks of a server. It notices at once.
+// Pauses or stops a request that runs on another thread, at once.
 #pragma once
 
 #include <atomic>
 
 class TransferControl {
  public:
-  void Stop();  // for good: whatever is asked with this control later does not begin
+  void Stop();  // for good: later requests with this control do not begin
   void SetPaused(bool paused);
   bool IsStopped() const { return stopped_; }
   bool IsPaused() const { return paused_; }

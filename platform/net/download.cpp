@@ -10,7 +10,7 @@ namespace {
 constexpr TimeLimits kLimits = {std::chrono::minutes(1), std::chrono::years(1), std::chrono::minutes(1)};
 constexpr size_t kDigits = 64;
 
-// What may be installed from there: everything without a digest, or nothing.
+// An address, and the digest that the file must have. Without a digest only https is trusted.
 struct Source {
   CString address;
   std::string digest;

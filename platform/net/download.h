@@ -1,12 +1,12 @@
-// Fetches a file that will be installed. It must come over https, or its address must end in its digest,
-// "#sha256=<64 digits>", which is never sent. Blocks until all is there: for workers.
+// Downloads a file that will be installed. It must come over https, or its address must end with its digest,
+// "#sha256=<64 digits>", which is never sent. Blocks: call it on a worker thread.
 #pragma once
 
 #include "platform/net/request.h"
 
 using DownloadProgress = std::function<void(ULONGLONG received, ULONGLONG length)>;
 
-// The file appears at `path` when it is whole and its digest is right; otherwise what lay there stays. `progress` is
-// told on the calling thread. Gives up after a minute without a byte, in which pauses do not count.
+// Replaces the file at `path` only if the download is complete and its digest is right. `progress` is called on the
+// calling thread. Gives up after a minute without a byte; pauses do not count.
 NetResult DownloadFile(const CString& address, const wchar_t* path, const DownloadProgress& progress = {},
                        const TransferControl& control = {}, const NetProxy& proxy = {});

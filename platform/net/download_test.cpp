@@ -64,7 +64,7 @@ TEST_F(Download, AnEmptyFileArrivesWhenItsDigestSaysSo) {
 }
 
 TEST_F(Download, GoesThroughTheProxyThatIsNamed) {
-  const CString address = L"http://updates.invalid/a.zip" + kDigest;  // only the proxy knows that server
+  const CString address = L"http://updates.invalid/a.zip" + kDigest;  // only the proxy can reach that server
   StandInServer asked({}, [](const StandInServer::Request& request) {
     const bool known = request.headers.find("Proxy-Authorization: Basic YW5uOnNlY3JldA==") != std::string::npos;
     return StandInServer::Reply{.status = known ? 200 : 407, .body = kBytes};
@@ -109,7 +109,7 @@ TEST_F(Download, CanBeHeldAndEnded) {
   const auto waitForMoreThan = [&](ULONGLONG bytes) {
     for (unsigned i = 0; received <= bytes && i < kPatience; ++i) std::this_thread::sleep_for(1ms);
   };
-  // Something is on its way. What is not held at all comes to its end.
+  // Waits until no more bytes come. Without the pause, the whole file would arrive.
   const auto waitUntilItRests = [&] {
     for (ULONGLONG seen = 0; seen != received; std::this_thread::sleep_for(300ms)) seen = received;
     EXPECT_LT(received, kBytes.size());

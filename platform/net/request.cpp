@@ -10,11 +10,11 @@
 namespace {
 
 constexpr size_t kLongestBody = 8 << 20;
-constexpr long kMostRedirects = 10;
+constexpr long kMaxRedirects = 10;
 constexpr long kBufferSize = 512 << 10;
 constexpr long kLongestRest = 10;  // seconds
 
-// Blanks, control characters and Chinese letters may stand in an address as people write it, but not in a request.
+// People write addresses with blanks and Chinese characters, which a request must not contain.
 std::string EncodeAddress(const CString& address) {
   std::string encoded;
   for (const char letter : ToUtf8(address)) {
@@ -29,7 +29,7 @@ std::string EncodeAddress(const CString& address) {
   return encoded;
 }
 
-// "example.com" of "https://ann@Example.com:8080/a".
+// Returns "example.com" for "https://ann@Example.com:8080/a".
 CString HostOf(const std::string& address) {
   const size_t colon = address.find("://"), start = colon < address.find_first_of("/?#") ? colon + 3 : 0;
   std::string host = address.substr(start, address.find_first_of("/?#", start) - start);
@@ -44,7 +44,7 @@ struct Exchange {
   bool isRefused = false;
 };
 
-// Before each request, and each one that a redirect leads to.
+// Called before each request, also after a redirect.
 int OnRequest(Exchange* exchange, char*, char*, int, int) {
   auto& [request, reply, transfer, isRefused] = *exchange;
   isRefused = request.isSecret && transfer.Get<const char*>(CURLINFO_EFFECTIVE_METHOD) == std::string_view("POST") &&
@@ -87,15 +87,15 @@ NetResult ResultOf(CURLcode code) {
   }
 }
 
-// A server can be asked again over the same connection. One that has rested for long may lead nowhere, since the
-// network has changed; and what is sent just when the server closes one is sent again, which a form must not be.
+// Connections are used again, but not after a long rest, since the network may have changed, and not for forms: if the
+// server closes an old connection just then, libcurl sends the request twice.
 void SetConnection(Transfer& transfer, const HttpRequest& request) {
   transfer.Set(CURLOPT_MAXAGE_CONN, kLongestRest);
   transfer.Set(CURLOPT_FRESH_CONNECT, request.form ? 1L : 0L);
   transfer.Set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.limits.connect.count()));
 }
 
-// A secure connection must not lead to an open one.
+// https must not be redirected to http.
 void SetAddress(Transfer& transfer, const std::string& address) {
   const bool secure = strncasecmp(address.c_str(), "https:", 6) == 0;
   transfer.Set(CURLOPT_URL, address.c_str());
@@ -103,15 +103,15 @@ void SetAddress(Transfer& transfer, const std::string& address) {
   transfer.Set(CURLOPT_PROTOCOLS_STR, "http,https");
   transfer.Set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");
   transfer.Set(CURLOPT_FOLLOWLOCATION, 1L);
-  transfer.Set(CURLOPT_MAXREDIRS, kMostRedirects);
-  // libcurl itself does not look there.
+  transfer.Set(CURLOPT_MAXREDIRS, kMaxRedirects);
+  // libcurl does not read this variable itself.
   if (const char* certificates = std::getenv("SSL_CERT_FILE")) transfer.Set(CURLOPT_CAINFO, certificates);
 }
 
 void SetContent(Transfer& transfer, const HttpRequest& request) {
   transfer.Set(CURLOPT_USERAGENT,
                request.agent.IsEmpty() ? program_invocation_short_name : ToUtf8(request.agent).c_str());
-  // As a header of its own: another host, to which the server may send us on, does not get it.
+  // Not by CURLOPT_COOKIE, which libcurl also sends to another host after a redirect.
   if (!request.cookies.IsEmpty()) transfer.AddHeader("Cookie: " + ToUtf8(request.cookies));
   if (!request.form) return;
   transfer.AddHeader("Content-Type: application/x-www-form-urlencoded;charset=UTF-8");
@@ -123,7 +123,7 @@ void SetProxy(Transfer& transfer, const NetProxy& proxy) {
   if (proxy.address.IsEmpty()) return;
   transfer.Set(CURLOPT_PROXYTYPE, static_cast<long>(CURLPROXY_HTTP));
   transfer.Set(CURLOPT_PROXY, ToUtf8(proxy.address).c_str());
-  transfer.Set(CURLOPT_NOPROXY, "");  // the environment's exceptions are those of its own proxy
+  transfer.Set(CURLOPT_NOPROXY, "");  // no_proxy is meant for the environment's proxy, not for this one
   if (!proxy.credentials.IsEmpty()) transfer.Set(CURLOPT_PROXYUSERPWD, ToUtf8(proxy.credentials).c_str());
 }
 
@@ -148,7 +148,8 @@ HttpReply SendRequest(const HttpRequest& request, const TransferControl& control
   transfer.Set(CURLOPT_PREREQDATA, &exchange);
   transfer.Set(CURLOPT_BUFFERSIZE, kBufferSize);
   transfer.Set(CURLOPT_NOSIGNAL, 1L);
-  transfer.Set(CURLOPT_QUICK_EXIT, 1L);  // does not wait for a silent name server
+  transfer.Set(CURLOPT_QUICK_EXIT,
+               1L);  // the end of the program does not wait for a silent name server
 
   const CURLcode code = transfer.Run(request.limits.all, request.limits.silence);
   reply.result = exchange.isRefused ? NetResult::kRefused : ResultOf(code);

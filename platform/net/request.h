@@ -1,4 +1,4 @@
-// What is asked of servers, over http and https only. Blocks until the answer is there: for workers.
+// Requests over http and https. Blocks until the reply is complete: call it on a worker thread.
 //
 //   HttpReply reply = SendRequest({.address = host + L"/phoneList.xml"});
 //   if (reply.Succeeded()) Read(reply.body);
@@ -16,13 +16,13 @@
 enum class NetResult {
   kComplete,
   kStopped,       // by its control
-  kDisconnected,  // no connection, or none that one may trust; it broke off, or took too long
-  kRefused,       // what was asked for or what came may not be used
+  kDisconnected,  // no connection, or an untrusted one; it broke off, or took too long
+  kRefused,       // the address or the reply is not allowed
 };
 
 struct HttpReply {
   NetResult result = NetResult::kDisconnected;
-  int status = 0;                // 0 unless the reply is complete
+  int status = 0;                // the HTTP status; 0 unless the reply is complete
   std::string body;              // at most 8 MB; a longer one is refused
   std::vector<CString> cookies;  // as the server sets them: "name=value; path=/"
 
@@ -33,23 +33,23 @@ struct TimeLimits {
   std::chrono::milliseconds connect = std::chrono::seconds(10), all = std::chrono::seconds(30), silence = all;
 };
 
-// Instead of the one that the environment names (https_proxy). Empty: that one.
+// The proxy to use; if empty, the one that the environment names (https_proxy).
 struct NetProxy {
   CString address;
   CString credentials;  // "name:password", for the proxy only; never logged
 };
 
 struct HttpRequest {
-  CString address;                  // http when it names no scheme
-  std::optional<std::string> form;  // is posted. Without one the address is only read.
-  bool isSecret = false;            // the form: no redirect takes it to another host
+  CString address;                  // http if it names no scheme
+  std::optional<std::string> form;  // if set, it is posted; otherwise the request is a GET
+  bool isSecret = false;            // the form is not sent to another host after a redirect
   CString cookies;                  // "name=value;name=value"
-  CString agent;                    // what the server knows us by; empty: the program's name
+  CString agent;                    // the name sent to the server; empty: the program's
   TimeLimits limits;
   NetProxy proxy;
 
-  // Takes the body piece by piece, and keeps it out of the reply. `length` is −1 when the server does not tell it.
-  // False refuses the rest.
+  // Gets the body piece by piece; `HttpReply::body` then stays empty. `length` is −1 if the server does not send it.
+  // Return false to refuse the rest.
   std::function<bool(std::string_view piece, int status, LONGLONG length)> receive;
 };
 

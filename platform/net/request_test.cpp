@@ -35,7 +35,7 @@ TEST(SendRequest, ReadsAndPosts) {
   EXPECT_NE(headers.find("Content-Type: application/x-www-form-urlencoded;charset=UTF-8\r\n"), std::string::npos);
 }
 
-TEST(SendRequest, TellsWhatWentWrong) {
+TEST(SendRequest, ReportsWhatWentWrong) {
   const TestFolder folder;
   folder.Write(L"page.xml", "<a/>");
   folder.Write(L"long.zip", std::string((8 << 20) + 1, 'x'));
@@ -89,7 +89,7 @@ TEST(SendRequest, ASecretFormStaysWithItsHost) {
     CString path;
     bool isSecret;
     int status;
-    const char* arrives;  // at the end of the way
+    const char* arrives;  // at the end of the redirects
   } cases[] = {
       {L"/307?" + elsewhere, true, 0, nullptr},
       {L"/308?" + elsewhere, true, 0, nullptr},
@@ -113,7 +113,7 @@ TEST(SendRequest, ASecretFormStaysWithItsHost) {
   EXPECT_EQ(SendRequest({.address = address, .form = "password", .isSecret = true}).status, 200);
 }
 
-// On a thread of its own, with which its connections end.
+// On a thread of its own, because connections belong to a thread and are closed with it.
 TEST(SendRequest, AsksAgainOverTheSameConnection) {
   std::thread([] {
     StandInServer server({}, [&](const StandInServer::Request& request) {
@@ -127,7 +127,7 @@ TEST(SendRequest, AsksAgainOverTheSameConnection) {
     } steps[] = {
         {L"/", {}, {1}},
         {L"/", {}, {1}},
-        {L"/closed", {}, {1, 2}},  // just when it was asked again
+        {L"/closed", {}, {1, 2}},  // the server closes the old connection, so libcurl asks again on a new one
         {L"/", "a=1", {3}},        // never sent twice
     };
     for (const auto& step : steps) {
@@ -179,7 +179,8 @@ TEST(SendRequest, DoesNotHoldUpTheEndOfTheProgram) {
       testing::ExitedWithCode(0), "");
 }
 
-// The stand-in speaks no TLS. This one sends files that hold a whole reply, and ends with its last connection.
+// The stand-in server has no TLS. This server sends files that contain a whole reply, and stops after its last
+// connection.
 struct SecureServer {
   TestFolder folder;
   FILE* output = nullptr;

@@ -6,7 +6,7 @@ namespace {
 
 struct Band {
   int from, size;      // in the picture
-  int place, newSize;  // where it goes
+  int place, newSize;  // in the result
 };
 
 std::vector<Band> WholeSide(int length, int place, int newLength) {

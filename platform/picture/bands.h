@@ -1,27 +1,27 @@
-// Stretching a picture by bands: some columns and rows keep their size, the others share what is left.
+// Stretching a picture by bands: some columns and rows keep their size, the others share the remaining room.
 #pragma once
 
 #include <vector>
 
 #include "platform/base/geometry.h"
 
-// Where a side of a picture is cut: 0, a, b, …, its length. The first band is fixed, the second grows, the third is
-// fixed, and so on; a band may be empty. Two cuts: nothing is marked.
+// Where a side of a picture is cut into bands: 0, a, b, …, its length. The first band is fixed, the second grows, the
+// third is fixed, and so on; a band may be empty. With two cuts there is one band, and nothing is marked.
 using BandCuts = std::vector<int>;
 
-// This part of the picture goes into that place.
+// A part of the picture and the place that it fills.
 struct BandPiece {
   CRect from, to;
 };
 
 // The pieces that fill `place`, from the top left. A side that has to shrink, or that has no marks, is scaled as a
-// whole. Marks on one side only: the other keeps its length when both would have to grow.
+// whole. If only one side has marks and both have to grow, the other keeps its length.
 std::vector<BandPiece> StretchBands(const BandCuts& columns, const BandCuts& rows, const CRect& place);
 
 // Cuts for a picture whose outermost pixels keep their size.
 BandCuts KeepEnds(int length, int first, int last);
 
-// Cuts from the marks in the one pixel wide frame of a picture. `mark(i)` tells whether pixel i of the frame is one;
+// Cuts from the marks in the one pixel wide frame of a picture. `mark(i)` is true if pixel i of the frame is a mark;
 // `framed` is the length with the frame. The corners never count.
 template <typename Mark>
 BandCuts ReadBandMarks(int framed, Mark mark) {

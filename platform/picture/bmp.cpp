@@ -27,7 +27,7 @@ constexpr auto Long = ReadLittle<uint32_t, ResourceBytes>;
 // `bytes` begins with the length of the header.
 bool ReadHeader(ResourceBytes bytes, Header& header) {
   const uint32_t length = Long(bytes, 0);
-  const bool old = length == 12;  // with numbers of 2 bytes and colours of 3
+  const bool old = length == 12;  // the oldest format, with numbers of 2 bytes and colours of 3
   if ((!old && length < 40) || length > bytes.size()) return false;
   header.width = old ? int64_t{Short(bytes, 4)} : static_cast<int32_t>(Long(bytes, 4));
   header.height = old ? int64_t{Short(bytes, 6)} : static_cast<int32_t>(Long(bytes, 8));
@@ -56,7 +56,7 @@ bool ReadHeader(ResourceBytes bytes, Header& header) {
   return true;
 }
 
-// The bits of a mask, spread over 0 to 255.
+// The value of the bits in `mask`, scaled to 0 to 255.
 uint32_t Part(uint32_t pixel, uint32_t mask) {
   if (!mask) return 0;
   const int shift = std::countr_zero(mask);
@@ -92,7 +92,7 @@ bool ReadPlain(ResourceBytes bytes, const Header& header, Pixels& picture) {
   return true;
 }
 
-// Runs of equal pixels; a zero begins something else. False unless the mark of the end comes in time.
+// Reads run-length encoded pixels; a zero begins a command. False if the data ends without an end mark.
 bool ReadRuns(ResourceBytes bytes, const Header& header, Pixels& picture) {
   const bool half = header.packing == kRle4;  // two pixels in a byte
   int x = 0, y = 0;
@@ -172,7 +172,7 @@ HBITMAP LoadBitmap(HINSTANCE module, const wchar_t* nameOrNumber) {
   return bitmap;
 }
 
-// 24 bits, or 32 with a mask for alpha, which others would ignore without.
+// Writes 24 bits a pixel, or 32 with a mask for alpha, which other programs need to use it.
 std::string EncodeBmp(const Pixels& picture) {
   const bool alpha = picture.alpha;
   const uint32_t width = static_cast<uint32_t>(picture.width), height = static_cast<uint32_t>(picture.height);
@@ -184,7 +184,7 @@ std::string EncodeBmp(const Pixels& picture) {
   Append(file, {header, width, height, 1 | (alpha ? 32u : 24u) << 16, alpha ? kMasks : kPlain, row * height,
                 dotsPerMetre, dotsPerMetre, 0, 0});
   if (alpha) {
-    Append(file, {0xFF0000, 0xFF00, 0xFF, kOpaque, 0x73524742});  // the usual colour space
+    Append(file, {0xFF0000, 0xFF00, 0xFF, kOpaque, 0x73524742});  // the colour space sRGB
     file.append(48, '\0');
   }
   file.reserve(pixelsAt + size_t{row} * height);

@@ -8,19 +8,20 @@
 
 namespace {
 
-constexpr int64_t kMostPixels = 128 << 20;
+constexpr int64_t kMaxPixels = 128 << 20;
 
-// Every decoder asks for room as soon as it has read the header. Here it only leaves its wish, and gets none.
+// Set by `CountPixels` only: `NewPixels` then stores the number of pixels here and fails, so that the decoder stops
+// after the header.
 thread_local int64_t* wantedPixels = nullptr;
 
 }  // namespace
 
 std::shared_ptr<Pixels> NewPixels(int64_t width, int64_t height, ResourceBytes file, int64_t mostPixelsInAByte) {
   if (width <= 0 || height <= 0) return nullptr;
-  const int64_t count = std::min(width, kMostPixels + 1) * std::min(height, kMostPixels + 1);
+  const int64_t count = std::min(width, kMaxPixels + 1) * std::min(height, kMaxPixels + 1);
   if (wantedPixels) *wantedPixels = count;
   if (wantedPixels) return nullptr;
-  if (count > kMostPixels || count / mostPixelsInAByte > static_cast<int64_t>(file.size())) return nullptr;
+  if (count > kMaxPixels || count / mostPixelsInAByte > static_cast<int64_t>(file.size())) return nullptr;
   auto picture = std::make_shared<Pixels>();
   picture->width = static_cast<int>(width);
   picture->height = static_cast<int>(height);
@@ -126,9 +127,9 @@ bool WritePicture(const wchar_t* path, const SharedPixels& picture, PictureKind 
   FileReplacement file(path);
   if (!file.Write(bytes.data(), bytes.size()) || !file.Commit(effort != Effort::kDraft)) return false;
 
-  // Only this kind gives back what was put in.
+  // Cached only if a reader of the file gets exactly these pixels, which is certain for PNG.
   const bool same =
       kind == PictureKind::kPng && !picture->premultiplied && picture->depth == (picture->alpha ? 32 : 24);
-  if (same) KeepFilePicture(path, bytes.size(), picture);
+  if (same) CacheFilePicture(path, bytes.size(), picture);
   return true;
 }

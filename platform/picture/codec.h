@@ -1,4 +1,4 @@
-// From the bytes of a picture file to pixels, and back.
+// Decodes and encodes picture files.
 #pragma once
 
 #include <memory>
@@ -10,22 +10,22 @@
 
 enum class PictureKind { kNone, kBmp, kJpeg, kPng, kGif, kTiff };
 PictureKind KindOfPicture(ResourceBytes bytes);      // by its first bytes
-PictureKind KindOfPictureName(const wchar_t* path);  // by what follows the last dot, in any letter case
-int64_t CountPixels(ResourceBytes bytes);            // as the header says; quick, and 0 for what is no picture
+PictureKind KindOfPictureName(const wchar_t* path);  // by its extension, ignoring case
+int64_t CountPixels(ResourceBytes bytes);            // from the header, so it is quick; 0 if it is no picture
 
-// A bitmap without the header that files have: a resource of type RT_BITMAP.
+// Decodes a resource of type RT_BITMAP: a BMP file without its file header.
 SharedPixels DecodeBitmapResource(ResourceBytes bytes);
 
-// The pictures of an animation, each whole, on a clear ground. One after the other is quick; a step back starts anew.
-// Serves several threads.
+// The frames of an animation as complete pictures on a transparent background. Reading them in order is quick; a step
+// back starts again at the first. Several threads may use it.
 class AnimationReader {
  public:
   explicit AnimationReader(std::vector<BYTE> gif);
   ~AnimationReader();
 
-  // Hundredths of a second for each frame. Empty: not a GIF, or damaged.
+  // The duration of each frame in hundredths of a second. Empty if the file is no GIF, or damaged.
   const std::vector<UINT>& Delays() const { return delays_; }
-  SharedPixels Frame(size_t index);  // null when damaged
+  SharedPixels Frame(size_t index);  // null if it is damaged
 
  private:
   class Decoder;
@@ -33,19 +33,20 @@ class AnimationReader {
   std::vector<BYTE> gif_;
   std::vector<UINT> delays_;
   std::unique_ptr<Decoder> decoder_;
-  size_t next_ = 0;  // the frame that the decoder comes to
+  size_t next_ = 0;  // the frame that the decoder reads next
 };
 
-// How much time a file may take.
+// How much time encoding may take.
 enum class Effort {
-  kDraft,  // soon to be replaced: not packed at all, and nobody waits for the disk
-  kUsual,  // packed quickly
-  kSmall,  // packed as well as can be
+  kDraft,  // for files that are soon replaced: not compressed, and not flushed to the disk
+  kUsual,  // compressed quickly
+  kSmall,  // compressed as well as possible
 };
 
-// The bytes of a whole file; empty when it cannot be. PNG has four channels for a picture with alpha, be it opaque or
-// not; JPEG lies on white; GIF knows clear and opaque only. TIFF is not written.
+// The bytes of a whole file; empty on failure. PNG gets four channels for a picture with alpha, even if all of it is
+// opaque; JPEG gets a white background; GIF has only transparent and opaque pixels. TIFF cannot be written.
 std::string EncodePicture(const Pixels& picture, PictureKind kind, Effort effort = Effort::kUsual);
 
-// The same into a file, which is replaced whole or not at all. Whoever reads it next finds its pixels in the store.
+// Encodes into a file, which is replaced completely or not at all. The pixels of most PNG files are cached, so that the
+// next reader need not decode them.
 bool WritePicture(const wchar_t* path, const SharedPixels& picture, PictureKind kind, Effort effort = Effort::kUsual);

@@ -35,7 +35,7 @@ Pixels Picture(int width, int height, bool alpha, uint32_t (*pixel)(int x, int y
 constexpr auto Short = ToLittle<uint16_t>;
 constexpr auto Long = ToLittle<uint32_t>;
 
-// Texts of 7 MB each, packed into kilobytes.
+// A picture with texts of 7 MB each, compressed to kilobytes.
 std::string PngWithTexts(int count) {
   const std::string text(7'000'000, 'x');
   uLongf length = compressBound(text.size());
@@ -49,7 +49,7 @@ std::string PngWithTexts(int count) {
   return file;
 }
 
-// All of them are the same bytes of the file.
+// A picture with properties that all name the same bytes of the file.
 std::string TiffWithProperties(int count, uint32_t length) {
   std::string file = GetPictureSample("tiff grey").Text(), list = file.substr(12);
   list.resize(2 + 10 * 12);
@@ -60,7 +60,7 @@ std::string TiffWithProperties(int count, uint32_t length) {
   return file.replace(4, 4, Long(file.size())) + list + Long(0);
 }
 
-// Side by side, 16 pixels wide and as high as the picture or higher. All of them are the same bytes of the file.
+// Tiles side by side, 16 pixels wide and at least as high as the picture, which all name the same bytes of the file.
 std::string TiffOfTiles(uint32_t count, uint32_t height) {
   constexpr uint32_t kShort = 3 << 16, kLong = 4 << 16;
   std::string tile;
@@ -79,7 +79,7 @@ std::string TiffOfTiles(uint32_t count, uint32_t height) {
   return file + Long(0);
 }
 
-// The first gives the colour, the others nothing.
+// The first pass holds the colour, the others are empty.
 std::string JpegWithPasses(int count) {
   std::string file = GetPictureSample("jpeg grey").Text();
   const size_t frame = file.find("\xFF\xC0"), scan = file.find("\xFF\xDA");
@@ -120,7 +120,7 @@ TEST(DecodePicture, RefusesWhatIsCutAnywhere) {
   }
 }
 
-// For the sanitizers: whatever comes out, nothing outside the bytes is touched.
+// For the sanitizers: any result is fine, as long as nothing outside the bytes is read.
 TEST(DecodePicture, SurvivesDamage) {
   std::minstd_rand random(1);
   for (const PictureSample& sample : kPictureSamples) {
@@ -144,7 +144,7 @@ TEST(DecodePicture, BelievesNoGiganticSize) {
     std::vector<std::pair<size_t, BYTE>> changes;
   } cases[] = {
       {"png rgb",
-       {{18, high}, {19, low}, {22, high}, {23, low}, {29, 0x0F}, {30, 0xB0}, {31, 0xE2}, {32, 0x15}}},  // with its sum
+       {{18, high}, {19, low}, {22, high}, {23, low}, {29, 0x0F}, {30, 0xB0}, {31, 0xE2}, {32, 0x15}}},  // checksum
       {"jpeg grey", {{76, high}, {77, low}, {78, high}, {79, low}}},
       {"gif", {{6, low}, {7, high}, {8, low}, {9, high}}},
       {"bmp 24", {{18, low}, {19, high}, {22, low}, {23, high}}},
@@ -241,7 +241,7 @@ TEST(EncodePicture, WritesPlainColours) {
 TEST(AnimationReader, ShowsWholeFrames) {
   AnimationReader frames(GetPictureSample("gif").Bytes());
   EXPECT_EQ(frames.Delays(), (std::vector<UINT>{10, 20, 30}));
-  // The second frame is one pixel that goes again; the third is another one.
+  // The second frame adds one pixel and removes it again; the third adds another one.
   const uint32_t first = 0xFFC86432, second = 0xFF0A141E, third = 0xFF0000FF;
   const std::vector<uint32_t> expected[] = {
       {first, second, third, 0}, {first, third, third, 0}, {first, second, first, 0}};

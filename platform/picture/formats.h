@@ -1,4 +1,5 @@
-// One decoder and one encoder for each format. Decoders give null for whatever is damaged, cut short or lying.
+// One decoder and one encoder for each format. Decoders return null for files that are damaged, cut short or
+// inconsistent.
 #pragma once
 
 #include <memory>
@@ -17,8 +18,8 @@ std::string EncodeJpeg(const Pixels& picture);
 std::string EncodeGif(const Pixels& picture);
 std::string EncodeBmp(const Pixels& picture);
 
-// A header may promise more than memory can hold. Null above 128 megapixels, or above what the best packing of the
-// format could get into a file of this length.
+// Room for the pixels; null if the header asks for none, for more than 128 megapixels, or for more than a file of this
+// length can hold at `mostPixelsInAByte`.
 std::shared_ptr<Pixels> NewPixels(int64_t width, int64_t height, ResourceBytes file, int64_t mostPixelsInAByte);
 
 constexpr uint32_t kOpaque = 0xFF000000;

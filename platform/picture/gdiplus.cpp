@@ -59,7 +59,7 @@ constexpr struct {
     {PictureKind::kPng, Encoder(0x557CF406), L"image/png"},
 };
 
-// Plain colours over plain colours.
+// Blends `top` over `under`; both have plain colours, not multiplied by alpha.
 uint32_t Blend(uint32_t top, uint32_t under) {
   const uint32_t alpha = top >> 24, rest = (under >> 24) * (255 - alpha);
   if (alpha == 0) return under;
@@ -159,9 +159,10 @@ std::vector<UINT> Image::GetFrameDelays() const {
   return animation_ ? animation_->Delays() : std::vector<UINT>();
 }
 
-Pixels& Image::Own() {
+Pixels& Image::MakeWritable() {
   if (pixels_.use_count() != 1) pixels_ = CopyPixels(*pixels_);
-  std::atomic_thread_fence(std::memory_order_acquire);  // whoever had them too has finished reading
+  // Makes sure that a thread which has just given up its share has finished reading.
+  std::atomic_thread_fence(std::memory_order_acquire);
   return const_cast<Pixels&>(*pixels_);
 }
 
@@ -175,7 +176,7 @@ Status Image::RotateFlip(RotateFlipType how) {
   result->Reserve();
   result->words.resize(from.words.size());
 
-  // Where the first pixel goes, and how far apart neighbours lie then.
+  // Where the first pixel goes, and the distance between neighbours in the result.
   const ptrdiff_t width = result->width, last = static_cast<ptrdiff_t>(from.words.size()) - 1;
   const struct {
     ptrdiff_t first, right, down;
@@ -185,7 +186,7 @@ Status Image::RotateFlip(RotateFlipType how) {
     first += width - 1 - 2 * (first % width);
     (turns % 2 ? down : right) *= -1;
   }
-  constexpr int kTile = 32;  // keeps both sides in the cache
+  constexpr int kTile = 32;  // small enough for the processor's cache
   for (int top = 0; top < from.height; top += kTile) {
     for (int left = 0; left < from.width; left += kTile) {
       for (int y = top; y < std::min(top + kTile, from.height); ++y) {
@@ -232,7 +233,7 @@ Status Bitmap::LockBits(const Rect* part, UINT mode, PixelFormat format, BitmapD
       area.Y > all.Height - area.Height) {
     return InvalidParameter;
   }
-  const Pixels& pixels = mode & ImageLockModeWrite ? Own() : *GetPixels();
+  const Pixels& pixels = mode & ImageLockModeWrite ? MakeWritable() : *GetPixels();
   *data = {static_cast<UINT>(area.Width),
            static_cast<UINT>(area.Height),
            pixels.width * 4,
@@ -246,7 +247,7 @@ Status Bitmap::UnlockBits(BitmapData* data) {
   if (!data->Scan0) return InvalidParameter;
   data->Scan0 = nullptr;
   if (data->Reserved & ImageLockModeWrite && !GetPixels()->alpha) {
-    for (uint32_t& word : Own().words) word |= 0xFF000000;
+    for (uint32_t& word : MakeWritable().words) word |= 0xFF000000;
   }
   return Ok;
 }
@@ -277,7 +278,7 @@ Status Graphics::DrawImage(const Image* image, const RectF& to, float fromX, flo
                            float fromHeight, Unit) {
   if (!image || !image->pixels_) return InvalidParameter;
   if (to.Width <= 0 || to.Height <= 0 || fromWidth <= 0 || fromHeight <= 0) return Ok;
-  const SharedPixels pixels = image->pixels_;  // may be the target's own
+  const SharedPixels pixels = image->pixels_;  // may be the pixels of the target itself
   const CRect part = Round(RectF{fromX, fromY, fromWidth, fromHeight}) & WholeOf(*pixels);
   const float across = to.Width / fromWidth, down = to.Height / fromHeight;
   const CRect place = Round(RectF{to.X + (static_cast<float>(part.left) - fromX) * across,
@@ -296,7 +297,7 @@ Status Graphics::Put(const Pixels& pixels, const CRect& part, const CRect& place
     return gdi::PaintPixels(dc_, place, view, part, {alpha}) ? Ok : GenericError;
   }
   if (!target_->pixels_) return InvalidParameter;
-  Pixels& target = target_->Own();
+  Pixels& target = target_->MakeWritable();
   const CRect visible = place & WholeOf(target);
   for (int y = visible.top; y < visible.bottom; ++y) {
     const uint32_t* from = pixels.Row(y - place.top + part.top) + part.left - place.left;
@@ -318,7 +319,7 @@ HDC Graphics::GetHDC() {
 void Graphics::ReleaseHDC(HDC dc) {
   if (!surface_) return;
   DeleteDC(dc);
-  Pixels& pixels = target_->Own();
+  Pixels& pixels = target_->MakeWritable();
   std::transform(surface_->Row(0), surface_->Row(0) + pixels.words.size(), pixels.words.begin(), DivideByAlpha);
   surface_.reset();
 }
@@ -333,7 +334,7 @@ Status Graphics::FillRectangle(const SolidBrush* brush, int x, int y, int width,
     return gdi::PaintPixels(dc_, place, view, CRect(0, 0, 1, 1), {gdi::Alpha::kPlain, false}) ? Ok : GenericError;
   }
   if (!target_->pixels_) return InvalidParameter;
-  Pixels& target = target_->Own();
+  Pixels& target = target_->MakeWritable();
   const CRect visible = place & WholeOf(target);
   for (int row = visible.top; row < visible.bottom; ++row) {
     uint32_t* const to = target.Row(row);

@@ -1,4 +1,4 @@
-// Pictures with plain colours, not multiplied by alpha: read, drawn into each other, turned, and written.
+// Pictures with plain colours, not multiplied by alpha, which can be read, drawn, rotated and written.
 #pragma once
 
 #include <memory>
@@ -80,7 +80,7 @@ class Image {
   explicit Image(ResourceBytes bytes);
   virtual ~Image() = default;
 
-  Status GetLastStatus() const { return status_; }  // of reading it
+  Status GetLastStatus() const { return status_; }  // the result of reading the file
   UINT GetWidth() const { return pixels_ ? static_cast<UINT>(pixels_->width) : 0; }
   UINT GetHeight() const { return pixels_ ? static_cast<UINT>(pixels_->height) : 0; }
   PixelFormat GetPixelFormat() const;
@@ -92,14 +92,14 @@ class Image {
 
   Status RotateFlip(RotateFlipType how);
 
-  // In the format of an encoder. The file is replaced whole or not at all.
+  // Writes the format of `encoder`. The file is replaced completely or not at all.
   Status Save(const wchar_t* path, const CLSID* encoder) const;
 
   const SharedPixels& GetPixels() const { return pixels_; }
 
  protected:
   explicit Image(SharedPixels pixels);
-  Pixels& Own();  // for changing them
+  Pixels& MakeWritable();  // copies the pixels first if others share them
 
  private:
   friend class Graphics;
@@ -124,12 +124,12 @@ struct BitmapData {
 class Bitmap : public Image {
  public:
   using Image::Image;
-  Bitmap(int width, int height, PixelFormat format = PixelFormat32bppARGB);  // clear, or black without alpha
+  Bitmap(int width, int height, PixelFormat format = PixelFormat32bppARGB);  // transparent, or black without alpha
   explicit Bitmap(SharedPixels pixels) : Image(std::move(pixels)) {}
 
   std::unique_ptr<Bitmap> Clone() const { return std::make_unique<Bitmap>(*this); }
 
-  // The pixels in place, as PixelFormat32bppARGB. Change them only when they are locked for writing.
+  // Gives access to the pixels themselves, as PixelFormat32bppARGB. Change them only if they are locked for writing.
   Status LockBits(const Rect* part, UINT mode, PixelFormat format, BitmapData* data);
   Status UnlockBits(BitmapData* data);
 };
@@ -158,8 +158,8 @@ enum InterpolationMode : int {
 };
 enum Unit : int { UnitPixel = 2 };
 
-// Draws with alpha on a bitmap or a device context. Smaller means averaged, larger means smooth, and no colour comes
-// from outside the source rectangle.
+// Draws with alpha on a bitmap or a device context. Smaller pictures are averaged, larger ones interpolated; no colour
+// comes from outside the source rectangle.
 class Graphics {
  public:
   explicit Graphics(Image* target) : target_(target) {}
@@ -170,13 +170,13 @@ class Graphics {
   Status DrawImage(const Image* image, int x, int y);
   Status DrawImage(const Image* image, int x, int y, int width, int height);
   Status DrawImage(const Image* image, const Rect& to);
-  // The part may reach past the picture: nothing is drawn there.
+  // The part may reach beyond the picture; nothing is drawn there.
   Status DrawImage(const Image* image, const Rect& to, int fromX, int fromY, int fromWidth, int fromHeight,
                    Unit unit = UnitPixel);
   Status DrawImage(const Image* image, const RectF& to, float fromX, float fromY, float fromWidth, float fromHeight,
                    Unit unit = UnitPixel);
 
-  // For everything that draws on a device context. What it drew is in the bitmap after the release.
+  // For code that draws on a device context. The bitmap has the result after ReleaseHDC.
   HDC GetHDC();
   void ReleaseHDC(HDC dc);
 
@@ -186,7 +186,7 @@ class Graphics {
   Status Put(const Pixels& pixels, const CRect& part, const CRect& place);  // of the same size
 
   Image* target_ = nullptr;
-  std::shared_ptr<Surface> surface_;  // of the target, while there is a device context on it
+  std::shared_ptr<Surface> surface_;  // the target's pixels while there is a device context for them
   HDC dc_ = nullptr;
   InterpolationMode mode_ = InterpolationModeDefault;
 };

@@ -13,7 +13,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr uint32_t kRed = 0xFFFF0000, kBlue = 0xFF0000FF, kWhite = 0xFFFFFFFF, kClearWhite = 0x00FFFFFF;
+constexpr uint32_t kRed = 0xFFFF0000, kBlue = 0xFF0000FF, kWhite = 0xFFFFFFFF, kTransparentWhite = 0x00FFFFFF;
 
 const std::vector<uint32_t>& Words(const Image& image) {
   return image.GetPixels()->words;
@@ -122,22 +122,22 @@ TEST(GdiplusBitmap, SharesPixelsUntilOneChanges) {
 
 TEST(GdiplusGraphics, BlendsPlainColours) {
   const struct {
-    uint32_t ground, top, expected;
+    uint32_t background, top, expected;
   } cases[] = {
-      {0, 0x80C86432, 0x80C86432},           // clear ground: the very same
-      {kRed, kClearWhite, kRed},             // clear white changes nothing
-      {0, kClearWhite, 0},                   //
+      {0, 0x80C86432, 0x80C86432},           // transparent background: exactly the same colour
+      {kRed, kTransparentWhite, kRed},       // transparent white changes nothing
+      {0, kTransparentWhite, 0},             //
       {kWhite, 0x80FF0000, 0xFFFF7F7F},      //
       {0x80FF0000, kBlue, kBlue},            //
-      {0x80FF0000, 0x800000FF, 0xC05500AA},  // two thirds of what is seen are on top
+      {0x80FF0000, 0x800000FF, 0xC05500AA},  // two thirds of the result come from the top colour
   };
   for (const auto& c : cases) {
-    Bitmap filled(MakePicture(1, 1, c.ground)), drawn(MakePicture(1, 1, c.ground));
+    Bitmap filled(MakePicture(1, 1, c.background)), drawn(MakePicture(1, 1, c.background));
     const SolidBrush brush{Color(c.top)};
     Graphics(&filled).FillRectangle(&brush, -1, -1, 5, 5);
     const Bitmap top(MakePicture(1, 1, c.top));
     Graphics(&drawn).DrawImage(&top, 0, 0);
-    EXPECT_EQ(Words(filled)[0], c.expected) << std::hex << c.top << " on " << c.ground << ": " << Words(filled)[0];
+    EXPECT_EQ(Words(filled)[0], c.expected) << std::hex << c.top << " on " << c.background << ": " << Words(filled)[0];
     EXPECT_EQ(Words(drawn)[0], c.expected);
   }
 }
@@ -167,8 +167,8 @@ TEST(GdiplusGraphics, DrawsOnADeviceContext) {
 }
 
 TEST(GdiplusGraphics, LendsADeviceContext) {
-  for (const uint32_t ground : {0x80C86432, 0xFF102030}) {
-    Bitmap bitmap(MakePicture(2, 1, ground));
+  for (const uint32_t background : {0x80C86432, 0xFF102030}) {
+    Bitmap bitmap(MakePicture(2, 1, background));
     const auto before = bitmap.Clone();
     Graphics graphics(&bitmap);
     const HDC dc = graphics.GetHDC();
@@ -176,9 +176,9 @@ TEST(GdiplusGraphics, LendsADeviceContext) {
     graphics.ReleaseHDC(dc);
     EXPECT_EQ(Words(bitmap)[1], kBlue);
     for (int shift = 0; shift < 32; shift += 8) {
-      EXPECT_NEAR(Words(bitmap)[0] >> shift & 0xFF, ground >> shift & 0xFF, 2);
+      EXPECT_NEAR(Words(bitmap)[0] >> shift & 0xFF, background >> shift & 0xFF, 2);
     }
-    EXPECT_THAT(Words(*before), ElementsAre(ground, ground));
+    EXPECT_THAT(Words(*before), ElementsAre(background, background));
   }
 }
 

@@ -7,14 +7,14 @@
 #include "platform/picture/formats.h"
 #include "platform/picture/palette.h"
 
-// Goes through the file from frame to frame. Each is either skipped or drawn over what the ones before it left.
+// Reads the file frame by frame. A frame is either skipped, or drawn over the ones before it.
 class AnimationReader::Decoder {
  public:
   explicit Decoder(ResourceBytes file) : left_(file) {
     int error = 0;
     gif_ = DGifOpen(this, Read, &error);
     if (!gif_) return;
-    canvas_ = NewPixels(gif_->SWidth, gif_->SHeight, file, kMostInAByte);
+    canvas_ = NewPixels(gif_->SWidth, gif_->SHeight, file, kMaxInAByte);
     if (canvas_) canvas_->depth = 8, canvas_->alpha = true;
   }
   ~Decoder() {
@@ -22,7 +22,7 @@ class AnimationReader::Decoder {
     if (gif_) DGifCloseFile(gif_, &error);
   }
 
-  // False at the end, and when the file is damaged.
+  // False at the end, and if the file is damaged.
   bool Next() {
     if (!canvas_) return false;
     control_ = {DISPOSAL_UNSPECIFIED, false, 0, NO_TRANSPARENT_COLOR};
@@ -66,7 +66,7 @@ class AnimationReader::Decoder {
   }
 
  private:
-  static constexpr int kMostInAByte = 4096;  // the longest text behind a code
+  static constexpr int kMaxInAByte = 4096;  // the most pixels that one LZW code can stand for
 
   // Some frames are a little larger than the canvas.
   int64_t MostPixelsInFrame() const { return std::max<int64_t>(1'000'000, int64_t{canvas_->width} * canvas_->height); }
@@ -81,7 +81,7 @@ class AnimationReader::Decoder {
 
   bool ReadExtension() {
     int code = 0;
-    GifByteType* block = nullptr;  // its length, then its bytes
+    GifByteType* block = nullptr;  // begins with its length
     if (DGifGetExtension(gif_, &code, &block) != GIF_OK) return false;
     if (code == GRAPHICS_EXT_FUNC_CODE && block) DGifExtensionToGCB(block[0], block + 1, &control_);
     while (block) {
@@ -90,7 +90,7 @@ class AnimationReader::Decoder {
     return true;
   }
 
-  // What the last frame asked to be done before the next one comes.
+  // Restores the canvas as the last frame demands, before the next one is drawn.
   void Dispose() {
     if (disposal_ == DISPOSE_PREVIOUS) canvas_->words = before_;
     if (disposal_ != DISPOSE_BACKGROUND) return;
@@ -148,7 +148,7 @@ SharedPixels DecodeGif(ResourceBytes bytes) {
 std::string EncodeGif(const Pixels& picture) {
   if (std::max(picture.width, picture.height) > 0xFFFF) return {};
   const bool clear = std::any_of(picture.words.begin(), picture.words.end(), IsClear);
-  PalettePicture few = TakePalette(picture, clear ? 255 : 256);
+  PalettePicture few = ReduceColours(picture, clear ? 255 : 256);
   const int clearIndex = clear ? static_cast<int>(few.colours.size()) : NO_TRANSPARENT_COLOR;
   if (clear) {
     few.colours.push_back(0xFFFFFF);

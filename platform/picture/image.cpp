@@ -64,7 +64,7 @@ bool CImage::Load(SharedPixels pixels) {
   bitsPerPixel_ = pixels_->depth;
   alpha_ = pixels_->alpha;
   premultiplied_ = pixels_->premultiplied;
-  // Callers multiply 32 bits only, but a palette can have clear colours too.
+  // Callers call Premultiply for 32 bits only, but a palette can have transparent colours, too.
   if (bitsPerPixel_ < 32) Premultiply();
   return true;
 }
@@ -105,7 +105,7 @@ const uint32_t* CImage::Row(int y) const {
   return surface_ ? std::as_const(*surface_).Row(y) : pixels_->Row(y);
 }
 
-Surface& CImage::Own() {
+Surface& CImage::MakeWritable() {
   if (!surface_) {
     surface_ = std::make_shared<Surface>(GetWidth(), GetHeight());
     if (pixels_) std::copy(pixels_->words.begin(), pixels_->words.end(), surface_->Row(0));
@@ -115,7 +115,7 @@ Surface& CImage::Own() {
 }
 
 void* CImage::GetBits() {
-  return IsNull() ? nullptr : Own().Row(0);
+  return IsNull() ? nullptr : MakeWritable().Row(0);
 }
 
 COLORREF CImage::GetPixel(int x, int y) const {
@@ -126,8 +126,8 @@ COLORREF CImage::GetPixel(int x, int y) const {
 
 void CImage::SetPixel(int x, int y, COLORREF colour) {
   if (x < 0 || y < 0 || x >= GetWidth() || y >= GetHeight()) return;
-  Own().Row(y)[x] = kOpaque | static_cast<uint32_t>(GetRValue(colour)) << 16 |
-                    static_cast<uint32_t>(GetGValue(colour)) << 8 | GetBValue(colour);
+  MakeWritable().Row(y)[x] = kOpaque | static_cast<uint32_t>(GetRValue(colour)) << 16 |
+                             static_cast<uint32_t>(GetGValue(colour)) << 8 | GetBValue(colour);
 }
 
 void CImage::Premultiply() {
@@ -216,7 +216,7 @@ bool CImage::StretchBlt(HDC dc, int x, int y, int width, int height, int fromX, 
 
 HDC CImage::GetDC() {
   if (IsNull()) return nullptr;
-  Own();
+  MakeWritable();
   if (!dc_) dc_ = CreateSurfaceDC(surface_, {}, nullptr);
   ++dcUsers_;
   return dc_;

@@ -20,7 +20,7 @@ CImage ImageOf(SharedPixels pixels) {
   return image;
 }
 
-TEST(Image, TellsTheDepthOfTheFile) {
+TEST(Image, ReportsTheDepthOfTheFile) {
   for (const PictureSample& sample : kPictureSamples) {
     CImage image;
     ASSERT_TRUE(image.Load(sample.Bytes())) << sample.name;
@@ -66,7 +66,7 @@ TEST(Image, ACopyKeepsItsPixels) {
   EXPECT_EQ(image.GetPixel(2, 0), CLR_INVALID);
 }
 
-// Callers mark and measure pixels in such copies.
+// Callers change and count pixels in such copies.
 TEST(Image, DrawnUnscaledIntoAnEmptyOneKeepsItsWords) {
   const std::vector<uint32_t> words = {0xFF000000, 0x80FFFFFF, 0x01020304, 0x00FFFFFF};
   CImage canvas;

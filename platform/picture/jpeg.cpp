@@ -22,7 +22,7 @@ struct Faults : jpeg_error_mgr {
   }
   [[noreturn]] static void Fail(j_common_ptr jpeg) { std::longjmp(static_cast<Faults*>(jpeg->err)->out, 1); }
 
-  // Only a warning for libjpeg, which leaves the rest of the picture grey.
+  // For libjpeg this is only a warning, and the rest of the picture is grey.
   static bool LosesPixels(int code) {
     return code == JWRN_JPEG_EOF || code == JWRN_HIT_MARKER || code == JWRN_HUFF_BAD_CODE || code == JWRN_MUST_RESYNC;
   }
@@ -38,7 +38,7 @@ class Reader {
   bool ReadHeader(ResourceBytes bytes) {
     if (setjmp(faults_.out)) return false;
     jpeg_create_decompress(&jpeg_);
-    // A few bytes can ask for thousands of passes over a large picture. Programs write ten.
+    // A few bytes can demand thousands of passes over a large picture. Programs write about ten.
     progress_.progress_monitor = [](j_common_ptr jpeg) {
       if (reinterpret_cast<j_decompress_ptr>(jpeg)->input_scan_number > 50) Faults::Fail(jpeg);
     };
@@ -67,7 +67,7 @@ class Reader {
   }
 
  private:
-  // With this marker the numbers tell how much light is left, else how much ink is printed.
+  // Some programs store CMYK inverted, with 255 for no ink, and leave a marker that says so.
   void ToRgb(uint32_t* row, int width) const {
     const uint32_t turn = jpeg_.saw_Adobe_marker ? 0 : 0xFFFFFFFF;
     for (int x = 0; x < width; ++x) {
@@ -133,7 +133,7 @@ class Writer {
 SharedPixels DecodeJpeg(ResourceBytes bytes) {
   Reader reader;
   if (!reader.ReadHeader(bytes)) return nullptr;
-  auto picture = NewPixels(reader.Width(), reader.Height(), bytes, 512);  // a bit at least for each 8 x 8 pixels
+  auto picture = NewPixels(reader.Width(), reader.Height(), bytes, 512);  // 8 x 8 pixels take at least one bit
   if (!picture) return nullptr;
   picture->depth = 24;
   return reader.ReadRows(*picture) ? picture : nullptr;

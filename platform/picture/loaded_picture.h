@@ -1,4 +1,4 @@
-// A picture as documents embed it: read from bytes, measured in hundredths of a millimetre, drawn in parts.
+// A picture that is measured in hundredths of a millimetre and can be drawn in parts.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -6,14 +6,14 @@
 
 class LoadedPicture {
  public:
-  bool Load(const SharedPixels& pixels);  // empty when it fails
+  bool Load(const SharedPixels& pixels);  // empty on failure
   void Free() { pixels_.reset(); }
   bool IsNull() const { return !pixels_; }
 
   SIZE GetSize() const;  // at 96 pixels an inch
 
   // Draws a part of the picture into `to`. Its source counts upwards from the lower left corner: the whole picture is
-  // (0, height, width, -height). False when there is nothing to draw.
+  // (0, height, width, -height). False if there is nothing to draw.
   bool Render(HDC dc, const RECT& to, int x, int y, int width, int height) const;
 
  private:

@@ -8,8 +8,8 @@
 
 namespace {
 
-constexpr uint32_t kMark = 0xFF000000;        // opaque black, nothing else
-constexpr uint32_t kClearWhite = 0x00FFFFFF;  // what drawing programs leave where nothing was drawn
+constexpr uint32_t kMark = 0xFF000000;              // opaque black, nothing else
+constexpr uint32_t kTransparentWhite = 0x00FFFFFF;  // some drawing programs use it where nothing was drawn
 constexpr uint32_t kNoColour = 0, kManyColours = 1;
 
 constexpr std::string_view kType = "npTc";
@@ -44,7 +44,7 @@ uint32_t ColourOf(const Pixels& picture, const CRect& region) {
     const auto differs = [=](uint32_t other) { return other != colour; };
     if (std::any_of(row + region.left, row + region.right, differs)) return kManyColours;
   }
-  return colour == kClearWhite ? kNoColour : colour;
+  return colour == kTransparentWhite ? kNoColour : colour;
 }
 
 std::vector<uint32_t> ReadRegions(const Pixels& framed, const NinePatchMarks& marks) {
@@ -64,7 +64,7 @@ void AppendDivisions(std::string& bytes, const BandCuts& cuts) {
   for (size_t i = 1; i + 1 < cuts.size(); ++i) bytes += ToBig<uint32_t>(cuts[i]);
 }
 
-// 0, the divisions, the length: growing, and within the picture.
+// Reads the cuts: 0, the divisions, the length. Nothing unless they grow and lie within the picture.
 std::optional<BandCuts> ReadCuts(std::string_view bytes, size_t at, size_t count, int length) {
   BandCuts cuts{0};
   for (size_t i = 0; i < count; ++i) cuts.push_back(ReadBig<uint32_t>(bytes, at + i * 4));
@@ -73,7 +73,7 @@ std::optional<BandCuts> ReadCuts(std::string_view bytes, size_t at, size_t count
   return cuts;
 }
 
-// What the padding before and behind it leaves; nothing when it leaves less.
+// Sets `from` and `to` to what lies between the paddings; leaves them alone if the paddings are longer than the side.
 void ReadText(std::string_view bytes, size_t at, int length, LONG& from, LONG& to) {
   const int64_t before = ReadBig<uint32_t>(bytes, at), behind = ReadBig<uint32_t>(bytes, at + 4);
   if (before + behind > length) return;
@@ -85,7 +85,7 @@ std::string Payload(const NinePatchChunk& chunk) {
   const auto& [columns, rows, text] = chunk.marks;
   std::string bytes{'\0', static_cast<char>(columns.size() - 2), static_cast<char>(rows.size() - 2),
                     static_cast<char>(chunk.regions.size())};
-  // The phone fills the zeros when it has the chunk in memory.
+  // The phone fills the zeros after loading the chunk.
   for (const int number : {0, 0, text.left, columns.back() - text.right, text.top, rows.back() - text.bottom, 0})
     bytes += ToBig<uint32_t>(number);
   AppendDivisions(bytes, columns);

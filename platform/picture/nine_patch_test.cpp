@@ -9,7 +9,7 @@ namespace {
 
 constexpr uint32_t kBlack = 0xFF000000, kClear = 0x00FFFFFF, kRed = 0xFFFF0000, kGlass = 0x80000000;
 
-// A picture from letters: '#' black, ' ' clear white, 'r' red, 'g' translucent black.
+// A picture from characters: '#' black, ' ' transparent white, 'r' red, 'g' translucent black.
 Pixels Draw(const std::vector<std::string>& rows) {
   Pixels picture;
   picture.width = static_cast<int>(rows[0].size());
@@ -61,7 +61,7 @@ TEST(NinePatchChunk, SmallestPictureByteForByte) {
       52,         0x6E705463,                // length, "npTc"
       0x00020201, 0,          0,             // two marks each way, one region
       0,          0,          0, 0, 0,       // padding
-      0,          1,          0, 1, kClear,  // a region of one pixel tells its plain value
+      0,          1,          0, 1, kClear,  // for a region of one pixel: its value, not multiplied by alpha
       0xF777835C};
   EXPECT_EQ(Compile(Draw({" # ", "#  ", "   "})), expected);
 }
@@ -107,7 +107,7 @@ TEST(NinePatchChunk, RefusesMoreRegionsThanTheChunkCanHold) {
   EXPECT_TRUE(MakeNinePatchChunk(picture));
 }
 
-// A frame is put round a picture and read again, by a designer's program and by a phone.
+// A frame is added to a picture, and read as a designer's program and as a phone would read it.
 TEST(NinePatchFrame, GoesRoundAPictureAndOffAgain) {
   const Pixels picture = Draw({"rrr   ", "rrr   ", "ggg  #", "ggg   "});
   const CRect none, whole(0, 0, 6, 4);
@@ -147,7 +147,7 @@ TEST(NinePatchFrame, GoesRoundAPictureAndOffAgain) {
   EXPECT_FALSE(RemoveNinePatchFrame(Draw({"##", "##", "##"})));
 }
 
-// Strangers write any padding; such a picture is drawn all the same.
+// A chunk may have any padding; such a picture is drawn all the same.
 TEST(NinePatchChunk, PaddingThatLeavesNoRoomIsNoText) {
   const SharedPixels framed = AddNinePatchFrame(Draw({"rrrr", "rrrr"}), {1, 0, 2, 1}, {1, 0, 3, 2});
   std::string png = PngOf(RemoveNinePatchFrame(*framed));

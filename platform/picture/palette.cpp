@@ -54,7 +54,7 @@ std::vector<Shade> CountShades(const Pixels& picture) {
   return shades;
 }
 
-// Shades that will share a colour: their average.
+// Shades that will have the same colour, which is their average.
 struct Group {
   explicit Group(std::span<Shade> all) : shades(all) {
     float count = 0;
@@ -75,11 +75,11 @@ struct Group {
 
   std::span<Shade> shades;
   Parts colour{};
-  size_t widest = 0;  // the part in which they differ most
-  float error = 0;    // and how much
+  size_t widest = 0;  // index of the part in which they differ most
+  float error = 0;    // how much they differ in it
 };
 
-// Halves the worst group until there are enough.
+// Halves the group with the largest error until there are enough.
 std::vector<Parts> ChooseColours(std::vector<Shade> shades, size_t most) {
   std::vector<Group> groups{Group(shades)};
   while (groups.size() < most) {
@@ -99,7 +99,7 @@ std::vector<Parts> ChooseColours(std::vector<Shade> shades, size_t most) {
   return colours;
 }
 
-// Finds the nearest colour, once for each shade.
+// Finds the nearest colour, and caches it for each shade.
 class Nearest {
  public:
   explicit Nearest(const std::vector<Parts>& colours) : colours_(colours) {}
@@ -123,7 +123,7 @@ class Nearest {
   std::vector<int> known_ = std::vector<int>(1 << 15, -1);
 };
 
-// What a pixel gets wrong is made good by its neighbours to the right and below.
+// Dithers: the error of each pixel is spread over its neighbours to the right and below.
 void SpreadErrors(const Pixels& picture, const std::vector<Parts>& colours, PalettePicture& result) {
   Nearest nearest(colours);
   const size_t width = static_cast<size_t>(picture.width);
@@ -151,7 +151,7 @@ void SpreadErrors(const Pixels& picture, const std::vector<Parts>& colours, Pale
 
 }  // namespace
 
-PalettePicture TakePalette(const Pixels& picture, size_t most) {
+PalettePicture ReduceColours(const Pixels& picture, size_t most) {
   PalettePicture result;
   result.pixels.resize(picture.words.size());
   if (TakeOwnColours(picture, most, result)) return result;

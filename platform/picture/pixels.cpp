@@ -16,7 +16,7 @@
 
 namespace {
 
-// Changes whenever a file is written or replaced, also by one of equal length and write time.
+// Differs after a file was written or replaced, even by one of equal length and write time.
 struct Stamp {
   ino_t file = 0;
   off_t length = 0;
@@ -34,7 +34,7 @@ Stamp StampOf(const std::string& path) {
   return {info.st_ino, info.st_size, Nanoseconds(info.st_mtim), Nanoseconds(info.st_ctim)};
 }
 
-// The clock of the file system ticks in milliseconds. Within the same tick a file can change and keep its stamp.
+// The file system measures time in milliseconds: within the same one, a file can change and keep its stamp.
 bool IsSettled(const Stamp& stamp) {
   timespec now{};
   clock_gettime(CLOCK_REALTIME, &now);
@@ -59,8 +59,8 @@ class Store {
     return found->second.picture;
   }
 
-  // `original`: what the key points at must live as long as the entry.
-  void Keep(const Key& key, SharedPixels picture, const Stamp& stamp = {}, SharedPixels original = nullptr) {
+  // `original`: the picture that the key points at, which must live as long as the entry.
+  void Add(const Key& key, SharedPixels picture, const Stamp& stamp = {}, SharedPixels original = nullptr) {
     std::lock_guard lock(mutex_);
     Remove(entries_.find(key));
     const size_t size = (picture->words.size() + (original ? original->words.size() : 0)) * sizeof(uint32_t);
@@ -73,11 +73,11 @@ class Store {
     entries_[key] = {std::move(picture), std::move(original), stamp, size, ++uses_};
   }
 
-  void Forget(const Key& key) {
+  void Remove(const Key& key) {
     std::lock_guard lock(mutex_);
     Remove(entries_.find(key));
   }
-  void ForgetAllOf(const void* owner) {
+  void RemoveAllOf(const void* owner) {
     std::lock_guard lock(mutex_);
     const auto first = [&] { return entries_.lower_bound({owner}); };
     while (first() != entries_.end() && first()->first.owner == owner) Remove(first());
@@ -93,7 +93,7 @@ class Store {
   using Entries = std::map<Key, Entry>;
   static constexpr size_t kRoom = 256 << 20;
 
-  // With a picture goes what was made of it.
+  // Also removes the premultiplied copy that was made of the picture.
   void Remove(Entries::iterator entry) {
     if (entry == entries_.end()) return;
     const Key made{entry->second.picture.get()};
@@ -108,10 +108,10 @@ class Store {
   uint64_t uses_ = 0;
 };
 
-// Never destroyed: libraries that go late still tell it.
+// Never destroyed: it is still used when a library is freed at the very end.
 Store& TheStore() {
   static Store* const store = [] {
-    CallBeforeFree([](HMODULE module) { TheStore().ForgetAllOf(module); });
+    CallBeforeFree([](HMODULE module) { TheStore().RemoveAllOf(module); });
     return new Store;
   }();
   return *store;
@@ -121,7 +121,7 @@ Store& TheStore() {
 
 void Pixels::Reserve() {
   words.reserve(size_t{1} * width * height);
-  TakeLargePages(words.data(), words.capacity() * sizeof(uint32_t));
+  UseLargePages(words.data(), words.capacity() * sizeof(uint32_t));
 }
 
 std::shared_ptr<Pixels> CopyPixels(const Pixels& picture) {
@@ -141,18 +141,18 @@ SharedPixels GetFilePicture(const wchar_t* path) {
   std::string bytes;
   if (!ReadWholeFile(path, bytes)) return nullptr;
   auto picture = DecodePicture({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
-  if (picture && settled && StampOf(file) == stamp) TheStore().Keep(key, picture, stamp);
+  if (picture && settled && StampOf(file) == stamp) TheStore().Add(key, picture, stamp);
   return picture;
 }
 
-void KeepFilePicture(const wchar_t* path, ULONGLONG length, SharedPixels picture) {
+void CacheFilePicture(const wchar_t* path, ULONGLONG length, SharedPixels picture) {
   const std::string file = ToMachinePath(path);
   const Stamp stamp = StampOf(file);
-  if (static_cast<ULONGLONG>(stamp.length) == length) TheStore().Keep({nullptr, 0, file}, std::move(picture), stamp);
+  if (static_cast<ULONGLONG>(stamp.length) == length) TheStore().Add({nullptr, 0, file}, std::move(picture), stamp);
 }
 
-void ForgetFilePicture(const wchar_t* path) {
-  TheStore().Forget({nullptr, 0, ToMachinePath(path)});
+void UncacheFilePicture(const wchar_t* path) {
+  TheStore().Remove({nullptr, 0, ToMachinePath(path)});
 }
 
 SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type) {
@@ -162,7 +162,7 @@ SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type) 
   if (auto known = TheStore().Find(key)) return known;
   const ResourceBytes bytes = GetResource(module, MAKEINTRESOURCE(id), type);
   auto picture = GetPremultiplied(type == RT_BITMAP ? DecodeBitmapResource(bytes) : DecodePicture(bytes));
-  if (picture) TheStore().Keep(key, picture);
+  if (picture) TheStore().Add(key, picture);
   return picture;
 }
 
@@ -173,6 +173,7 @@ SharedPixels GetPremultiplied(const SharedPixels& picture) {
   auto result = CopyPixels(*picture);
   result->premultiplied = true;
   std::transform(result->words.begin(), result->words.end(), result->words.begin(), MultiplyByAlpha);
-  if (picture.use_count() > 1) TheStore().Keep(key, result, {}, picture);  // else nobody can ask again
+  // If only the caller has the picture, nobody can ask for the result again.
+  if (picture.use_count() > 1) TheStore().Add(key, result, {}, picture);
   return result;
 }

@@ -1,4 +1,4 @@
-// Pictures in memory, and the one store of decoded pictures that all floors share.
+// Pictures in memory, and the cache of decoded pictures that the whole suite uses.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@
 struct Pixels {
   int width = 0, height = 0;
   int depth = 0;               // of the file: 8 with a palette, 24 without alpha, 32 with it
-  bool alpha = false;          // some of it may be clear; a palette can have that too
+  bool alpha = false;          // it may have transparent parts, also with a palette
   bool premultiplied = false;  // colours are multiplied by alpha already
   std::vector<uint32_t> words;
 
@@ -25,17 +25,18 @@ using SharedPixels = std::shared_ptr<const Pixels>;
 
 std::shared_ptr<Pixels> CopyPixels(const Pixels& picture);
 
-// PNG, JPEG, GIF (first frame), BMP, TIFF, known by their first bytes. Null when damaged or larger than can be true.
+// Decodes PNG, JPEG, GIF (first frame), BMP or TIFF, recognised by the first bytes. Null if the file is damaged, or
+// claims an impossible size.
 SharedPixels DecodePicture(ResourceBytes bytes);
 
-// Decoded once, then kept while there is room. A file that was replaced under its name is read again.
+// Decoded at first use, then cached while there is room. A file that was replaced is read again.
 SharedPixels GetFilePicture(const wchar_t* path);
 SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type);  // multiplied by alpha
-void ForgetFilePicture(const wchar_t* path);                                      // nobody will ask for it again
-// For whoever writes a file of this length: its next reader gets the picture at once.
-void KeepFilePicture(const wchar_t* path, ULONGLONG length, SharedPixels picture);
+void UncacheFilePicture(const wchar_t* path);  // call it if the file will not be used again
+// Call it after writing `picture` to a file of `length` bytes: the next reader then need not decode it.
+void CacheFilePicture(const wchar_t* path, ULONGLONG length, SharedPixels picture);
 
-// Each colour times alpha / 255, cut to a whole number; and back, as near as can be.
+// Multiplies each colour by alpha / 255, rounded down. `DivideByAlpha` reverses it as exactly as possible.
 constexpr uint32_t MultiplyByAlpha(uint32_t word) {
   const uint32_t alpha = word >> 24;
   const auto part = [=](int shift) { return (word >> shift & 0xFF) * alpha / 255 << shift; };
@@ -51,5 +52,5 @@ constexpr uint32_t DivideByAlpha(uint32_t word) {
   return alpha << 24 | part(16) | part(8) | part(0);
 }
 
-// The same picture with its colours multiplied by alpha. Kept in the store beside the first, if that is there.
+// The same picture with its colours multiplied by alpha. Cached as long as `picture` is.
 SharedPixels GetPremultiplied(const SharedPixels& picture);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr uint32_t kRed = 0xFFFF0000, kBlue = 0xFF0000FF;
 
-// The file system's clock ticks in milliseconds; only a file that has rested is kept.
+// Waits until the file's last change is old enough for it to be cached.
 void Rest() {
   std::this_thread::sleep_for(std::chrono::milliseconds(25));
 }
@@ -87,11 +87,11 @@ TEST(PictureStore, LetsGoOfAFileThatIsForgotten) {
     multiplied = GetPremultiplied(picture);
   }
   EXPECT_FALSE(plain.expired() || multiplied.expired());
-  ForgetFilePicture(path);
+  UncacheFilePicture(path);
   EXPECT_TRUE(plain.expired() && multiplied.expired());
 }
 
-// A bare resource file with one picture: PNG 7176.
+// The bytes of a bare resource file with one picture, PNG 7176.
 std::string ResourceFileWith(const std::string& png) {
   std::string file;
   const auto add = [&](std::initializer_list<uint16_t> numbers) {

@@ -7,8 +7,8 @@
 
 namespace {
 
-// libpng reports faults by jumping out. So each function that calls it has a `setjmp` of its own, and nothing in it
-// that needs a destructor.
+// libpng reports faults by longjmp. So each function that calls it has a `setjmp` of its own, and nothing in it that
+// needs a destructor.
 
 void Fail(png_structp png, png_const_charp) {
   png_longjmp(png, 1);
@@ -31,7 +31,7 @@ class Reader {
       std::memcpy(into, left.data(), count);
       left = left.subspan(count);
     });
-    // Texts, profiles and the like are left unread: a few bytes of them unpack to gigabytes.
+    // Texts, profiles and the like are not read: a few bytes of them can unpack to gigabytes.
     png_set_keep_unknown_chunks(png_, PNG_HANDLE_CHUNK_NEVER, nullptr, -1);
     png_read_info(png_, info_);
     return true;
@@ -45,7 +45,7 @@ class Reader {
     return png_get_color_type(png_, info_) & PNG_COLOR_MASK_ALPHA || png_get_valid(png_, info_, PNG_INFO_tRNS);
   }
 
-  // Whatever the file has becomes blue, green, red, alpha.
+  // Converts the pixels of any file to blue, green, red, alpha.
   bool ReadRows(png_bytepp rows) {
     if (setjmp(png_jmpbuf(png_))) return false;
     png_set_expand(png_);
@@ -64,13 +64,13 @@ class Reader {
   png_infop info_ = nullptr;
 };
 
-struct Way {
+struct Packing {
   int level, strategy, filters;
 };
-constexpr Way kStored{0, Z_DEFAULT_STRATEGY, PNG_FILTER_NONE};
-// For pictures whose pixels repeat, and for photos, which get no smaller with more time.
-constexpr Way kDrawn{1, Z_DEFAULT_STRATEGY, PNG_FILTER_UP}, kPhoto{1, Z_RLE, PNG_FILTER_AVG};
-constexpr Way kDrawnSmall{6, Z_DEFAULT_STRATEGY, PNG_ALL_FILTERS}, kPhotoSmall{1, Z_RLE, PNG_ALL_FILTERS};
+constexpr Packing kStored{0, Z_DEFAULT_STRATEGY, PNG_FILTER_NONE};
+// For drawings, whose pixels repeat, and for photos, which do not get smaller with more time.
+constexpr Packing kDrawn{1, Z_DEFAULT_STRATEGY, PNG_FILTER_UP}, kPhoto{1, Z_RLE, PNG_FILTER_AVG};
+constexpr Packing kDrawnSmall{6, Z_DEFAULT_STRATEGY, PNG_ALL_FILTERS}, kPhotoSmall{1, Z_RLE, PNG_ALL_FILTERS};
 
 class Writer {
  public:
@@ -80,13 +80,13 @@ class Writer {
   }
   ~Writer() { png_destroy_write_struct(&png_, &info_); }
 
-  bool Write(png_bytepp rows, int width, int height, bool alpha, const Way& way) {
+  bool Write(png_bytepp rows, int width, int height, bool alpha, const Packing& packing) {
     if (!info_ || setjmp(png_jmpbuf(png_))) return false;
     png_set_write_fn(png_, this, Append, [](png_structp) {});
-    png_set_compression_level(png_, way.level);
-    png_set_compression_strategy(png_, way.strategy);
+    png_set_compression_level(png_, packing.level);
+    png_set_compression_strategy(png_, packing.strategy);
     png_set_compression_buffer_size(png_, 1 << 16);
-    png_set_filter(png_, PNG_FILTER_TYPE_BASE, way.filters);
+    png_set_filter(png_, PNG_FILTER_TYPE_BASE, packing.filters);
     png_set_IHDR(png_, info_, static_cast<png_uint_32>(width), static_cast<png_uint_32>(height), 8,
                  alpha ? PNG_COLOR_TYPE_RGBA : PNG_COLOR_TYPE_RGB, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT,
                  PNG_FILTER_TYPE_DEFAULT);
@@ -116,16 +116,16 @@ std::vector<png_bytep> RowsOf(const Pixels& picture) {
   return rows;
 }
 
-std::string Pack(const Pixels& picture, const Way& way) {
+std::string Pack(const Pixels& picture, const Packing& packing) {
   std::string file;
-  // Growing would take fresh memory again and again.
-  if (way.level == 0) file.reserve(picture.words.size() * (picture.alpha ? 4 : 3) * 101 / 100 + 4096);
+  // Reserved at once, because growing would allocate again and again.
+  if (packing.level == 0) file.reserve(picture.words.size() * (picture.alpha ? 4 : 3) * 101 / 100 + 4096);
   auto rows = RowsOf(picture);
-  if (!Writer(file).Write(rows.data(), picture.width, picture.height, picture.alpha, way)) file.clear();
+  if (!Writer(file).Write(rows.data(), picture.width, picture.height, picture.alpha, packing)) file.clear();
   return file;
 }
 
-// Drawn pictures repeat their pixels, photos hardly ever do.
+// In drawings many neighbouring pixels are equal, in photos hardly any.
 bool LooksLikePhoto(const Pixels& picture) {
   int64_t seen = 0, repeated = 0;
   for (int y = 1; y < picture.height; y += 8) {
@@ -141,7 +141,7 @@ bool LooksLikePhoto(const Pixels& picture) {
 SharedPixels DecodePng(ResourceBytes bytes) {
   Reader reader(bytes);
   if (!reader.ReadHeader()) return nullptr;
-  // Deflate packs up to 1032 bytes into one.
+  // Deflate can compress 1032 bytes into one.
   auto picture = NewPixels(reader.Width(), reader.Height(), bytes, 1032 * 8 / reader.BitsPerPixel());
   if (!picture) return nullptr;
   picture->alpha = reader.HasAlpha();

@@ -16,7 +16,7 @@ Parts Load(uint32_t word) {
   return __builtin_convertvector(bytes, Parts);
 }
 
-// A colour never gets brighter than its alpha.
+// Limits each colour to alpha, as colours multiplied by alpha need it.
 uint32_t Store(Parts parts) {
   const float alpha = std::clamp(parts[3] + 0.5f, 0.0f, 255.0f);
   uint32_t word = static_cast<uint32_t>(alpha) << 24;
@@ -24,7 +24,7 @@ uint32_t Store(Parts parts) {
   return word;
 }
 
-// Which four neighbours make a pixel, and how much of each.
+// The four neighbours from which a pixel is mixed, and the weight of each.
 struct Taps {
   int at[4];
   float weights[4];
@@ -47,7 +47,7 @@ std::vector<Taps> CubicTaps(int from, int to) {
   return taps;
 }
 
-// Makes the rows longer and lays them down as columns. Twice does both sides.
+// Makes the rows longer and turns them into columns. Two calls enlarge both sides.
 QImage EnlargeAndTurn(const QImage& image, int length) {
   QImage result(image.height(), length, image.format());
   const std::vector<Taps> taps = CubicTaps(image.width(), length);
@@ -86,8 +86,8 @@ QImage Average(const QImage& image, CSize size) {
                       Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
 }
 
-// Colours must be multiplied by alpha before they are mixed. With a photo that takes longer than all the rest, so it is
-// first taken as multiplied; an opaque result tells that this was true.
+// Colours must be multiplied by alpha before they are mixed. That is slow, and opaque photos do not need it: we first
+// mix without. If the result is opaque, so was the picture.
 QImage Average(const Pixels& picture, const CRect& part, CSize size) {
   if (!picture.alpha) return Average(Wrap(picture, part, QImage::Format_RGB32), size);
   QImage result = Average(Wrap(picture, part, QImage::Format_ARGB32_Premultiplied), size);

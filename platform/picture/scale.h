@@ -1,9 +1,10 @@
-// Pictures in another size.
+// Scales pictures.
 #pragma once
 
 #include "platform/base/geometry.h"
 #include "platform/picture/pixels.h"
 
-// `part` of a picture, which must lie inside it, in another size. Smaller: the average of the area; larger: bicubic.
-// Not `smooth`: the nearest pixel. Colours stay plain or multiplied, as they were, and none comes from outside `part`.
+// Scales `part` of a picture, which must lie inside it. Smaller results are averaged, larger ones interpolated; without
+// `smooth` the nearest pixel is taken. Colours stay plain or multiplied by alpha, as they were, and none comes from
+// outside `part`.
 Pixels Scale(const Pixels& picture, const CRect& part, CSize size, bool smooth = true);

@@ -48,7 +48,7 @@ TEST(Scale, TakesNoColourFromOutside) {
   }
 }
 
-// A clear neighbour lends its place, not its colour.
+// A transparent pixel may make its neighbours fainter, but must not change their colour.
 TEST(Scale, KeepsEdgesOfIconsClean) {
   const SharedPixels picture = MakePicture(2, 1, {kRed, 0x00FFFFFF});
   for (const CSize size : {CSize{1, 1}, CSize{9, 1}}) {

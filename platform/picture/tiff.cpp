@@ -46,9 +46,9 @@ TIFF* Open(File& file) {
   return tiff;
 }
 
-// The list of the picture's properties is there up to its end, the place of the next list. The library copies the value
-// of each, so they must not all be the same large part of the file.
-bool HasSoundList(ResourceBytes bytes) {
+// False if the list of properties is cut short, or if its values together are longer than the file: libtiff copies each
+// of them, even if all are the same bytes.
+bool HasValidDirectory(ResourceBytes bytes) {
   const bool isBig = bytes[0] == 'M';
   const auto Short = isBig ? ReadBig<uint16_t, ResourceBytes> : ReadLittle<uint16_t, ResourceBytes>;
   const auto Long = isBig ? ReadBig<uint32_t, ResourceBytes> : ReadLittle<uint32_t, ResourceBytes>;
@@ -57,29 +57,30 @@ bool HasSoundList(ResourceBytes bytes) {
   uint64_t length = 0;
   for (uint64_t property = list + 2; property < end; property += 12) {
     const uint16_t type = Short(bytes, property + 2);
-    if (type > TIFF_IFD8) continue;  // no type, so the library leaves it out, too
+    if (type > TIFF_IFD8) continue;  // an unknown type, which libtiff ignores, too
     length += static_cast<uint64_t>(TIFFDataWidth(static_cast<TIFFDataType>(type))) * Long(bytes, property + 4);
   }
   return length <= bytes.size();
 }
 
-// How many pixels the packing can get into a byte. Fax has a single bit for a white row.
+// How many pixels this compression can store in a byte. Fax needs a single bit for a white row.
 int64_t MostInAByte(uint16_t packing) {
   const bool fax = packing >= COMPRESSION_CCITTRLE && packing <= COMPRESSION_CCITTFAX4;
   return fax ? 1 << 17 : 8 * 4096;
 }
 
-// All strips or tiles can name the same few bytes of the file, and each is unpacked anew.
+// True if the strips or tiles unpack to far more than the picture: all may name the same few bytes of the file, and
+// each is unpacked anew.
 bool UnpacksToTooMuch(TIFF* tiff, uint64_t pixels) {
-  constexpr uint64_t kMostInAPixel = 16,
-                     kAlwaysAllowed = 64 << 20;  // bytes; small pictures lie in tiles that are larger
+  constexpr uint64_t kMaxInAPixel = 16,
+                     kAlwaysAllowed = 64 << 20;  // bytes; the tiles of a small picture may be larger than it
   const bool tiled = TIFFIsTiled(tiff);
   const uint64_t count = tiled ? TIFFNumberOfTiles(tiff) : TIFFNumberOfStrips(tiff);
   const uint64_t size = tiled ? TIFFTileSize64(tiff) : TIFFStripSize64(tiff);
-  return count > 0 && size > std::max(kAlwaysAllowed, kMostInAPixel * pixels) / count;
+  return count > 0 && size > std::max(kAlwaysAllowed, kMaxInAPixel * pixels) / count;
 }
 
-// Red and blue change places, and the library has multiplied the colours by alpha.
+// Swaps red and blue, and divides the colours by alpha, since libtiff has multiplied them.
 uint32_t ToPlain(uint32_t pixel) {
   return DivideByAlpha(TIFFGetA(pixel) << 24 | TIFFGetR(pixel) << 16 | TIFFGetG(pixel) << 8 | TIFFGetB(pixel));
 }
@@ -87,7 +88,7 @@ uint32_t ToPlain(uint32_t pixel) {
 }  // namespace
 
 SharedPixels DecodeTiff(ResourceBytes bytes) {
-  if (!HasSoundList(bytes)) return nullptr;
+  if (!HasValidDirectory(bytes)) return nullptr;
   File file{bytes};
   const std::unique_ptr<TIFF, void (*)(TIFF*)> tiff(Open(file), TIFFClose);
   if (!tiff) return nullptr;
@@ -106,7 +107,7 @@ SharedPixels DecodeTiff(ResourceBytes bytes) {
   if (!TIFFReadRGBAImageOriented(tiff.get(), width, height, picture->words.data(), ORIENTATION_TOPLEFT, 1)) {
     return nullptr;
   }
-  const uint32_t always = picture->alpha ? 0 : kOpaque;  // the library takes any fourth channel for alpha
+  const uint32_t always = picture->alpha ? 0 : kOpaque;  // libtiff takes any fourth channel for alpha
   for (uint32_t& pixel : picture->words) pixel = ToPlain(pixel | always);
   return picture;
 }

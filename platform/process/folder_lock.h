@@ -1,6 +1,6 @@
-// Keeps the program folder for one program: the suite while it works there, or whoever changes its files.
-// The system keeps the lock and ends it with its holder, however that ends; programs that the holder starts do not get
-// it. This needs only the system, so that a program without the suite's libraries can build it in.
+// Reserves the program folder for one program: the suite while it runs, or a program that changes its files. The system
+// releases the lock when its holder ends, however that happens; programs that the holder starts do not inherit it. Uses
+// only the system, so that a program without the suite's libraries can include it.
 #pragma once
 
 #include <string>
@@ -15,8 +15,8 @@ class FolderLock {
   FolderLock& operator=(const FolderLock&) = delete;
   ~FolderLock() { Release(); }
 
-  FolderState Take(const std::string& folder, FolderUse use);  // never waits; says what another one does there
-  void Release();                                              // the next one can take it at once
+  FolderState Take(const std::string& folder, FolderUse use);  // never waits; returns what another program does there
+  void Release();                                              // other programs can take the lock at once
 
  private:
   int file_ = -1;

@@ -9,7 +9,7 @@
 #include "platform/files/path.h"
 #include "platform/testing/folder.h"
 
-TEST(FolderLock, TellsWhatAnotherOneDoesThere) {
+TEST(FolderLock, ReportsWhatAnotherOneDoesThere) {
   const struct {
     FolderUse use;
     FolderState seen;
@@ -25,7 +25,7 @@ TEST(FolderLock, TellsWhatAnotherOneDoesThere) {
   }
 }
 
-// The file stays when root has started the suite once.
+// The lock file of a start as root must not keep other users out.
 TEST(FolderLock, ServesEveryUserFromThenOn) {
   const TestFolder folder;
   const mode_t before = umask(077);
@@ -38,13 +38,13 @@ TEST(FolderLock, ServesEveryUserFromThenOn) {
 
 TEST(FolderLock, NeedsAFolderThatCanBeWrittenIn) {
   const TestFolder folder;
-  folder.Write(L"suite.lock\\x", "");  // stops root, too
+  folder.Write(L"suite.lock\\x", "");  // keeps even root from creating the file
   for (const CString& path : {folder.GetPath(), folder / L"missing"}) {
     EXPECT_EQ(FolderLock().Take(ToMachinePath(path), FolderUse::kWork), FolderState::kNotWritable);
   }
 }
 
-// A program that it has started lives on.
+// The killed holder has started a program that still runs.
 TEST(FolderLock, EndsWithAHolderThatIsKilled) {
   const TestFolder folder;
   const std::string path = ToMachinePath(folder.GetPath());

@@ -17,7 +17,7 @@ struct ProcessEnd {
 };
 thread_local bool caught = false;
 
-// The tool may last as long as the program that it opens, and that program longer than this one: so it is never ended.
+// The desktop's tool may run as long as the program that it opens, which may outlive this one. So we never end it.
 void OpenInDesktop(const std::string& what, std::function<void()> failed) {
   auto* const tool = new QProcess;
   tool->setStandardInputFile(QProcess::nullDevice());

@@ -1,4 +1,4 @@
-// The end of this program, and the start of others.
+// Ends this program, and starts others.
 #pragma once
 
 #include <functional>
@@ -7,19 +7,19 @@
 
 #include "platform/base/text.h"
 
-// At once: no destructor runs, no thread is waited for.
+// Ends the program at once: without destructors, and without waiting for threads.
 [[noreturn]] void ExitProcess(UINT exitCode);
 
-// In the program that the user has chosen for such files. When there is none, which takes a moment to find out,
-// `failed` is called. Only for the thread with the windows.
+// Opens a file in the program that the user has chosen for its kind. `failed` is called if there is none, which takes a
+// moment to find out. For the UI thread only.
 void OpenDocument(const wchar_t* path, std::function<void()> failed);
-// In the user's browser. An address that is neither http nor https fails.
+// Opens an address in the user's browser. Fails for anything but http and https.
 void OpenWebAddress(const CString& address, std::function<void()> failed);
 
-// Another program, in `folder`. It lives on when this one ends. False when it does not start.
+// Starts another program in `folder`; it goes on when this one ends. False if it does not start.
 bool StartProgram(const CString& path, const std::vector<CString>& arguments, const CString& folder);
 
-// Runs a tool of the system to its end, and hands over all that it prints; empty when there is none. `variables` are
-// "NAME=value". Blocks: for workers.
+// Runs a tool of the system and returns all that it prints; nothing if it does not exist. `variables` are "NAME=value".
+// Blocks: call it on a worker thread.
 std::string RunTool(const char* name, const std::vector<std::string>& arguments, const CString& folder,
                     const std::vector<std::string>& variables = {});

@@ -8,7 +8,7 @@
 #include "platform/testing/driver.h"
 #include "platform/testing/folder.h"
 
-// The desktop's tool tells with its exit code whether there is a program for the document.
+// The exit code of the desktop's tool shows whether there is a program for the document.
 TEST(Process, ADocumentThatNothingOpensIsTold) {
   const TestFolder folder;
   const std::string path = std::getenv("PATH"), tool = ToMachinePath(folder / L"xdg-open");
@@ -45,7 +45,7 @@ TEST(Process, OpensWebAddressesOnly) {
 TEST(Process, StartsProgramsWithAListOfArguments) {
   const TestFolder folder;
   const CString program = folder.Write(L"a b.sh", "#!/bin/sh\nprintf '%s|' \"$PWD\" \"$@\" >part\nmv part said\n");
-  EXPECT_FALSE(StartProgram(program, {}, folder.GetPath()));  // nobody may execute it
+  EXPECT_FALSE(StartProgram(program, {}, folder.GetPath()));  // the file is not executable
   chmod(ToMachinePath(program).c_str(), 0700);
   ASSERT_TRUE(StartProgram(program, {L"-d", L"C:\\我的 \"x\" $HOME", L"", L"a\tb"}, folder.GetPath()));
   EXPECT_TRUE(PumpUntil([&] { return !folder.Read(L"said").empty(); }));

@@ -69,8 +69,8 @@ QRegion ToQRegion(const gdi::Shape& shape) {
 
 void ComposeTopLevel(QPainter& painter, Wnd& wnd, const QRegion& area) {
   // What nobody has painted yet looks like an empty dialog. Through a layered one the desktop is seen.
-  const COLORREF ground = GetSysColor(COLOR_BTNFACE);
-  const QColor colour(GetRValue(ground), GetGValue(ground), GetBValue(ground));
+  const COLORREF background = GetSysColor(COLOR_BTNFACE);
+  const QColor colour(GetRValue(background), GetGValue(background), GetBValue(background));
   for (const QRect& rect : area) painter.fillRect(rect, wnd.exStyle & WS_EX_LAYERED ? Qt::transparent : colour);
   Compose(painter, wnd, {}, area);
 

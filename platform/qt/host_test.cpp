@@ -8,7 +8,7 @@
 #include "platform/window/wnd.h"
 
 // Else it offers to maximise what cannot grow.
-TEST(Host, TellsTheDesktopThatAWindowHasOneSize) {
+TEST(Host, ReportsTheDesktopThatAWindowHasOneSize) {
   const TestWindow fixed(WS_POPUP | WS_VISIBLE, {0, 0, 100, 80});
   const TestWindow sizable(WS_POPUP | WS_VISIBLE | WS_THICKFRAME, {0, 0, 100, 80});
   const auto sizes = [](HWND window) {

@@ -2,7 +2,7 @@
 
 namespace {
 
-// The classes that scripts have keywords for are written as numbers.
+// Resource files store the classes of the standard controls as numbers.
 CString ClassName(const CString& name) {
   static const struct {
     const wchar_t *number, *name;
@@ -15,7 +15,7 @@ CString ClassName(const CString& name) {
 }
 
 void ReadStyles(ResourceReader& reader, bool extended, DialogItem& item) {
-  if (extended) reader.Read<DWORD>();  // the number of its help
+  if (extended) reader.Read<DWORD>();  // its help id, unused
   item.style = reader.Read<DWORD>();
   item.exStyle = reader.Read<DWORD>();
   if (extended) std::swap(item.style, item.exStyle);
@@ -33,7 +33,7 @@ DialogItem ReadItem(ResourceReader& reader, bool extended) {
   item.id = extended ? reader.Read<int32_t>() : reader.Read<WORD>();
   item.className = ClassName(reader.ReadName());
   item.text = reader.ReadName();
-  const WORD extra = reader.Read<WORD>();  // data for its creation, whose length counts itself in the older form
+  const WORD extra = reader.Read<WORD>();  // length of the creation data; in the older form it includes these two bytes
   reader.Skip(extended || extra == 0 ? extra : extra - 2);
   return item;
 }

@@ -1,7 +1,8 @@
-// Programs and libraries as they lie on the disk.
+// Checks program and library files on the disk.
 #pragma once
 
 #include <string>
 
-// The list of sections ends one. When it was cut short it lacks that, and would crash the system's loader.
+// False if it is no library, or one that was cut short: that lacks the list of sections at its end, and loading it
+// would crash.
 bool IsWholeLibrary(const std::string& path);  // in machine form

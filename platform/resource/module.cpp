@@ -25,12 +25,12 @@ struct ModuleTable {
   std::mutex mutex;
   uintptr_t handles = 0;
   ModulePointer program;
-  std::vector<ModulePointer> modules;  // in the order in which they came
+  std::vector<ModulePointer> modules;  // in the order in which they were loaded
   std::vector<std::unique_ptr<CDynLinkLibrary>> extensions;
   std::vector<void (*)(HMODULE)> beforeFree;
 };
 
-// Modules enter before the objects of this file exist, and use it after they are gone.
+// Never destroyed: modules register before the objects of this file exist, and use the table until the very end.
 ModuleTable& Table() {
   static ModuleTable* const table = new ModuleTable;
   return *table;
@@ -68,7 +68,7 @@ ModulePointer Find(HMODULE handle) {
   return FindWhere([=](const ModulePointer& module) { return module->handle == handle; });
 }
 
-// Where the code begins in which an address lies; null when nothing is loaded there.
+// The start of the loaded code that contains `address`; null if there is none.
 const void* BeginOfCode(const void* address) {
   Dl_info info{};
   return dladdr(address, &info) ? info.dli_fbase : nullptr;
@@ -94,7 +94,7 @@ bool Attach(LoadedModule& module) {
   return module.entry(module.handle, DLL_PROCESS_ATTACH, nullptr);
 }
 
-void TellBeforeFree(HMODULE module) {
+void NotifyBeforeFree(HMODULE module) {
   std::unique_lock lock(Table().mutex);
   const auto listeners = Table().beforeFree;
   lock.unlock();
@@ -104,10 +104,10 @@ void TellBeforeFree(HMODULE module) {
 void Detach(LoadedModule& module) {
   if (--module.loads > 0) return;
   if (module.entry) module.entry(module.handle, DLL_PROCESS_DETACH, nullptr);
-  TellBeforeFree(module.handle);
+  NotifyBeforeFree(module.handle);
 }
 
-// What lies beside the program needs no folder.
+// A name without a folder means a file beside the program.
 std::string WithFolder(const wchar_t* path) {
   const std::string file = ToMachinePath(path);
   if (file.find('/') != std::string::npos || !Table().program) return file;
@@ -138,7 +138,7 @@ HMODULE LoadCode(const std::string& path) {
   link_map* map = nullptr;
   dlinfo(library, RTLD_DI_LINKMAP, &map);
   ModulePointer module = FindByAddress(map->l_ld);
-  if (!module) module = Add({.path = path, .begin = BeginOfCode(map->l_ld)});  // no library of this suite
+  if (!module) module = Add({.path = path, .begin = BeginOfCode(map->l_ld)});  // a foreign library
   module->library = library;
   if (Attach(*module)) return module->handle;
 
@@ -168,7 +168,7 @@ void CallBeforeFree(void (*forget)(HMODULE module)) {
   table.beforeFree.push_back(forget);
 }
 
-void EnterModule(const void* address, ResourceBytes resources, ModuleEntry entry) {
+void RegisterModule(const void* address, ResourceBytes resources, ModuleEntry entry) {
   Dl_info info{};
   link_map* map = nullptr;
   dladdr1(address, &info, reinterpret_cast<void**>(&map), RTLD_DL_LINKMAP);
@@ -178,7 +178,8 @@ void EnterModule(const void* address, ResourceBytes resources, ModuleEntry entry
       Add({.path = path, .begin = info.dli_fbase, .entry = entry, .resources = ResourceFile(resources)});
   if (!is_program) return;
 
-  // The program comes last of all that it is linked to, and keeps them until its end.
+  // The program registers after the libraries that it is linked to. They stay until it ends, so they are all attached
+  // now.
   ModuleTable& table = Table();
   table.program = module;
   for (const ModulePointer& library : std::vector(table.modules)) {
@@ -214,7 +215,7 @@ BOOL FreeLibrary(HMODULE handle) {
 
 void* GetProcAddress(HMODULE handle, const char* name) {
   const ModulePointer module = Find(handle);
-  // The system's loader also finds what belongs to the libraries that a module uses.
+  // dlsym also searches the libraries that a module uses; only its own functions count.
   void* const address = module ? dlsym(module->library, name) : nullptr;
   if (address && BeginOfCode(address) == module->begin) return address;
   SetLastError(ERROR_PROC_NOT_FOUND);

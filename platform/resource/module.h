@@ -1,4 +1,4 @@
-// Loaded programs and libraries, and their life: attach when the code has come, detach before it goes.
+// Loads and unloads libraries, and finds loaded ones.
 #pragma once
 
 #include "platform/base/text.h"
@@ -7,22 +7,23 @@
 constexpr DWORD DLL_PROCESS_DETACH = 0;
 constexpr DWORD DLL_PROCESS_ATTACH = 1;
 
-// A library that defines it is told when it comes and before it goes; FALSE at attach makes the load fail.
-// Each library has its own: it is never seen from outside.
+// Called in a library that defines it, after loading and before unloading; if it returns FALSE after loading, the load
+// fails. Each library has its own, since it is not exported.
 extern "C" [[gnu::visibility("hidden")]] BOOL DllMain(HINSTANCE module, DWORD reason, void* reserved);
 
-// A library or a bare resource file, by path (inner or machine form); a name without a folder lies beside the program.
-// Null when it fails: GetLastError is 126 (missing, or something it needs is) or 193 (not a library); the reason in
-// words is `GetModuleError`. Loading and freeing belong to one thread, everything else here to all.
+// Loads a library or a bare resource file by its path (inner or machine form); a name without a folder means a file
+// beside the program. Null on failure: GetLastError is 126 (it is missing, or something that it needs) or 193 (not a
+// library), and `GetModuleError` describes the reason. Load and free on one thread; the other functions may be called
+// on any.
 HMODULE LoadLibrary(const wchar_t* path);
-BOOL FreeLibrary(HMODULE module);  // the last one runs detach, then the code really goes
+BOOL FreeLibrary(HMODULE module);  // the last call runs DllMain, then the code is really unloaded
 void* GetProcAddress(HMODULE module, const char* name);
 CString GetModuleError();
 CString GetModuleFileName(HMODULE module);        // null: the program
 HMODULE GetModuleHandle(const wchar_t* path);     // null: the program
 HMODULE GetModuleOfAddress(const void* address);  // the module in which a function or constant lies
 
-// What an extension library keeps of itself.
+// The data that an extension library stores about itself.
 struct AFX_EXTENSION_MODULE {
   BOOL bInitialized = FALSE;
   HMODULE hModule = nullptr;
@@ -30,8 +31,8 @@ struct AFX_EXTENSION_MODULE {
 };
 BOOL AfxInitExtensionModule(AFX_EXTENSION_MODULE& state, HMODULE module);
 void AfxTermExtensionModule(AFX_EXTENSION_MODULE& state, BOOL all = FALSE);
-// Joins the libraries in which texts, dialogs and pictures are looked for. Make it with new: it belongs to the
-// platform.
+// Adds a library to those in which texts, dialogs and pictures are looked for. Create it with new; the platform deletes
+// it.
 class CDynLinkLibrary {
  public:
   explicit CDynLinkLibrary(AFX_EXTENSION_MODULE& state, BOOL system = FALSE);

@@ -1,4 +1,4 @@
-// Part of every program and library: makes its resources and its entry function known to the platform.
+// Part of every program and library: registers its resources and its entry function with the platform.
 #include "platform/resource/module_table.h"
 
 extern "C" {
@@ -8,10 +8,10 @@ extern "C" {
 
 namespace {
 
-// Before all objects of this module, which may ask for resources.
+// Runs before the constructors of this module's global objects, since these may use resources.
 [[gnu::constructor(101)]] void Enter() {
   static const BYTE here = 0;
-  EnterModule(&here, {suite_resources_begin, suite_resources_end}, DllMain);
+  RegisterModule(&here, {suite_resources_begin, suite_resources_end}, DllMain);
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The table behind module.h. Every program and library enters itself, by module_entry.cpp, which is part of each.
+// The table behind module.h. Every program and library registers itself, by module_entry.cpp, which is part of each.
 #pragma once
 
 #include <memory>
@@ -11,13 +11,13 @@ using ModuleEntry = BOOL (*)(HINSTANCE module, DWORD reason, void* reserved);
 
 struct LoadedModule {
   HMODULE handle = nullptr;
-  std::string path;             // as the machine knows it
+  std::string path;             // in machine form
   const void* begin = nullptr;  // of its code; null for a bare resource file
   ModuleEntry entry = nullptr;
   ResourceFile resources;
-  std::shared_ptr<const void> file;  // what holds the bytes of a bare resource file
-  void* library = nullptr;           // from the system's loader, when it was loaded by name
-  int loads = 0;                     // attached while this is above 0
+  std::shared_ptr<const void> file;  // owns the bytes of a bare resource file
+  void* library = nullptr;           // from dlopen, if it was loaded by LoadLibrary
+  int loads = 0;                     // number of loads; attached while it is above 0
 };
 
 std::shared_ptr<const LoadedModule> FindModule(HMODULE handle);  // null: the program
@@ -26,5 +26,5 @@ std::vector<HMODULE> ExtensionLibraries();                       // the newest f
 // `forget` is called with each module that is about to be freed.
 void CallBeforeFree(void (*forget)(HMODULE module));
 
-// `address` is any one inside the module. It leaves by itself when its code does.
-void EnterModule(const void* address, ResourceBytes resources, ModuleEntry entry);
+// `address` is any address inside the module, which leaves the table when its code is unloaded.
+void RegisterModule(const void* address, ResourceBytes resources, ModuleEntry entry);

@@ -19,7 +19,7 @@ using Greet = CString (*)(CString name, int* detaches);
 
 const fs::path builds = fs::read_symlink("/proc/self/exe").parent_path();
 
-// The place from which modules are loaded. What lies there is replaced between two loads.
+// The file from which modules are loaded; it is replaced between two loads.
 class Modules : public testing::Test {
  protected:
   Modules() { fs::create_directories(folder_); }
@@ -69,7 +69,7 @@ TEST_F(Modules, AreReallyUnloadedAndLoadedAfresh) {
   }
 }
 
-// The objects of a module go before its code does.
+// The objects of a module are destroyed before its code is unloaded.
 TEST_F(Modules, BringWindows) {
   CWnd frame;
   frame.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), nullptr, 0);
@@ -125,7 +125,7 @@ TEST_F(Modules, FailuresHaveACodeAndAReason) {
   EXPECT_FALSE(LoadLibrary(ToInnerPath(file_.string())));
   EXPECT_EQ(GetLastError(), ERROR_MOD_NOT_FOUND);
   EXPECT_FALSE(GetModuleError().IsEmpty());
-  fs::create_symlink(file_, file_);  // nobody can look there, not even root
+  fs::create_symlink(file_, file_);  // a link to itself: not even root can open it
   EXPECT_FALSE(LoadLibrary(ToInnerPath(file_.string())));
   EXPECT_EQ(GetLastError(), ERROR_MOD_NOT_FOUND);
   fs::remove(file_);

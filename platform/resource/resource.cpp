@@ -14,7 +14,7 @@ bool HasResource(HINSTANCE module, const wchar_t* name, const wchar_t* type) {
   return loaded && loaded->resources.Find(name, type);
 }
 
-// Texts lie in blocks of sixteen, each with its length before it.
+// Texts are stored in blocks of sixteen, each with its length before it.
 bool ReadString(HINSTANCE module, UINT id, CString& text) {
   ResourceReader reader(GetResource(module, MAKEINTRESOURCE(id / 16 + 1), RT_STRING));
   for (UINT before = id % 16; before > 0; --before) reader.Skip(2 * reader.Read<WORD>());
@@ -26,7 +26,7 @@ bool ReadString(HINSTANCE module, UINT id, CString& text) {
 
 HINSTANCE AfxGetResourceHandle() {
   const auto current = FindModule(currentModule);
-  return current ? current->handle : GetModuleHandle(nullptr);  // the current one may be gone
+  return current ? current->handle : GetModuleHandle(nullptr);  // the current one may have been unloaded
 }
 
 void AfxSetResourceHandle(HINSTANCE module) {

@@ -1,4 +1,4 @@
-// Numbered texts, pictures and dialogs, embedded in every program and library. Type texts ignore letter case.
+// Numbered texts, pictures and dialogs, embedded in every program and library. Names of types ignore case.
 #pragma once
 
 #include <span>
@@ -8,7 +8,7 @@
 #include "platform/base/text.h"
 #include "platform/resource/module.h"
 
-// A number dressed as a name, for the functions that take either.
+// Passes a number to functions that take a name or a number.
 inline const wchar_t* MAKEINTRESOURCE(UINT id) {
   return reinterpret_cast<const wchar_t*>(static_cast<uintptr_t>(id & 0xFFFF));
 }
@@ -25,17 +25,18 @@ inline const wchar_t* const RT_RCDATA = MAKEINTRESOURCE(10);
 inline const wchar_t* const RT_GROUP_CURSOR = MAKEINTRESOURCE(12);
 inline const wchar_t* const RT_GROUP_ICON = MAKEINTRESOURCE(14);
 
-// The module that is asked first for everything that names none.
+// The module that is searched first when a call names none.
 HINSTANCE AfxGetResourceHandle();
 void AfxSetResourceHandle(HINSTANCE module);
-// The module that has it: the current one, else the first of the other loaded libraries, else the current one.
+// The module that has this resource: the current one, or else the first of the other loaded libraries. The current one
+// if none has it.
 HINSTANCE AfxFindResourceHandle(const wchar_t* name, const wchar_t* type);
 
-// Empty when it is not there. Valid until the module is freed.
+// Empty if the resource does not exist. Valid until the module is unloaded.
 using ResourceBytes = std::span<const BYTE>;
 ResourceBytes GetResource(HINSTANCE module, const wchar_t* name, const wchar_t* type);
 
-// A dialog as its script has it, in dialog units.
+// A dialog as its resource script describes it, in dialog units.
 struct DialogItem {
   DWORD style = 0, exStyle = 0;
   int x = 0, y = 0, width = 0, height = 0;

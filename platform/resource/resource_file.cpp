@@ -4,7 +4,7 @@
 
 namespace {
 
-// Both begin every entry: the sizes of its data and of this header, then type and name.
+// Every entry begins with a header: the lengths of its data and of itself, then type and name.
 constexpr size_t kSmallestHeader = 32;
 
 CString NumberName(uintptr_t number) {
@@ -62,12 +62,12 @@ void ResourceReader::Align() {
 CString ResourceReader::ReadText(size_t length) {
   CString text;
   while (length-- > 0 && ok_) {
-    wchar_t letter = Read<WORD>();
-    if (letter >= 0xD800 && letter < 0xDC00 && length > 0) {  // the first half of a pair
-      letter = 0x10000 + ((letter - 0xD800) << 10) + (Read<WORD>() & 0x3FF);
+    wchar_t character = Read<WORD>();
+    if (character >= 0xD800 && character < 0xDC00 && length > 0) {  // the first half of a pair
+      character = 0x10000 + ((character - 0xD800) << 10) + (Read<WORD>() & 0x3FF);
       --length;
     }
-    text += letter;
+    text += character;
   }
   return text;
 }

@@ -10,11 +10,11 @@
 class ResourceFile {
  public:
   ResourceFile() = default;
-  explicit ResourceFile(ResourceBytes file);  // damaged entries are left out
+  explicit ResourceFile(ResourceBytes file);  // skips damaged entries
 
   static bool IsResourceFile(ResourceBytes file);
 
-  // A place for `At`, counted from 1; 0 when it is not there.
+  // The number of the resource for `At`, from 1; 0 if it does not exist.
   size_t Find(const wchar_t* name, const wchar_t* type) const;
   ResourceBytes At(size_t place) const;
 
@@ -23,7 +23,7 @@ class ResourceFile {
   std::unordered_map<std::wstring, size_t> places_;  // "type/name"
 };
 
-// Reads the numbers and texts of a resource. Past its end everything is 0, and `ok` becomes false.
+// Reads the numbers and texts of a resource. Beyond its end everything is 0, and `ok` becomes false.
 class ResourceReader {
  public:
   explicit ResourceReader(ResourceBytes bytes) : bytes_(bytes) {}
@@ -31,7 +31,7 @@ class ResourceReader {
   bool ok() const { return ok_; }
   size_t position() const { return position_; }
   void Skip(size_t count);
-  void Align();  // to the next multiple of 4
+  void Align();  // skips to the next multiple of 4
 
   template <class T>
   T Read() {

@@ -20,7 +20,7 @@ CString String(UINT id) {
   return text;
 }
 
-// A copy of exactly its own size, so that a look past its end is noticed.
+// Works on a copy of exactly this size, so that the sanitizer notices a read beyond its end.
 void ReadAll(std::vector<BYTE> bytes) {
   bytes.shrink_to_fit();
   const ResourceFile file(bytes);

@@ -45,7 +45,7 @@ struct SoundTest : testing::Test {
   TestWindow window{0, CRect(), HWND_MESSAGE};
 };
 
-TEST_F(SoundTest, TellsWhatCannotBeHeard) {
+TEST_F(SoundTest, ReportsWhatCannotBeHeard) {
   const struct {
     CString path;
     SoundResult result;

@@ -41,7 +41,7 @@ double Median(std::vector<double> times) {
 // Median times.
 std::pair<double, double> Measure(const Bench::Work& ours, const Bench::Work& reference) {
   constexpr double kEnough = 1000;
-  ours(), reference();  // the first time fills caches
+  ours(), reference();  // the first call fills caches
   std::vector<double> times, reference_times;
   for (double spent = 0; spent < kEnough || times.size() < 3; spent += times.back() + reference_times.back()) {
     times.push_back(Milliseconds(ours));
@@ -50,7 +50,7 @@ std::pair<double, double> Measure(const Bench::Work& ours, const Bench::Work& re
   return {Median(times), Median(reference_times)};
 }
 
-// False when something that it waits for does not come.
+// False if the work has waited for something in vain.
 bool Measure(const Line& line) try {
   line.measure();
   return true;
@@ -90,7 +90,7 @@ int main(int argc, char** argv) {
   Platform platform(argc, argv);
   std::vector<Line>& lines = Lines();
   if (argc > 1) std::erase_if(lines, [&](const Line& line) { return !strcasestr(line.name.c_str(), argv[1]); });
-  if (lines.empty()) return 2;  // ./bench asks the other programs, too
+  if (lines.empty()) return 2;  // tells ./bench that this program has no such line
 
   std::printf("%-54s %13s %13s\n", "", "ours", "reference");
   const auto failed = std::count_if(lines.begin(), lines.end(), [](const Line& line) { return !Measure(line); });

@@ -13,17 +13,17 @@ class Bench {
   Bench(const char* name, Work ours, const char* reference_name, Work reference);
 };
 
-// For work that can only be done in the middle of something else: the median of its times, in milliseconds.
+// The median time of `work` in milliseconds, for work that can only be done in the middle of something else.
 double MeasureAlone(const Bench::Work& work);
 
-// One look at each, for what is no time, or was measured already.
+// For figures that are no times, or were measured already: each function is called once.
 class BenchFigure {
  public:
   using Figure = std::function<double()>;
   BenchFigure(const char* name, const char* unit, Figure ours, const char* reference_name, Figure reference);
 };
 
-// The same for lengths of files.
+// Like BenchFigure, for lengths of files.
 class BenchLength {
  public:
   using Length = std::function<size_t()>;  // in bytes

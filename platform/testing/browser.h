@@ -1,4 +1,4 @@
-// As long as one lives, it stands in the place of the user's browser and notes what it is to open.
+// Replaces the user's browser while it exists, and records the addresses.
 #pragma once
 
 #include "platform/testing/folder.h"
@@ -8,7 +8,7 @@ class TestBrowser {
   TestBrowser();
   ~TestBrowser();
 
-  std::string GetAddresses() const { return folder_.Read(L"xdg-open.said"); }  // one a line
+  std::string GetAddresses() const { return folder_.Read(L"xdg-open.said"); }  // one on each line
 
  private:
   const TestFolder folder_;

@@ -3,4 +3,4 @@
 
 #include "platform/base/clock.h"
 
-void SetTestClock(CTime now);  // CTime() gives back the real time
+void SetTestClock(CTime now);  // CTime() restores the real time

@@ -17,14 +17,14 @@
 #include "platform/base/bytes.h"
 #include "platform/picture/codec.h"
 
-// Of the checkers: programs that are started here get the same.
+// Defined by the leak check: programs that are started here get the same exceptions.
 extern "C" const char* __lsan_default_suppressions();
 extern "C" const char* __lsan_default_options();
 extern "C" const char* __asan_default_options();
 
 namespace {
 
-// What it prints goes to `output`, when there is one.
+// Starts a program; `output` gets what it prints.
 pid_t Spawn(const std::vector<std::string>& command, int output = -1) {
   std::vector<char*> arguments;
   for (const std::string& argument : command) arguments.push_back(const_cast<char*>(argument.c_str()));
@@ -62,7 +62,7 @@ Desktop::Desktop(CSize size) {
   std::filesystem::create_directories(folder_);
   std::ofstream(folder_ + "/leaks") << __lsan_default_suppressions();
   const std::string screen = Number(size.cx) + "x" + Number(size.cy) + "x24";
-  // Servers that look for a free number at the same time may take the same one.
+  // A number of our own, since two servers that look for a free one at once may find the same.
   display_ = ":" + Number(100 + number % 50000);
   const auto [server, ready] = SpawnAndRead(
       {"Xvfb", display_, "-displayfd", "1", "-screen", "0", screen, "-fbdir", folder_, "-nolisten", "tcp"}, true);
@@ -71,7 +71,7 @@ Desktop::Desktop(CSize size) {
 }
 
 void Desktop::StartWindowManager() {
-  // It answers before it takes care of windows, and an early one would never be shown. This runs when it does.
+  // openbox runs this command when it is ready; a window that opens earlier would never be shown.
   const std::string ready = folder_ + "/managed";
   Start({"openbox", "--startup", "touch '" + ready + "'"});
   if (!WaitUntil([&] { return std::filesystem::exists(ready); })) throw std::runtime_error("openbox does not start");
@@ -81,7 +81,7 @@ Desktop::~Desktop() {
   for (auto program = programs_.rbegin(); program != programs_.rend(); ++program) {
     if (!IsRunning(*program)) continue;
     const bool isServer = *program == programs_.front();
-    kill(*program, isServer ? SIGTERM : SIGKILL);  // the server still removes its socket
+    kill(*program, isServer ? SIGTERM : SIGKILL);  // SIGTERM lets the server remove its socket
     waitpid(*program, nullptr, 0);
   }
   std::filesystem::remove_all(folder_);
@@ -93,7 +93,8 @@ pid_t Desktop::Start(const std::vector<std::string>& command) {
   const std::string addresses = "ASAN_OPTIONS=" + std::string(__asan_default_options());
   std::vector<std::string> here = {"env", "-u", "QT_QPA_PLATFORM", "-u", "WAYLAND_DISPLAY"};
   here.insert(here.end(), {"-u", "QT_FONT_DPI", "-u", "QT_SCALE_FACTOR"});
-  // A graphics driver is gone before the search for leaks, which then takes its memory for the program's own.
+  // Without OpenGL: its driver is unloaded before the check for leaks, which would blame the program for the driver's
+  // memory.
   here.insert(here.end(), {"LANG=C.UTF-8", "DISPLAY=" + display_, "QT_XCB_GL_INTEGRATION=none", leaks, addresses});
   here.insert(here.end(), command.begin(), command.end());
   return programs_.emplace_back(Spawn(here));
@@ -133,7 +134,7 @@ std::string Desktop::Run(std::vector<std::string> command) const {
 }
 
 CRect Desktop::FindWindow(const std::string& title) const {
-  // The search ends without a result when any window goes meanwhile, so only the second "none" counts.
+  // The search fails if any window closes meanwhile, so only the second empty result counts.
   std::string place;
   for (int tries = 0; place.empty() && tries < 2; ++tries)
     place = Tool({"search", "--onlyvisible", "--name", "^" + title + "$", "getwindowgeometry", "--shell"});
@@ -170,16 +171,16 @@ void Desktop::DoubleClick(POINT place) const {
 void Desktop::Drag(POINT from, POINT to) const {
   MoveMouse(from);
   PressMouse();
-  MoveMouse({from.x + 1, from.y});  // a window manager takes over here, and counts from the next step
+  MoveMouse({from.x + 1, from.y});  // here the window manager takes over the drag, and counts from the next step
   constexpr int kSteps = 10;
   for (int step = 1; step <= kSteps; ++step) {
     MoveMouse({from.x + (to.x - from.x) * step / kSteps, from.y + (to.y - from.y) * step / kSteps});
   }
-  std::this_thread::sleep_for(std::chrono::milliseconds(50));  // a hand rests before it lets go
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));  // a user holds still before releasing the button
   ReleaseMouse();
 }
 
-// Letters that no key has get one that nobody presses, and keep it: a slow program looks it up late.
+// Characters without a key get an unused one, and keep it, since a slow program looks it up late.
 void Desktop::Type(const std::string& text) const {
   constexpr int kUnicode = 0x1000000;
   int key = 255;
@@ -192,7 +193,7 @@ void Desktop::PressKey(const std::string& key) const {
 }
 
 Pixels Desktop::Look() const {
-  // The server keeps its screen in a file: numbers with the highest byte first, a table of colours, and the pixels.
+  // The server stores its screen in a file: a header of big-endian numbers, a table of colours, and the pixels.
   const std::string path = folder_ + "/Xvfb_screen0";
   std::string bytes(std::filesystem::file_size(path), '\0');
   std::ifstream(path, std::ios::binary).read(bytes.data(), static_cast<std::streamsize>(bytes.size()));

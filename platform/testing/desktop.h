@@ -1,4 +1,4 @@
-// A virtual display with a real mouse and keyboard, for programs as people start them.
+// A virtual display with mouse and keyboard, for tests that start real programs.
 #pragma once
 
 #include <sys/types.h>
@@ -18,15 +18,15 @@ class Desktop {
   Desktop(const Desktop&) = delete;
   Desktop& operator=(const Desktop&) = delete;
 
-  void StartWindowManager();  // until then windows have no frames, and stay where they are
+  void StartWindowManager();  // until then windows have no frames and cannot be moved
   pid_t Start(const std::vector<std::string>& command);
   static bool IsRunning(pid_t program);
-  static int WaitForEnd(pid_t program, int milliseconds = kPatience);  // its exit code, -1 when it went on or crashed
-  // Looks again and again. False when it takes too long.
+  static int WaitForEnd(pid_t program, int milliseconds = kPatience);  // its exit code; -1 if it crashed or did not end
+  // Checks the condition again and again. False if it takes too long.
   static bool WaitUntil(const std::function<bool()>& condition, int milliseconds = kPatience);
 
-  CRect FindWindow(const std::string& title) const;     // on the screen; empty while none is visible
-  void ActivateWindow(const std::string& title) const;  // as its button in a task bar does
+  CRect FindWindow(const std::string& title) const;     // its place on the screen; empty if none is visible
+  void ActivateWindow(const std::string& title) const;  // like a click on its button in a task bar
 
   void MoveMouse(POINT place) const;
   void PressMouse(int button = 1) const;  // 1 left, 2 middle, 3 right, 4 wheel up, 5 wheel down
@@ -42,9 +42,9 @@ class Desktop {
 
  private:
   std::string Tool(std::vector<std::string> command) const;  // xdotool
-  std::string Run(std::vector<std::string> command) const;   // to its end, and what it prints
+  std::string Run(std::vector<std::string> command) const;   // runs a command and returns what it prints
 
-  std::string folder_;   // with the pixels of the screen
+  std::string folder_;   // has the file with the pixels of the screen
   std::string display_;  // ":5"
   std::vector<pid_t> programs_;
 };

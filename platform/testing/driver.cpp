@@ -23,7 +23,7 @@
 #include "platform/window/screen.h"
 
 namespace {
-// Called from within a handler, the running loop deals with it.
+// Above 0 inside a handler: then the running loop handles the messages.
 int dispatching = 0;
 void Settle() {
   if (dispatching == 0) PumpMessages();
@@ -42,7 +42,7 @@ Wnd* TopLevelAt(POINT screen) {
   return nullptr;
 }
 
-// With a button down or the mouse captured, the desktop goes on telling the same window.
+// While a button is pressed or the mouse is captured, the desktop sends everything to the same window.
 Wnd* MouseReceiver() {
   if (const auto grabbing = FindWnd(entered); grabbing && (buttons || GetCapture())) return grabbing.get();
   return TopLevelAt(mouse);
@@ -82,7 +82,7 @@ void SendKey(QEvent::Type type, int key, Qt::KeyboardModifiers modifiers, const 
   event.setTimestamp(time);
   QApplication::sendEvent(receiver, &event);
 }
-// Both at once: the press may open a box, and a key that stays down while it is open answers nothing.
+// Press and release are queued together: the press may open a box, which ignores a key that is still down.
 void SendKey(int key, Qt::KeyboardModifiers modifiers, const QString& text) {
   SendKey(QEvent::KeyPress, key, modifiers, text);
   SendKey(QEvent::KeyRelease, key, modifiers, text);

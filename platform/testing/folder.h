@@ -1,4 +1,4 @@
-// A folder of its own for each test, gone with the object.
+// A temporary folder, which is deleted with the object.
 #pragma once
 
 #include "platform/files/files.h"
@@ -13,9 +13,9 @@ class TestFolder {
   const CString& GetPath() const { return path_; }  // inner form, without a last "\"
   CString operator/(const wchar_t* name) const { return path_ + L"\\" + name; }
 
-  // Creates missing folders on the way. Letter case is kept apart.
+  // Creates missing folders. Names are case-sensitive.
   CString Write(const wchar_t* name, std::string_view bytes) const;
-  std::string Read(const wchar_t* name) const;  // empty when it is not there
+  std::string Read(const wchar_t* name) const;  // empty if it does not exist
   std::vector<CString> GetNames() const;        // of all files and folders below it: "a\b.png"
 
  private:

@@ -1,4 +1,4 @@
-// Real mouse and keys, for tests that run on a virtual screen.
+// Real mouse and keyboard input, for tests that run on a virtual display.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -7,12 +7,12 @@
 
 #include "platform/window/window.h"
 
-// Moves the mouse and presses keys as a person would: "mousemove 10 20 click 1", "type hello", "key ctrl+c".
+// Runs xdotool: "mousemove 10 20 click 1", "type hello", "key ctrl+c".
 void Do(const std::string& what);
 
-// "mousemove" to there, whatever the desktop's scale.
+// The command "mousemove" to this point, at any scale of the desktop.
 std::string At(HWND window, POINT client);
 std::string At(POINT screen);
 
-// The desktop gives the keyboard to a new window a little later than the program does.
+// True if the desktop has given the window the keyboard, which happens a little later than in the program.
 bool HasKeyboard(HWND window);

@@ -1,4 +1,4 @@
-// The end of the process, for tests that outlive it.
+// Catches calls of ExitProcess, so that the test goes on.
 #pragma once
 
 #include <functional>
@@ -6,5 +6,5 @@
 
 #include "platform/base/types.h"
 
-// The exit code with which `work` would have ended the process; none when it just returned.
+// The exit code with which `work` would have ended the process; nothing if it has returned.
 std::optional<UINT> CatchExit(const std::function<void()>& work);

@@ -1,4 +1,4 @@
-// As long as one lives, the program counts as lying in another folder, with its settings, libraries and data.
+// While it exists, the program behaves as if it lay in another folder, with its settings, libraries and data.
 #pragma once
 
 #include "platform/base/text.h"

@@ -9,7 +9,7 @@
 
 Renamings renamings;
 
-// In the place of the system's, for everything in this program.
+// Replaces the system's function for the whole program.
 extern "C" int rename(const char* from, const char* to) noexcept {
   ++renamings.done;
   if (!renamings.watched.empty() && std::string_view(from).ends_with(renamings.watched))
@@ -18,7 +18,7 @@ extern "C" int rename(const char* from, const char* to) noexcept {
   if (renamings.done == renamings.fails) return errno = EIO, -1;
   return renameat(AT_FDCWD, from, AT_FDCWD, to);
 }
-// No test cuts the power.
+// Does nothing, to save time: no test cuts the power.
 extern "C" int syncfs(int) noexcept {
   return 0;
 }

@@ -1,4 +1,4 @@
-// A window whose messages a test watches and answers.
+// A window whose messages a test records and handles.
 #pragma once
 
 #include <functional>
@@ -10,7 +10,7 @@
 
 class TestWindow {
  public:
-  // What the handler leaves unanswered gets the default.
+  // Messages for which it returns nothing get the default handling.
   using Handler = std::function<std::optional<LRESULT>(HWND window, UINT message, WPARAM wParam, LPARAM lParam)>;
 
   TestWindow(DWORD style, const CRect& rect, HWND parent = nullptr, Handler handler = {}, DWORD exStyle = 0);
@@ -22,7 +22,7 @@ class TestWindow {
   Handler handler;
   std::vector<UINT> seen;           // all its messages, in order
   int Count(UINT message) const;    // how often it came
-  void PaintWith(COLORREF colour);  // from now on, all of it
+  void PaintWith(COLORREF colour);  // fills the window with this colour from now on
 
  private:
   static LRESULT Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam);

@@ -1,10 +1,10 @@
-// Disturbs the writes to files, for tests.
+// Makes writes to files fail, for tests.
 #pragma once
 
 #include <functional>
 
-// A full disk: the n-th write from now on fails, and all that follow it; no space is free then. 0: none.
+// Simulates a full disk: the n-th write from now on and all later ones fail, and no space is free. 0: ends that.
 void FailFromWrite(int n);
 
-// Is called before each write, on the thread that writes. Null: nobody is.
-void WatchWrites(std::function<void()> watcher);
+// `watcher` is called before each write, on the thread that writes. Null: none.
+void SetWriteWatcher(std::function<void()> watcher);

@@ -1,5 +1,5 @@
-// The calls that other threads hand to a thread. It runs them whenever it waits, so that threads which wait for each
-// other go on.
+// The calls that other threads send to a thread. It runs them whenever it waits, so that two threads that wait for each
+// other do not block.
 #pragma once
 
 #include <chrono>
@@ -15,31 +15,31 @@ class Mailbox {
   using Clock = std::chrono::steady_clock;
   static constexpr Clock::time_point kNever = Clock::time_point::max();
 
-  static const std::shared_ptr<Mailbox>& Mine();  // of the calling thread
+  static const std::shared_ptr<Mailbox>& Mine();  // the calling thread's
   bool IsMine() const { return Mine().get() == this; }
 
-  // Runs `call` on the mailbox's thread. `Run` waits for it, passes on what it throws, and is false when that thread
-  // has ended.
+  // Runs `call` on the mailbox's thread. `Run` waits for it and rethrows its exceptions; it returns false if that
+  // thread has ended.
   bool Run(const std::function<void()>& call);
   void Post(std::function<void()> call);
 
   void Serve();
-  // Serves until `done`, which is asked under the lock of all waits. False when the time is up.
+  // Runs incoming calls until `done` returns true; `done` is called with `Lock` held. False if the time is up.
   bool WaitUntil(const std::function<bool()>& done, Clock::time_point until = kNever);
   void Wake();
-  void Close();  // the thread ends: nobody waits for it any longer
+  void Close();  // for a thread that ends: releases all that wait for it
 
-  // One lock guards everything that a thread can wait for. After a change that any thread may wait for, wake them all.
+  // Guards everything that a thread can wait for. After such a change, wake all threads.
   static std::mutex& Lock();
   static void WakeAll();
 
-  // For the thread with the windows: `wake` also wakes it in the desktop's own loop, `beforeSleep` shows what is drawn.
+  // For the UI thread: `wake` also wakes it in an event loop of Qt, `beforeSleep` shows what was drawn.
   std::function<void()> wake, beforeSleep;
 
  private:
   struct Call {
     std::function<void()> work;
-    std::shared_ptr<Mailbox> sender;  // null when nobody waits
+    std::shared_ptr<Mailbox> sender;  // null if the sender does not wait
     bool done = false, dropped = false;
     std::exception_ptr failure;
   };

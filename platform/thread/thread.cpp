@@ -9,14 +9,14 @@
 #include "platform/thread/mailbox.h"
 
 namespace {
-// Something to wait for. Guarded by the lock of all waits.
+// A thread or an event. Guarded by Mailbox::Lock.
 struct Waitable {
   bool signalled = false;
-  bool resets = false;  // by the first wait that it ends
+  bool resets = false;  // set back by the first wait that it ends
 
   // Only for threads
-  std::function<DWORD()> work;  // until it starts
-  std::thread runner;           // from then on, until somebody has waited for it
+  std::function<DWORD()> work;  // what the thread will run; empty once it has started
+  std::thread runner;           // runs from then on, until a wait has joined it
   DWORD exitCode = STILL_ACTIVE;
 
   ~Waitable() {
@@ -31,7 +31,9 @@ HandleTable<Waitable>& Objects() {
 
 void RunThread(Waitable& thread, std::function<DWORD()> work) {
   const DWORD code = work();
-  work = {};  // what it holds may need the thread with the windows, which is about to go on
+  // Destroyed before the thread counts as ended: its destructors may need the UI thread, which serves them while it
+  // waits for that end.
+  work = {};
   Mailbox::Mine()->Close();
   {
     std::lock_guard guard(Mailbox::Lock());
@@ -68,7 +70,7 @@ bool TakeAll(const std::vector<std::shared_ptr<Waitable>>& objects) {
   return true;
 }
 
-// A thread is over when nothing of its code is left to run: the library that it lies in may be freed next.
+// Waits for the very end of the thread, because the library with its code may be freed next.
 void Join(Waitable& object) {
   std::thread runner;
   {
@@ -95,7 +97,7 @@ DWORD ResumeThread(HANDLE handle) {
   const auto thread = Objects().Find(handle);
   if (!thread) return static_cast<DWORD>(-1);
   std::lock_guard guard(Mailbox::Lock());
-  if (!thread->work) return 0;  // it runs already
+  if (!thread->work) return 0;  // it is running already
   thread->runner =
       std::thread([thread, work = std::exchange(thread->work, {})]() mutable { RunThread(*thread, std::move(work)); });
   return 1;

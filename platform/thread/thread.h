@@ -1,4 +1,4 @@
-// Threads and events. Every wait on a thread with windows goes on serving the messages that others send to them.
+// Threads and events. A thread with windows still handles the messages that others send to them while it waits.
 #pragma once
 
 #include <functional>
@@ -14,7 +14,7 @@ constexpr DWORD STILL_ACTIVE = 259;
 
 using ThreadProc = DWORD (*)(void* parameter);
 
-// The handle becomes signalled when the thread ends. Closing it does not end the thread.
+// The handle is signalled when the thread ends. Closing it does not end the thread.
 HANDLE CreateThread(ThreadProc proc, void* parameter, DWORD flags = 0);
 HANDLE CreateThread(std::function<void()> work);
 DWORD ResumeThread(HANDLE thread);  // starts one that was created suspended

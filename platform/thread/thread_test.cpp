@@ -41,7 +41,7 @@ TEST(Threads, CallsGoBackAndForth) {
     const TestWindow own(0, {}, HWND_MESSAGE, [&](HWND, UINT message, WPARAM w, LPARAM) -> Answer {
       if (message == WM_CLOSE) PostQuitMessage(0);
       if (message != WM_USER) return {};
-      return SendMessage(window, WM_USER, w) * 2;  // into the thread that waits for this answer
+      return SendMessage(window, WM_USER, w) * 2;  // sent to the thread that is waiting for this answer
     });
     ofWorker = own;
     SetEvent(ready);
@@ -56,7 +56,7 @@ TEST(Threads, CallsGoBackAndForth) {
   CloseHandle(ready);
 }
 
-// A message box that a worker asks for, while the thread with the windows waits for that worker.
+// A worker opens a message box while the UI thread waits for that worker.
 TEST(Threads, ModalLoopRunsInsideAWait) {
   const TestWindow window(WS_POPUP, {0, 0, 10, 10}, nullptr, [](HWND self, UINT message, WPARAM, LPARAM) -> Answer {
     if (message != WM_USER) return {};
@@ -115,7 +115,7 @@ TEST(Threads, StartSuspendedAndTellTheirExitCode) {
   CloseHandle(thread);
 }
 
-// The library in which its code lies may be freed right after the wait.
+// The library with the thread's code may be freed right after the wait.
 TEST(Threads, AreReallyOverAfterTheWait) {
   static std::atomic<int> alive;
   struct Local {

@@ -1,5 +1,4 @@
-// What the library of the web engine offers. Only `CWebWindow` calls it; everything happens on the thread with the
-// windows.
+// The interface of the web engine's library. Only `CWebWindow` calls it, on the UI thread.
 #pragma once
 
 #include "platform/web/page_click.h"
@@ -7,7 +6,7 @@
 
 class WebPage {
  public:
-  // Hears of a page in the middle of the engine's own work: it only notes what has come.
+  // Called from inside the engine, so it may only store the event and must handle it later.
   struct Listener {
     virtual ~Listener() = default;
     virtual void NotePageDrawn() = 0;
@@ -30,15 +29,15 @@ class WebPage {
   virtual void Place(const CRect& screen) = 0;
   virtual void Draw(HDC dc) = 0;
 
-  virtual void TakeMouse(const Mouse& mouse) = 0;
-  virtual void TakeKey(int key, const CString& text, bool down) = 0;
-  virtual void TakeFocus(bool has) = 0;
-  virtual void TakeText(const CString& text) = 0;  // from an input method
-  virtual bool TakesComposedText() const = 0;      // its field that has the focus
+  virtual void SendMouse(const Mouse& mouse) = 0;
+  virtual void SendKey(int key, const CString& text, bool down) = 0;
+  virtual void SetFocused(bool has) = 0;
+  virtual void SendText(const CString& text) = 0;  // from an input method
+  virtual bool TakesComposedText() const = 0;      // true if the page's field with the focus accepts composed text
   virtual void ShowPreedit(const CString& text, int caret) = 0;
   virtual CRect GetCaretRect() const = 0;
   virtual const wchar_t* GetCursor() const = 0;  // IDC_…
 };
 
-// The one function of the library.
+// The only exported function of the library.
 extern "C" [[gnu::visibility("default")]] WebPage* CreateWebPage(WebPage::Listener& listener);

@@ -1,4 +1,4 @@
-// What was clicked on a page of the program folder: the innermost element there with an id, a class or data.
+// A click on a page of the program folder: the innermost clicked element that has an id, a class or data.
 #pragma once
 
 #include <functional>
@@ -8,6 +8,6 @@
 
 struct PageClick {
   CString id, className, text;
-  std::map<CString, CString> data;  // of its attributes "data-…": {"name", "…"}
+  std::map<CString, CString> data;  // its attributes "data-…", as {"name", "…"}
   enum Kind { kSingle, kDouble, kRight } kind = kSingle;
 };

@@ -13,7 +13,7 @@ namespace {
 
 constexpr UINT WM_PAGE_EVENT = WM_USER + 0x71;
 
-// Beside the platform's own library. It stays: the engine cannot be unloaded.
+// The library lies beside the platform's. It stays loaded: the engine cannot be unloaded.
 WebPage* MakePage(WebPage::Listener& listener) {
   static const auto create = [] {
     const CString platform = GetModuleFileName(GetModuleOfAddress(reinterpret_cast<const void*>(&ToScriptText)));
@@ -29,7 +29,7 @@ WebPage* MakePage(WebPage::Listener& listener) {
 CString ToScriptText(const CString& text) {
   CString quoted = L"\"";
   for (const wchar_t letter : text) {
-    // "<" too: it could end the script. The last two end a line in scripts.
+    // "<" could end the script; the last two characters end a line in scripts.
     const bool isPlain =
         letter >= L' ' && letter != L'"' && letter != L'\\' && letter != L'<' && letter != 0x2028 && letter != 0x2029;
     if (isPlain) {
@@ -43,20 +43,20 @@ CString ToScriptText(const CString& text) {
   return quoted + L"\"";
 }
 
-// What comes from the engine and from input methods, as messages of the window.
-class CWebWindow::Ears : public WebPage::Listener, public TextInput {
+// Turns events of the engine and of input methods into messages of the window.
+class CWebWindow::PageListener : public WebPage::Listener, public TextInput {
  public:
-  explicit Ears(CWebWindow& window) : window_(window) {}
+  explicit PageListener(CWebWindow& window) : window_(window) {}
 
   void NotePageDrawn() override {
     if (std::exchange(window_.isDrawn_, true)) return;
-    window_.Later([this] { window_.OnPageDrawn(); });
+    window_.PostEvent([this] { window_.OnPageDrawn(); });
   }
   void NotePageLoaded(bool succeeded, const CString& title) override {
-    window_.Later([this, succeeded, title] { window_.OnPageLoaded(succeeded, title); });
+    window_.PostEvent([this, succeeded, title] { window_.OnPageLoaded(succeeded, title); });
   }
   void NotePageClick(PageClick click) override {
-    window_.Later([this, click = std::move(click)] { window_.OnPageClick(click); });
+    window_.PostEvent([this, click = std::move(click)] { window_.OnPageClick(click); });
   }
 
   bool TakesComposedText() const override { return window_.page_ && window_.page_->TakesComposedText(); }
@@ -74,10 +74,10 @@ BEGIN_MESSAGE_MAP(CWebWindow, CWnd)
   ON_WM_ERASEBKGND()
 END_MESSAGE_MAP()
 
-CWebWindow::CWebWindow() : ears_(std::make_unique<Ears>(*this)) {}
+CWebWindow::CWebWindow() : listener_(std::make_unique<PageListener>(*this)) {}
 
 CWebWindow::~CWebWindow() {
-  DestroyWindow();  // while the members are there
+  DestroyWindow();  // while the members still exist
 }
 
 BOOL CWebWindow::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
@@ -88,7 +88,7 @@ BOOL CWebWindow::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
 
 WebPage* CWebWindow::GetPage() {
   if (page_ || failed_ || !m_hWnd) return page_.get();
-  page_.reset(MakePage(*ears_));
+  page_.reset(MakePage(*listener_));
   failed_ = !page_;
   if (failed_) return nullptr;
   if (!style_.IsEmpty()) page_->SetStyle(style_);
@@ -100,7 +100,7 @@ WebPage* CWebWindow::GetPage() {
 void CWebWindow::Open(const std::function<void(WebPage& page)>& open) {
   if (WebPage* page = GetPage()) return open(*page);
   Invalidate();
-  ears_->NotePageLoaded(false, {});
+  listener_->NotePageLoaded(false, {});
 }
 
 void CWebWindow::Navigate(const CString& address) {
@@ -122,11 +122,11 @@ void CWebWindow::SetStyle(const CString& css) {
 void CWebWindow::RunScript(const CString& script, std::function<void(const CString& value)> answer) {
   if (!page_) return;
   page_->RunScript(script, [this, answer = std::move(answer)](const CString& value) {
-    if (answer) Later([answer, value] { answer(value); });
+    if (answer) PostEvent([answer, value] { answer(value); });
   });
 }
 
-void CWebWindow::Later(std::function<void()> work) {
+void CWebWindow::PostEvent(std::function<void()> work) {
   if (!m_hWnd) return;
   events_.push_back(std::move(work));
   PostMessage(WM_PAGE_EVENT);
@@ -139,7 +139,7 @@ void CWebWindow::PlacePage() {
   if (page_) page_->Place(place);
 }
 
-// In a minimised window the page rests until it is painted again: a moving picture would go on for nobody.
+// In a minimised window the page stops until it is painted again, so that an animation does not run unseen.
 void CWebWindow::OnPageDrawn() {
   isDrawn_ = false;
   Invalidate(FALSE);
@@ -171,72 +171,74 @@ LRESULT CWebWindow::WindowProc(UINT message, WPARAM wParam, LPARAM lParam) {
       Stop();
       break;
   }
-  if (page_ && TakeInput(message, wParam, lParam)) return 0;
+  if (page_ && HandleInput(message, wParam, lParam)) return 0;
   return CWnd::WindowProc(message, wParam, lParam);
 }
 
-bool CWebWindow::TakeInput(UINT message, WPARAM wParam, LPARAM lParam) {
+bool CWebWindow::HandleInput(UINT message, WPARAM wParam, LPARAM lParam) {
   switch (message) {
     case WM_LBUTTONDOWN:
     case WM_RBUTTONDOWN:
     case WM_MBUTTONDOWN:
-      PlacePage();  // lists of the page open where it is; it may have moved with the windows around it
-      if (message == WM_LBUTTONDOWN) SetCapture();  // first: who loses the focus may open a box, which gets the release
+      PlacePage();  // drop-down lists open at the page's place on the screen, which may have changed with its parents
+      // Before SetFocus: the window that loses the focus may open a box, which gets the release of the button. A
+      // capture set after that would not end.
+      if (message == WM_LBUTTONDOWN) SetCapture();
       SetFocus();
-      page_->TakeMouse({message, CPoint(lParam)});
+      page_->SendMouse({message, CPoint(lParam)});
       return true;
     case WM_LBUTTONUP:
       if (GetCapture() == this) ReleaseCapture();
-      page_->TakeMouse({message, CPoint(lParam)});
+      page_->SendMouse({message, CPoint(lParam)});
       return true;
     case WM_MOUSEMOVE: {
       TRACKMOUSEEVENT leave{.dwFlags = TME_LEAVE, .hwndTrack = m_hWnd};
       TrackMouseEvent(&leave);
-      page_->TakeMouse({message, CPoint(lParam)});
+      page_->SendMouse({message, CPoint(lParam)});
       return true;
     }
     case WM_LBUTTONDBLCLK:
     case WM_RBUTTONUP:
     case WM_MBUTTONUP:
     case WM_MOUSELEAVE:
-      page_->TakeMouse({message, CPoint(lParam)});
+      page_->SendMouse({message, CPoint(lParam)});
       return true;
     case WM_MOUSEWHEEL: {
       CPoint at(lParam);
       ScreenToClient(&at);
-      page_->TakeMouse({message, at, static_cast<short>(HIWORD(wParam))});
+      page_->SendMouse({message, at, static_cast<short>(HIWORD(wParam))});
       return true;
     }
     case WM_SETCURSOR:
       ::SetCursor(LoadCursor(nullptr, page_->GetCursor()));
       return true;
     case WM_SETFOCUS:
-      SetTextInput(m_hWnd, ears_.get());
-      page_->TakeFocus(true);
+      SetTextInput(m_hWnd, listener_.get());
+      page_->SetFocused(true);
       return true;
     case WM_KILLFOCUS:
       SetTextInput(m_hWnd, nullptr);
-      page_->TakeFocus(false);
+      page_->SetFocused(false);
       return true;
     case WM_KEYDOWN:
-      TakeKeyDown(static_cast<int>(wParam));
+      SendKeyDown(static_cast<int>(wParam));
       return true;
     case WM_KEYUP:
-      page_->TakeKey(static_cast<int>(wParam), {}, false);
+      page_->SendKey(static_cast<int>(wParam), {}, false);
       return true;
     case WM_CHAR:
-      page_->TakeText(CString(static_cast<wchar_t>(wParam)));
+      page_->SendText(CString(static_cast<wchar_t>(wParam)));
       return true;
   }
   return false;
 }
 
-// The page wants a key and what it types in one. A letter without a key comes from an input method.
-void CWebWindow::TakeKeyDown(int key) {
+// The page needs a key and its character in one event. A character without a key comes from an input method.
+void CWebWindow::SendKeyDown(int key) {
   CString text;
   MSG typed;
   while (PeekMessage(&typed, m_hWnd, WM_CHAR, WM_CHAR, PM_REMOVE)) text += static_cast<wchar_t>(typed.wParam);
-  page_->TakeKey(key, text, true);
+  page_->SendKey(key, text, true);
 }
 
 void CWebWindow::OnPaint() {

@@ -1,7 +1,7 @@
 // A window that shows a web page. The engine is a library of its own: it is loaded with the first page.
 //
-// A page from the web sees nothing of this machine, and its links into new windows open in the user's browser. Only a
-// page of the program folder can tell the program something: what is clicked there.
+// A web page cannot read files of this machine, and its links into new windows open in the user's browser. Only a page
+// of the program folder can notify the program, by OnPageClick.
 #pragma once
 
 #include <deque>
@@ -13,7 +13,7 @@
 
 class WebPage;
 
-// A text as a script may have it, with its quotes.
+// A text as a literal for scripts, with its quotes.
 CString ToScriptText(const CString& text);
 
 class CWebWindow : public CWnd {
@@ -22,13 +22,14 @@ class CWebWindow : public CWnd {
   ~CWebWindow() override;
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id = 0);
 
-  // http or https. Whatever the former page does, it is gone.
+  // http or https. The former page is closed first, even if it hangs.
   void Navigate(const CString& address);
   void ShowFile(const CString& path);  // a page of the program folder
-  void Stop();                         // ends the page
-  void SetStyle(const CString& css);   // overrides the style sheets of the current page and of all that follow
+  void Stop();                         // closes the page
+  void SetStyle(const CString& css);   // overrides the style sheets of this page and all later ones
 
-  // `answer` gets the value of its last expression as text, a little later; never after the window's end.
+  // `answer` gets the value of the last expression as text, a little later; it is not called after the window is
+  // destroyed.
   void RunScript(const CString& script, std::function<void(const CString& value)> answer = {});
 
  protected:
@@ -41,19 +42,19 @@ class CWebWindow : public CWnd {
   DECLARE_MESSAGE_MAP()
 
  private:
-  class Ears;
-  WebPage* GetPage();  // null when there is no engine
+  class PageListener;
+  WebPage* GetPage();  // null if there is no engine
   void Open(const std::function<void(WebPage& page)>& open);
-  void Later(std::function<void()> work);
+  void PostEvent(std::function<void()> work);
   void PlacePage();
   void OnPageDrawn();
-  bool TakeInput(UINT message, WPARAM wParam, LPARAM lParam);
-  void TakeKeyDown(int key);
+  bool HandleInput(UINT message, WPARAM wParam, LPARAM lParam);
+  void SendKeyDown(int key);
 
-  std::unique_ptr<Ears> ears_;
+  std::unique_ptr<PageListener> listener_;
   std::unique_ptr<WebPage> page_;
-  std::deque<std::function<void()>> events_;  // of the page, each with a message that waits
-  bool isDrawn_ = false;                      // one of them tells so
+  std::deque<std::function<void()>> events_;  // of the page, each with a posted WM_PAGE_EVENT
+  bool isDrawn_ = false;                      // `events_` holds one for a new picture
   CString style_;
   bool failed_ = false;
 };

@@ -52,7 +52,7 @@ struct WebWindow : testing::Test {
   TestPage page{main};
 };
 
-// First: whoever shows no page must not pay for the engine.
+// Must be the first test: a program without a page must not load the engine.
 TEST(WebEngine, ComesWithTheFirstPage) {
   const auto isLoaded = [] {
     std::ifstream maps("/proc/self/maps");
@@ -108,7 +108,7 @@ TEST_F(WebWindow, TakesKeysAndComposedText) {
   EXPECT_TRUE(PumpUntil([&] { return page.Ask(L"field.value") == L"a夜"; }));
   EXPECT_EQ(page.Ask(L"keys"), L"a b Backspace ");
 
-  // A field gets what is composed in it once, whatever is clicked.
+  // A field gets a composed text exactly once, whatever is clicked.
   ComposeText(L"ri");
   Click(page, {50, 100});
   EXPECT_TRUE(PumpUntil([&] { return page.Ask(L"field.value") == L"a夜ri"; }));
@@ -143,7 +143,7 @@ TEST_F(WebWindow, APageFromTheWebReachesNothing) {
   EXPECT_FALSE(page.Wait().succeeded);
 }
 
-// Boxes and menus that the engine would open are windows of Qt.
+// Message boxes and menus of the engine would be windows of Qt.
 bool HasForeignWindow() {
   return QApplication::activeModalWidget() || QApplication::activePopupWidget();
 }
@@ -224,7 +224,7 @@ TEST_F(WebWindow, RestsInAMinimisedWindow) {
 TEST_F(WebWindow, ASecondPageFollowsTheFirst) {
   folder.Write(L"page.htm", "<title>one</title>");
   page.ShowFile(folder / L"page.htm");
-  page.DestroyWindow();  // while it loads
+  page.DestroyWindow();  // while the page is loading
   TestPage second(main);
   second.ShowFile(folder / L"page.htm");
   EXPECT_EQ(second.Wait(), (TestPage::Loaded{true, L"one"}));

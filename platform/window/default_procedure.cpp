@@ -49,7 +49,7 @@ LRESULT DoSystemCommand(Wnd& wnd, WPARAM command) {
   return 0;
 }
 
-BOOL EraseGround(const Wnd& wnd, HDC dc) {
+BOOL EraseBackground(const Wnd& wnd, HDC dc) {
   const HBRUSH brush = wnd.windowClass.hbrBackground;
   if (!brush) return FALSE;
   const CRect client = wnd.Client();
@@ -122,7 +122,7 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_NCPAINT:
       return PaintBorder(wnd), 0;
     case WM_ERASEBKGND:
-      return EraseGround(wnd, reinterpret_cast<HDC>(wParam));
+      return EraseBackground(wnd, reinterpret_cast<HDC>(wParam));
     case WM_SETREDRAW:
       return wnd.redraw = wParam, 0;
     case WM_SETTEXT:

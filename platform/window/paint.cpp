@@ -42,10 +42,10 @@ void Clear(Wnd& wnd, gdi::Shape area) {
     for (const CRect rect : area.Rects())
       for (int y = rect.top; y < rect.bottom; ++y) std::fill_n(surface->Row(y) + rect.left, rect.Width(), 0);
   }
-  surface->Touched(area.Box());
+  surface->OnChanged(area.Box());
 }
 
-// Returns whether the ground is still to be drawn.
+// Returns whether the background is still to be drawn.
 bool Erase(Wnd& wnd, const gdi::Shape& area) {
   Clear(wnd, area);
   const HDC dc = MakeClientDC(wnd, area);

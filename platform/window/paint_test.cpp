@@ -35,7 +35,7 @@ TEST_F(Painting, ChildShowsItsParentWhereItPaintsNothing) {
   EXPECT_EQ(LookAt(parent, 30, 30), kRed);
 }
 
-// A label without a ground of its own: a new text must leave no trace of the old one.
+// A label without a background of its own: a new text must leave no trace of the old one.
 TEST_F(Painting, InvalidatedAreaStartsClearOnlyWithErase) {
   TestWindow label(kChild, {10, 10, 50, 50}, parent, PaintsPart({0, 0, 10, 10}, kBlue));
   const struct {
@@ -84,7 +84,7 @@ TEST_F(Painting, DrawingOutsideStaysUntilTheNextInvalidation) {
   EXPECT_EQ(LookAt(parent, 15, 15), kRed);
 }
 
-// What a button does that copies the ground from its parent.
+// What a button does that copies the background from its parent.
 TEST_F(Painting, ReadingAContextGivesItsWindowAndWhatLiesUnderIt) {
   const TestWindow middle(kChild, {10, 10, 90, 90}, parent, PaintsPart({0, 0, 10, 10}, kGreen));
   TestWindow inner(kChild, {0, 0, 5, 5}, middle);

@@ -53,5 +53,5 @@ void ResizeSurface(Wnd& wnd) {
     const std::lock_guard guard(old->pixelLock);
     for (int y = 0; y < height; ++y) std::copy_n(old->Row(y), width, made->Row(y));
   }
-  made->Touched(CRect(0, 0, width, height));
+  made->OnChanged(CRect(0, 0, width, height));
 }

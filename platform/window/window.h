@@ -53,7 +53,7 @@ struct WNDCLASS {
   HINSTANCE hInstance = nullptr;
   HICON hIcon = nullptr;
   HCURSOR hCursor = nullptr;
-  HBRUSH hbrBackground = nullptr;  // null: the window paints its own ground
+  HBRUSH hbrBackground = nullptr;  // null: the window paints its own background
   CString lpszClassName;
 };
 

@@ -39,7 +39,7 @@ void ReadParents(const Wnd& wnd, CRect area, Surface& into) {
 }
 }  // namespace
 
-void WindowSurface::Touched(const RECT& area) {
+void WindowSurface::OnChanged(const RECT& area) {
   isClear_ = false;
   std::lock_guard guard(lock);
   auto& changes = Changes();

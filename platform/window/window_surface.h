@@ -12,7 +12,7 @@ class WindowSurface : public Surface {
 
   HWND Window() const { return window_; }
   bool IsClear() const { return isClear_; }  // nobody has drawn on it yet
-  void Touched(const RECT& area) override;
+  void OnChanged(const RECT& area) override;
   // Below clear pixels lies the parent, and what is below it.
   void Read(const RECT& area, Surface& into) const override;
 

@@ -7,8 +7,8 @@
 #include "platform/files/replace.h"
 #include "platform/xml/names.h"
 
-// The elements without a place live in `loose`, below the document like all others, so that they can be moved. Removed
-// ones go there too: someone may still hold them.
+// Elements that are not inserted yet lie in `loose`, which is part of the document so that they can be moved. Removed
+// ones go there, too, since an XmlNode may still refer to them.
 struct XmlData {
   pugi::xml_document document;
   pugi::xml_node loose;
@@ -29,16 +29,16 @@ struct XmlData {
 
 namespace {
 
-constexpr int kMostLevels = 100;  // ours have 10; with a million of them a search takes minutes
+constexpr int kMaxLevels = 100;  // our documents have 10; with a million levels a search takes minutes
 constexpr unsigned kKeep =
     pugi::parse_default | pugi::parse_declaration | pugi::parse_comments | pugi::parse_pi | pugi::parse_doctype;
 
-// Without the letters that no document can hold.
+// Removes characters that XML does not allow.
 std::string ToXml(const wchar_t* text) {
   CString allowed = text;
-  std::erase_if(allowed, [](wchar_t letter) {
-    const bool isControl = letter < L' ' && letter != L'\t' && letter != L'\n' && letter != L'\r';
-    return isControl || letter == 0xFFFE || letter == 0xFFFF;
+  std::erase_if(allowed, [](wchar_t character) {
+    const bool isControl = character < L' ' && character != L'\t' && character != L'\n' && character != L'\r';
+    return isControl || character == 0xFFFE || character == 0xFFFF;
   });
   return ToUtf8(allowed);
 }
@@ -64,7 +64,7 @@ bool Fail(XmlError* error, int line, int code, const char* reason) {
   return false;
 }
 
-// Old files of Chinese systems say so in their declaration.
+// True if the declaration names a Chinese encoding, as in old files.
 bool IsGbk(std::string_view bytes) {
   const std::string_view head = bytes.substr(0, std::min(bytes.find("?>"), bytes.size()));
   if (!head.starts_with("<?xml")) return false;
@@ -86,10 +86,10 @@ bool Parse(pugi::xml_document& document, std::string_view bytes, pugi::xml_encod
     return Fail(error, LineAt(bytes, node.offset_debug()), pugi::status_no_document_element,
                 "More than one root element");
   }
-  if (HasMoreLevelsThan(kMostLevels, root)) {
+  if (HasMoreLevelsThan(kMaxLevels, root)) {
     return Fail(error, LineAt(bytes, root.offset_debug()), pugi::status_internal_error, "Too many levels");
   }
-  // What is in memory is UTF-8 and will be saved so.
+  // The declaration must name UTF-8, since that is how the document is stored and saved.
   const auto isDeclaration = [](pugi::xml_node node) { return node.type() == pugi::node_declaration; };
   document.find_child(isDeclaration).attribute("encoding").set_value("UTF-8");
   return true;
@@ -185,7 +185,7 @@ bool XmlNode::SetAttribute(const wchar_t* name, const wchar_t* value) {
 
 XmlNode XmlNode::AppendChild(const XmlNode& child) {
   pugi::xml_node node(node_);
-  if (!child || (node.type() == pugi::node_document && data_->Root())) return {};  // there is one root element
+  if (!child || (node.type() == pugi::node_document && data_->Root())) return {};  // only one root element
   return {data_, node.append_move(pugi::xml_node(child.node_)).internal_object()};
 }
 

@@ -1,5 +1,5 @@
-// XML documents in memory: load, find with XPath, change, save. Reading changes nothing in a document, so that several
-// threads may read one at once. Nothing is ever fetched, and no entities but the five of XML are expanded.
+// XML documents in memory: load, find with XPath, change, save. Several threads may read a document at once. No other
+// files are loaded, and no entities are expanded but the five of XML.
 #pragma once
 
 #include <memory>
@@ -13,7 +13,7 @@ struct xml_node_struct;
 struct XmlData;
 class XmlNodeList;
 
-// A place in a document, which it keeps alive. An empty node answers every question with nothing.
+// A node of a document, which it keeps alive. All functions of an empty node return nothing.
 class XmlNode {
  public:
   XmlNode() = default;
@@ -26,18 +26,19 @@ class XmlNode {
   bool SetText(const wchar_t* text);
   XmlNodeList GetChildren() const;  // comments too
 
-  // False when it is missing; an empty one is there.
+  // False if it is missing; an empty attribute exists.
   bool GetAttribute(const wchar_t* name, CString& value) const;
   CString GetAttribute(const wchar_t* name) const;
   bool HasAttribute(const wchar_t* name) const;
   bool SetAttribute(const wchar_t* name, const wchar_t* value);  // creates a missing one
 
-  // As the last child. An element that had another place leaves it. Empty when it cannot stand there.
+  // Makes `child` the last child, moving it from its old place. Returns an empty node if that is impossible, as for a
+  // node of another document.
   XmlNode AppendChild(const XmlNode& child);
 
-  ptrdiff_t GetOffset() const;  // in the bytes that it was loaded from
+  ptrdiff_t GetOffset() const;  // the node's place in the bytes from which the document was loaded
 
-  // The path starts here, or at the top of the document when it begins with "/".
+  // The path starts at this node, or at the top of the document if it begins with "/".
   XmlNode SelectSingleNode(const wchar_t* xpath) const;
   XmlNodeList SelectNodes(const wchar_t* xpath) const;
 
@@ -50,16 +51,16 @@ class XmlNode {
   pugi::xml_node_struct* node_ = nullptr;
 };
 
-// Nodes in document order with one cursor, which all copies of the list share.
+// Nodes in document order, with a cursor that all copies of the list share.
 class XmlNodeList {
  public:
   XmlNodeList() = default;
-  explicit operator bool() const { return nodes_ != nullptr; }  // false after an impossible request
+  explicit operator bool() const { return nodes_ != nullptr; }  // false if the XPath was wrong or the node empty
   int GetLength() const;
   XmlNode GetItem(int index) const;
   XmlNode NextNode();  // empty at the end
 
-  // All nodes, wherever the cursor stands.
+  // All nodes, independent of the cursor.
   std::vector<XmlNode>::const_iterator begin() const;
   std::vector<XmlNode>::const_iterator end() const;
 
@@ -72,7 +73,7 @@ class XmlNodeList {
 };
 
 struct XmlError {
-  int line = 0;  // from 1; 0 when the file cannot be read
+  int line = 0;  // from 1; 0 if the file cannot be read
   int code = 0;
   CString reason;
 };
@@ -82,18 +83,18 @@ class XmlDocument {
  public:
   XmlDocument();
 
-  // In place of what was there; empty after a failure.
+  // Replaces the content; the document is empty after a failure.
   bool Load(const wchar_t* path, XmlError* error = nullptr);
   bool LoadXml(std::wstring_view text, XmlError* error = nullptr);
   bool LoadBytes(std::string_view bytes, XmlError* error = nullptr);
 
-  // As UTF-8, with the declaration and comments that were loaded.
+  // Writes UTF-8, with the declaration and comments that were loaded.
   bool Save(const wchar_t* path) const;
   std::string GetBytes() const;
 
   XmlNode GetRoot() const;  // the root element
   XmlNodeList GetElementsByTagName(const wchar_t* name) const;
-  XmlNode CreateElement(const wchar_t* name);  // without a place yet; empty for a name that XML does not allow
+  XmlNode CreateElement(const wchar_t* name);  // not inserted yet; empty for a name that XML does not allow
 
  private:
   std::shared_ptr<XmlData> data_;

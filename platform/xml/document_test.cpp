@@ -52,7 +52,7 @@ TEST(Xml, FindsByXPath) {
   EXPECT_EQ(document.GetElementsByTagName(L"PHONEMODEL").GetLength(), 3);
 }
 
-TEST(Xml, TellsTextsAttributesAndComments) {
+TEST(Xml, ReportsTextsAttributesAndComments) {
   XmlDocument document;
   ASSERT_TRUE(document.LoadXml(kPhone));
   const XmlNodeList children = document.GetRoot().SelectSingleNode(L"LCDSIZE").GetChildren();
@@ -101,7 +101,7 @@ TEST(Xml, IsBuiltPieceByPiece) {
   }
 }
 
-// Pasted texts hold such letters; a strict reader refuses the whole document for one.
+// Pasted texts may contain such characters, and a strict reader refuses the whole document for one.
 TEST(Xml, LettersThatNoDocumentCanHoldAreLeftOut) {
   XmlDocument document;
   ASSERT_TRUE(document.LoadXml(L"<a/>"));

@@ -15,8 +15,8 @@ constexpr Range kStart[] = {
 constexpr Range kLater[] = {{'-', '.'}, {'0', '9'}, {0xB7, 0xB7}, {0x300, 0x36F}, {0x203F, 0x2040}};
 
 template <size_t N>
-bool IsIn(const Range (&ranges)[N], wchar_t letter) {
-  const auto code = static_cast<char32_t>(letter);
+bool IsIn(const Range (&ranges)[N], wchar_t character) {
+  const auto code = static_cast<char32_t>(character);
   return std::any_of(ranges, ranges + N, [=](const Range& r) { return code >= r.first && code <= r.last; });
 }
 

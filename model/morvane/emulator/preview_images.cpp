@@ -87,8 +87,8 @@ bool SavePreviewImages(const CString& folder) {
 CImage DrawPreviewSheet(const CString& sizeKey) {
   constexpr int kGap = 60, kColumns = 5, kRows = 2;
   const CSize screen = GetScreenSize(sizeKey);
-  const int part = screen.cx > 800 ? 4 : 2;
-  const CSize cell(screen.cx / part, screen.cy / part);
+  const int divisor = screen.cx > 800 ? 4 : 2;
+  const CSize cell(screen.cx / divisor, screen.cy / divisor);
   CImage sheet, picture;
   if (cell.cx <= 0 || cell.cy <= 0 || !picture.Create(screen.cx, screen.cy, 24)) return {};
   if (!sheet.Create(kColumns * cell.cx + (kColumns - 1) * kGap, kRows * (cell.cy + kGap), 24)) return {};

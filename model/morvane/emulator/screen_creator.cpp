@@ -66,7 +66,7 @@ void MoveThumb(CScreen& screen, int offset) {
   }
 }
 
-void TakeCurrentPhone(const CString& width, const CString& height) {
+void UpdatePhoneSetup(const CString& width, const CString& height) {
   SetPhoneSetup({{_wtoi(width), _wtoi(height)}, CScreenManager::LoadFontInfo(), CScreenManager::LoadConfigInfo()});
 }
 
@@ -139,12 +139,12 @@ void CCategoryScreenCreator::DrawControlSets(const CScreen& screen, Purpose purp
 
 void CCategoryScreenCreator::SetLcdSize(const CString& width, const CString& height, const CString& model) {
   CScreenManager::SetCurrentScreen(width, height, model);
-  TakeCurrentPhone(width, height);
+  UpdatePhoneSetup(width, height);
 }
 
 bool CCategoryScreenCreator::ReloadLcdSize(const CString& width, const CString& height, const CString& model) {
   if (!CScreenManager::SetCurrentModel(width, height, model)) return false;
-  TakeCurrentPhone(width, height);
+  UpdatePhoneSetup(width, height);
   return true;
 }
 

@@ -6,7 +6,7 @@
 
 namespace morvane {
 
-FileGroup::~FileGroup() {
+FileTransaction::~FileTransaction() {
   for (auto file = former_.rbegin(); file != former_.rend(); ++file) {
     if (file->bytes) {
       ReplaceWholeFile(file->path, *file->bytes, false);
@@ -16,19 +16,19 @@ FileGroup::~FileGroup() {
   }
 }
 
-bool FileGroup::Remember(const CString& path) {
+bool FileTransaction::BackUp(const CString& path) {
   Former former{path, {}};
   if (PathFileExists(path) && !ReadWholeFile(path, former.bytes.emplace())) return false;
   former_.push_back(std::move(former));
   return true;
 }
 
-bool FileGroup::Write(const CString& path, std::string_view bytes) {
-  return CreateDirectoryPath(FolderOf(path)) && Remember(path) && ReplaceWholeFile(path, bytes, false);
+bool FileTransaction::Write(const CString& path, std::string_view bytes) {
+  return CreateDirectoryPath(FolderOf(path)) && BackUp(path) && ReplaceWholeFile(path, bytes, false);
 }
 
-bool FileGroup::Remove(const CString& path) {
-  return !PathFileExists(path) || (Remember(path) && DeleteFile(path));
+bool FileTransaction::Remove(const CString& path) {
+  return !PathFileExists(path) || (BackUp(path) && DeleteFile(path));
 }
 
 }  // namespace morvane

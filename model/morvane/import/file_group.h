@@ -8,12 +8,12 @@
 
 namespace morvane {
 
-class FileGroup {
+class FileTransaction {
  public:
-  FileGroup() = default;
-  FileGroup(const FileGroup&) = delete;
-  FileGroup& operator=(const FileGroup&) = delete;
-  ~FileGroup();
+  FileTransaction() = default;
+  FileTransaction(const FileTransaction&) = delete;
+  FileTransaction& operator=(const FileTransaction&) = delete;
+  ~FileTransaction();
 
   bool Write(const CString& path, std::string_view bytes);  // with the folders above it
   bool Remove(const CString& path);                         // true when it was not there, too
@@ -24,7 +24,7 @@ class FileGroup {
     CString path;
     std::optional<std::string> bytes;  // none: there was no such file
   };
-  bool Remember(const CString& path);
+  bool BackUp(const CString& path);
 
   std::vector<Former> former_;
 };

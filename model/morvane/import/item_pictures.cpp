@@ -8,7 +8,7 @@ namespace morvane {
 namespace {
 
 // The picture's path from now on; empty when it cannot be.
-CString Change(FileGroup& files, const ItemPicture& picture) {
+CString Change(FileTransaction& files, const ItemPicture& picture) {
   const CString own = GetItemPathInPackageTemp(picture.id), opened = GetItemPathInOpenTemp(picture.id);
   if (own.IsEmpty()) return {};
   if (picture.bytes) return files.Write(own, *picture.bytes) ? own : CString();
@@ -24,7 +24,7 @@ CString Change(FileGroup& files, const ItemPicture& picture) {
 
 std::vector<CString> ChangeItemPictures(const std::vector<ItemPicture>& pictures) {
   std::vector<CString> paths;
-  FileGroup files;
+  FileTransaction files;
   for (const ItemPicture& picture : pictures) {
     paths.push_back(Change(files, picture));
     if (paths.back().IsEmpty()) return {};

@@ -170,13 +170,13 @@ class ThemeSave : public testing::Test {
 class TestWait : public SaveWait {
  public:
   explicit TestWait(int n) {
-    WatchWrites([this, n] {
+    SetWriteWatcher([this, n] {
       if (++m_writes != n) return;
       m_isClosed = true;
       while (!IsPackingCancelled()) std::this_thread::yield();
     });
   }
-  ~TestWait() override { WatchWrites(nullptr); }
+  ~TestWait() override { SetWriteWatcher(nullptr); }
 
   bool Run(HANDLE worker) override {
     ResumeThread(worker);
@@ -228,9 +228,9 @@ TEST_F(ThemeSave, AMissingPictureFailsIt) {
 TEST_F(ThemeSave, APictureThatCannotBeReadToItsEndFailsIt) {
   m_theme.ChangePicture(L"dock_id", kPicture + std::string(600'000, ' '));
   const std::string dock = ToMachinePath(GetItemPathInPackageTemp(L"dock_id"));
-  WatchWrites([&] { std::filesystem::resize_file(dock, std::filesystem::file_size(dock) - 1); });
+  SetWriteWatcher([&] { std::filesystem::resize_file(dock, std::filesystem::file_size(dock) - 1); });
   SaveThemeFile(m_file);
-  WatchWrites(nullptr);
+  SetWriteWatcher(nullptr);
   EXPECT_THAT(m_theme.TakeMessages(), ElementsAre(kFailed));
   ExpectNothingHappened();
 }
@@ -271,7 +271,7 @@ TEST_F(ThemeSave, AKilledOneLeavesTheOldFileOrTheNewOne) {
   for (int write = 1, status = 1; status != 0; write += 1 + write / 4, ++killed) {
     const pid_t program = fork();
     if (program == 0) {
-      WatchWrites([left = write]() mutable {
+      SetWriteWatcher([left = write]() mutable {
         if (--left == 0) raise(SIGKILL);
       });
       SaveThemeFile(m_file);

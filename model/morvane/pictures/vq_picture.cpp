@@ -48,9 +48,9 @@ void RenderMasked(HDC dc, const CRect& rect, const LoadedPicture& picture, COLOR
   if (!shown.Create(rect.Width(), rect.Height(), 32)) return;
   RenderFull(shown.GetDC(), {CPoint(), rect.Size()}, picture);
   shown.ReleaseDC();
-  const uint32_t left = 0xFF000000 | GetRValue(mask) << 16 | GetGValue(mask) << 8 | GetBValue(mask);
+  const uint32_t maskWord = 0xFF000000 | GetRValue(mask) << 16 | GetGValue(mask) << 8 | GetBValue(mask);
   auto* const words = static_cast<uint32_t*>(shown.GetBits());
-  std::replace(words, words + size_t{1} * rect.Width() * rect.Height(), left, 0u);
+  std::replace(words, words + size_t{1} * rect.Width() * rect.Height(), maskWord, 0u);
   shown.SetPremultiplied(true);
   shown.Draw(dc, rect);
 }

@@ -29,7 +29,7 @@ CString GetFilter(const wchar_t* pattern) {
 void KeepDecoded(const std::vector<CString>& paths, std::string_view bytes) {
   const SharedPixels picture = DecodePicture({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
   if (!picture) return;
-  for (const CString& path : paths) KeepFilePicture(path, bytes.size(), picture);
+  for (const CString& path : paths) CacheFilePicture(path, bytes.size(), picture);
 }
 
 }  // namespace

@@ -62,7 +62,7 @@ bool CThemeItemOperator::ImportImageFile(const CString& path, const CEditControl
   }
   if (!isReady) {
     DeleteFile(source);  // the picture editor's
-    ForgetFilePicture(source);
+    UncacheFilePicture(source);
   }
   return isStored;
 }

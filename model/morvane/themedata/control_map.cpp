@@ -46,7 +46,7 @@ std::optional<ControlMapEntry> Find(const Entries& entries, const Matches& match
 }
 
 // "res\drawable-xxhdpi\x.png" in its module's folder, or "x.png" at the top; none for an unknown type of screen.
-std::optional<CString> GetPlace(const ControlMapEntry& entry) {
+std::optional<CString> GetRelativePath(const ControlMapEntry& entry) {
   if (entry.screenType.IsEmpty()) return entry.name;
   const _screenResolution& resolution = CScreenManager::GetResolutionList().GetCurrent();
   const bool vertical = entry.screenType.CompareNoCase(L"Vertical") == 0;
@@ -58,7 +58,7 @@ std::optional<CString> GetPlace(const ControlMapEntry& entry) {
 CString GetItemPathInPackage(const CString& controlName, const CString& folder) {
   const std::optional<ControlMapEntry> entry = FindPictureInControlMap(controlName);
   if (!entry) return {};
-  const std::optional<CString> place = GetPlace(*entry);
+  const std::optional<CString> place = GetRelativePath(*entry);
   if (!place) return entry->path;
   return entry->screenType.IsEmpty() ? folder + *place : folder + entry->moduleName + L"\\" + *place;
 }
@@ -118,7 +118,7 @@ CString GetItemPathInPackageTemp(const CString& controlName) {
 
 CString GetItemPathInWorkTree(const CString& controlName) {
   const std::optional<ControlMapEntry> entry = FindPictureInControlMap(controlName);
-  return entry ? GetModulePaths().workTree + entry->path + GetPlace(*entry).value_or(L"") : CString();
+  return entry ? GetModulePaths().workTree + entry->path + GetRelativePath(*entry).value_or(L"") : CString();
 }
 
 }  // namespace morvane

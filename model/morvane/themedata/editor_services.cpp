@@ -18,7 +18,7 @@ void MarkThemeUnsaved() {
 }
 
 void ShowMessage(const CString& text, const CString& caption, UINT type) {
-  const ScreenReadPause unlocked;
+  const ScreenReadUnlock unlocked;
   if (services.messageBox) services.messageBox(text, caption, type);
 }
 

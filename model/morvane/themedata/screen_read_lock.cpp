@@ -18,11 +18,11 @@ ScreenReadLock::~ScreenReadLock() {
   mutex.unlock();
 }
 
-ScreenReadPause::ScreenReadPause() : m_times(held) {
+ScreenReadUnlock::ScreenReadUnlock() : m_times(held) {
   for (; held > 0; --held) mutex.unlock();
 }
 
-ScreenReadPause::~ScreenReadPause() {
+ScreenReadUnlock::~ScreenReadUnlock() {
   for (; held < m_times; ++held) mutex.lock();
 }
 

@@ -13,12 +13,12 @@ class ScreenReadLock {
 };
 
 // Gives the lock back meanwhile, however often this thread has taken it.
-class ScreenReadPause {
+class ScreenReadUnlock {
  public:
-  ScreenReadPause();
-  ScreenReadPause(const ScreenReadPause&) = delete;
-  ScreenReadPause& operator=(const ScreenReadPause&) = delete;
-  ~ScreenReadPause();
+  ScreenReadUnlock();
+  ScreenReadUnlock(const ScreenReadUnlock&) = delete;
+  ScreenReadUnlock& operator=(const ScreenReadUnlock&) = delete;
+  ~ScreenReadUnlock();
 
  private:
   const int m_times;

@@ -8,7 +8,7 @@
 #include "platform/gdi/dc.h"
 #include "platform/gdi/surface.h"
 
-// "#" is black, "o" white, "r", "g" and "b" are the pure colours and "." is clear; anything else reads as "?".
+// "#" is black, "o" white, "r", "g" and "b" are the pure colours and "." is transparent; anything else reads as "?".
 struct CanvasLetter {
   char letter;
   uint32_t word;
@@ -31,7 +31,7 @@ class Canvas {
   Canvas(int width, int height) : surface_(std::make_shared<Surface>(width, height)) {
     dc_ = CreateSurfaceDC(surface_, {}, nullptr);
   }
-  // Rows of letters, each with a line break behind it.
+  // Rows of characters, each followed by a line break.
   explicit Canvas(const std::string& text)
       : Canvas(static_cast<int>(text.find('\n')), static_cast<int>(std::count(text.begin(), text.end(), '\n'))) {
     for (int y = 0; y < surface_->Height(); ++y)
@@ -54,7 +54,7 @@ class Canvas {
     return text;
   }
 
-  // The box of all pixels that are not clear.
+  // The box around all pixels that are not transparent.
   CRect Ink() const {
     CRect ink;
     for (int y = 0; y < surface_->Height(); ++y)

@@ -27,7 +27,7 @@ struct Package {
     if (DownloadFile(server.GetAddress() + L"/#sha256=" + digest, target) != NetResult::kComplete) std::abort();
   }
 
-  // Head and all, unchecked.
+  // Receives the whole reply, and checks nothing.
   void Receive() const {
     sockaddr_in address = {};
     address.sin_family = AF_INET;

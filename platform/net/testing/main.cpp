@@ -1,5 +1,5 @@
-// The stand-in server by hand: stand_in_server FOLDER. Prints the settings that lead the suite to it, and serves until
-// its input ends.
+// The stand-in server for use by hand: stand_in_server FOLDER. Prints the settings with which the suite uses it, and
+// runs until its input ends.
 #include <cstdio>
 
 #include "platform/files/path.h"

@@ -39,7 +39,7 @@ bool Send(int connection, std::string_view bytes) {
   return true;
 }
 
-// False when the other side has gone meanwhile. −1: waits for that.
+// True if the client stays for this long; −1 waits until it goes.
 bool Wait(int connection, int milliseconds) {
   pollfd other = {connection, POLLRDHUP, 0};
   return poll(&other, 1, milliseconds) == 0;
@@ -74,7 +74,7 @@ size_t LengthOfBody(const std::string& headers) {
   return at < 0 ? 0 : static_cast<size_t>(_wtoi(text.Mid(at + 15)));
 }
 
-// None when the other side has gone before its end.
+// Nothing if the client has gone before the end of the request.
 std::optional<StandInServer::Request> Receive(int connection) {
   std::string bytes;
   size_t head = std::string::npos, length = 0;
@@ -121,7 +121,7 @@ int Listen(int& port) {
 }  // namespace
 
 StandInServer::StandInServer(const CString& folder, Answer answer) : folder_(folder), answer_(std::move(answer)) {
-  setenv("no_proxy", "127.0.0.1,localhost", 1);  // a proxy of the desktop does not know this server
+  setenv("no_proxy", "127.0.0.1,localhost", 1);  // the desktop's proxy cannot reach this server
   Start();
 }
 
@@ -192,7 +192,7 @@ StandInServer::Reply StandInServer::Find(const Request& request) const {
     reply.manner = trouble.manner;
     reply.status = trouble.status;
   }
-  if (path == "/") return reply;  // whoever asks whether there is a network
+  if (path == "/") return reply;  // in tests, the address for the check whether there is a network
   const CString file = folder_ + FromUtf8(path);
   if (path.find("..") != std::string::npos || !ReadWholeFile(file, reply.body)) return {404};
   if (path.ends_with(".xml") || path.ends_with(".htm")) reply.body = FillIn(std::move(reply.body));

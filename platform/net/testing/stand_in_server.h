@@ -29,17 +29,17 @@ class StandInServer {
     kWhole,
     kSlow,           // ten seconds for each file
     kCut,            // breaks off in the middle
-    kWithoutLength,  // does not tell how long it is
+    kWithoutLength,  // does not send the length
     kSilent,         // never answers
     kKept,           // whole, and the connection stays open for the next request
-    kGone,           // closes the connection without a word
+    kGone,           // closes the connection without a reply
   };
   struct Reply {
     int status = 200;
     std::string body, headers;  // "Set-Cookie: a=1\r\n"
     Manner manner = kWhole;
   };
-  // Is asked first, on threads of the server. None: the file of that name is sent, to a POST, too.
+  // Called first, on the server's threads. If it returns nothing, the file of that name is sent, also for a POST.
   using Answer = std::function<std::optional<Reply>(const Request& request)>;
 
   explicit StandInServer(const CString& folder = {}, Answer answer = {});
@@ -50,8 +50,8 @@ class StandInServer {
   CString GetAddress() const;  // "http://127.0.0.1:40123"
   std::vector<Request> GetRequests() const;
 
-  void End();    // as if its plug had been pulled
-  void Start();  // again, with the same address
+  void End();    // closes all connections at once
+  void Start();  // starts it again at the same address
 
  private:
   void Accept(int listener);
@@ -72,6 +72,6 @@ class StandInServer {
   };
   std::list<Connection> connections_;
   int accepted_ = 0;
-  mutable std::mutex lock_;  // of the requests
+  mutable std::mutex lock_;  // guards `requests_`
   std::vector<Request> requests_;
 };

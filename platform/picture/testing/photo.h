@@ -4,7 +4,7 @@
 #include "platform/picture/codec.h"
 #include "platform/picture/gdiplus.h"
 
-// A JPEG file of that picture, taken with the camera held in one of the eight ways: 1 is upright.
+// A JPEG file of this picture, with one of the eight orientations of the camera: 1 is upright.
 inline std::string PhotoOf(const SharedPixels& picture, int orientation) {
   using namespace Gdiplus;
   constexpr RotateFlipType held[] = {RotateNoneFlipNone, RotateNoneFlipX,   Rotate180FlipNone, Rotate180FlipX,

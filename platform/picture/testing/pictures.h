@@ -14,7 +14,7 @@ inline SharedPixels MakePicture(int width, int height, uint32_t word, bool alpha
   return MakePicture(width, height, std::vector<uint32_t>(static_cast<size_t>(width) * height, word), alpha);
 }
 
-// Rows in the letters of a Canvas. With a clear pixel it has alpha.
+// A picture from rows of characters, as in a Canvas. It has alpha if a pixel is transparent.
 inline SharedPixels MakePicture(const std::string& text) {
   const auto height = static_cast<int>(std::count(text.begin(), text.end(), '\n'));
   std::vector<uint32_t> words;

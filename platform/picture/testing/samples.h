@@ -12,7 +12,7 @@ struct PictureSample {
   const char* name;
   int depth;
   int tolerance;       // for each part of a colour
-  uint32_t pixels[4];  // the corner at the top left, row by row; clear ones may have any colour
+  uint32_t pixels[4];  // the four pixels at the top left, row by row; transparent ones may have any colour
   const char* hex;
 
   std::vector<BYTE> Bytes() const {

@@ -1,4 +1,4 @@
-// A module that the tests load and free. VERSION tells two builds of it apart.
+// A module that the tests load and unload. VERSION distinguishes two builds of it.
 #include "platform/resource/module.h"
 #include "platform/classes/wnd.h"
 
@@ -7,7 +7,7 @@ AFX_EXTENSION_MODULE extension;
 int calls = 0;
 int* detaches = nullptr;
 
-// Takes its map and its class from the platform, which is another library.
+// The bases of its message map and of its runtime class lie in another library, the platform.
 class Page : public CWnd {
   DECLARE_DYNAMIC(Page)
 

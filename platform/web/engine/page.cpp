@@ -38,7 +38,7 @@ const QString kClickMark =
     "\x01"
     "click";
 
-// Tells of each click through a question that the page seems to ask the user.
+// Reports each click by a call of `prompt`, which `javaScriptPrompt` intercepts.
 const QString kListener = R"(
 (() => {
   const tell = kind => event => {
@@ -51,7 +51,7 @@ const QString kListener = R"(
   document.addEventListener('dblclick', tell(1), true);
   document.addEventListener('contextmenu', tell(2), true);
 })())";
-// Dragging and the choice of a colour would open windows of Qt.
+// Prevents dragging and colour pickers, which would open windows of Qt.
 const QString kGuard = R"(
 addEventListener('dragstart', event => event.preventDefault(), true);
 addEventListener('click', event => event.composedPath()[0].type === 'color' && event.preventDefault(), true);)";
@@ -63,12 +63,12 @@ CString FromQt(const QString& text) {
   return text.toStdWString();
 }
 
-// Without a graphics card, OpenGL would make the main window anew and slow down all its painting. So the engine draws
-// in memory; the context that it asks for need not work.
+// Without a graphics card, OpenGL would create the main window anew and slow down all its painting. So the engine draws
+// in memory; the OpenGL context that it needs does not have to work.
 void PrepareEngine() {
   static const bool prepared = [] {
-    if (geteuid() == 0) qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1");  // root has none, and the program would end
-    QLoggingCategory::setFilterRules("qt.webenginecontext=false");    // tells how it was started
+    if (geteuid() == 0) qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1");  // root cannot use the sandbox
+    QLoggingCategory::setFilterRules("qt.webenginecontext=false");    // a message about how it was started
     QQuickWindow::setSceneGraphBackend("software");
     if (!qt_gl_global_share_context()) qt_gl_set_global_share_context(new QOpenGLContext);
     return true;
@@ -80,7 +80,7 @@ bool IsWebAddress(const QUrl& url) {
   return url.scheme() == "http" || url.scheme() == "https";
 }
 
-// Shows no boxes, opens no files, grants no rights.
+// A page that shows no message boxes, opens no files and grants no rights.
 class Page : public QWebEnginePage {
  public:
   explicit Page(WebPage::Listener& listener) : listener_(listener) {
@@ -99,13 +99,13 @@ class Page : public QWebEnginePage {
   }
 
  protected:
-  // A page of the program folder leads nowhere, one from the web only into the web.
+  // Links of a page in the program folder do not work; those of a web page lead only to web pages.
   bool acceptNavigationRequest(const QUrl& url, NavigationType, bool isMainFrame) override {
     if (url == address_) return true;
     return !address_.isLocalFile() && (IsWebAddress(url) || (!isMainFrame && !url.isLocalFile()));
   }
   bool javaScriptPrompt(const QUrl&, const QString& text, const QString& value, QString*) override {
-    if (text == kClickMark && address_.isLocalFile()) Tell(QJsonDocument::fromJson(value.toUtf8()).object());
+    if (text == kClickMark && address_.isLocalFile()) NotifyClick(QJsonDocument::fromJson(value.toUtf8()).object());
     return false;
   }
   void javaScriptAlert(const QUrl&, const QString&) override {}
@@ -114,7 +114,7 @@ class Page : public QWebEnginePage {
   QStringList chooseFiles(FileSelectionMode, const QStringList&, const QStringList&) override { return {}; }
 
  private:
-  void Tell(const QJsonObject& object) {
+  void NotifyClick(const QJsonObject& object) {
     PageClick click{FromQt(object["id"].toString()), FromQt(object["className"].toString()),
                     FromQt(object["text"].toString())};
     const QJsonObject data = object["data"].toObject();
@@ -128,7 +128,7 @@ class Page : public QWebEnginePage {
   QUrl address_;
 };
 
-// Never on the screen itself: its picture goes into the window that shows it.
+// Never shown itself: `Draw` copies its picture into the window that shows the page.
 class View : public QWebEngineView {
  public:
   explicit View(WebPage::Listener& listener) : listener_(listener) {
@@ -138,7 +138,7 @@ class View : public QWebEngineView {
   }
 
  protected:
-  // Painting is no sign of a change: drawing the picture paints, too.
+  // Paint events are ignored, since drawing the picture causes them, too.
   bool event(QEvent* event) override {
     if (event->type() == QEvent::UpdateRequest) listener_.NotePageDrawn();
     return QWebEngineView::event(event);
@@ -196,16 +196,16 @@ class EnginePage : public WebPage {
   }
   void Draw(HDC dc) override;
 
-  void TakeMouse(const Mouse& mouse) override;
-  void TakeKey(int key, const CString& text, bool down) override {
+  void SendMouse(const Mouse& mouse) override;
+  void SendKey(int key, const CString& text, bool down) override {
     QKeyEvent event(down ? QEvent::KeyPress : QEvent::KeyRelease, ToQtKey(key), Modifiers(), ToQt(text));
     Send(event);
   }
-  void TakeFocus(bool has) override {
+  void SetFocused(bool has) override {
     QFocusEvent event(has ? QEvent::FocusIn : QEvent::FocusOut, Qt::OtherFocusReason);
     Send(event);
   }
-  void TakeText(const CString& text) override {
+  void SendText(const CString& text) override {
     QInputMethodEvent event;
     event.setCommitString(ToQt(text));
     Send(event);
@@ -232,7 +232,7 @@ class EnginePage : public WebPage {
   }
 
  private:
-  // Before anything of the page itself.
+  // Adds a script or style that runs before the page's own code.
   void Insert(const QString& name, const QString& code) {
     QWebEngineScriptCollection& scripts = page_.scripts();
     for (const QWebEngineScript& former : scripts.find(name)) scripts.remove(former);
@@ -247,7 +247,7 @@ class EnginePage : public WebPage {
 
   void Finish(bool succeeded) {
     if (!succeeded) return listener_.NotePageLoaded(false, {});
-    // Not the view's title: that can be the address.
+    // The view's own title can be the address.
     page_.runJavaScript("document.title", QWebEngineScript::ApplicationWorld,
                         [this, living = QPointer(&view_)](const QVariant& title) {
                           if (living) listener_.NotePageLoaded(true, FromQt(title.toString()));
@@ -264,7 +264,7 @@ class EnginePage : public WebPage {
   Qt::MouseButtons buttons_;
 };
 
-// First a picture of its own: while a window's pixels change, nobody else may run.
+// Into a picture first: `DrawClipped` locks the window's pixels, and the page must not run meanwhile.
 void EnginePage::Draw(HDC dc) {
   const auto context = gdi::FindContext(dc);
   if (!context || view_.size().isEmpty()) return;
@@ -282,7 +282,7 @@ void EnginePage::Draw(HDC dc) {
   });
 }
 
-void EnginePage::TakeMouse(const Mouse& mouse) {
+void EnginePage::SendMouse(const Mouse& mouse) {
   const QPointF at(mouse.at.x, mouse.at.y);
   const QPointF screen = view_.mapToGlobal(at);
   if (mouse.message == WM_MOUSELEAVE) {

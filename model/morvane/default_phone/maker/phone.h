@@ -81,11 +81,11 @@ struct Phone {
 struct Resolution {
   QSize size;
   QString folder, land_folder;  // of its pictures, in each module
-  int part;                     // of the numbers in the tables: all of them, or half
+  int divisor;                  // of the numbers in the tables: all of them, or half
 
-  int operator()(int number) const { return number / part; }
-  QSize operator()(QSize whole) const { return whole / part; }
-  QRect operator()(QRect whole) const { return {whole.topLeft() / part, whole.size() / part}; }
+  int operator()(int number) const { return number / divisor; }
+  QSize operator()(QSize whole) const { return whole / divisor; }
+  QRect operator()(QRect whole) const { return {whole.topLeft() / divisor, whole.size() / divisor}; }
 };
 
 extern const Resolution kResolutions[2];

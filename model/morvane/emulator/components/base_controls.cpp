@@ -92,7 +92,7 @@ void DrawBaseControl(ScreenDrawing& screen, const CControl& control) {
   const VqCompImage* const image = At(control.images, 0);
   switch (control.type) {
     case ControlType::SCR_BG:
-      return DrawScreenGround(screen, control);
+      return DrawScreenBackground(screen, control);
     case ControlType::TITLE:
       return DrawTitle(screen, control);
     case ControlType::CASCADE_TITLE:
@@ -147,9 +147,9 @@ void DrawBaseControl(ScreenDrawing& screen, const CControl& control) {
       if (image) DrawRounded(screen.dc, rect, image->path);
       return;
     case ControlType::POPUP_BKG:
-      return DrawPopupGround(screen, control, 0, true);
+      return DrawPopupBackground(screen, control, 0, true);
     case ControlType::POPUP_BKG1:
-      return DrawPopupGround(screen, control, screen.selectedIndex, false);
+      return DrawPopupBackground(screen, control, screen.selectedIndex, false);
 
     case ControlType::ZOLT_TOGGLE:
       return DrawToggle(screen, control);

@@ -18,7 +18,7 @@ CString FindPictureItem(const ScreenDrawing& screen, const VqCompImage& image) {
 
 }  // namespace
 
-void DrawScreenGround(const ScreenDrawing& screen, const CControl& control) {
+void DrawScreenBackground(const ScreenDrawing& screen, const CControl& control) {
   constexpr int kDialog = 0x2000, kRaised = 0x4000;
   if (!screen.popupBackground.IsEmpty()) return;
   const CRect rect = control.GetRect();
@@ -42,7 +42,7 @@ void DrawScreenGround(const ScreenDrawing& screen, const CControl& control) {
   CRectRenderer::DrawFilledArea(screen.dc, rect, ground, shape);
 }
 
-void DrawPopupGround(ScreenDrawing& screen, const CControl& control, int position, bool replacesLaterOnes) {
+void DrawPopupBackground(ScreenDrawing& screen, const CControl& control, int position, bool replacesLaterOnes) {
   const VqCompImage* const image = At(control.images, position);
   if (!image) return;
   CString path = FindFillerPicture(screen, control, position);

@@ -6,8 +6,8 @@
 namespace morvane {
 
 // Nothing once a popup has brought a ground of its own.
-void DrawScreenGround(const ScreenDrawing& screen, const CControl& control);
+void DrawScreenBackground(const ScreenDrawing& screen, const CControl& control);
 // The picture at `position`, or the one that the theme has instead. That one can replace the grounds of later screens.
-void DrawPopupGround(ScreenDrawing& screen, const CControl& control, int position, bool replacesLaterOnes);
+void DrawPopupBackground(ScreenDrawing& screen, const CControl& control, int position, bool replacesLaterOnes);
 
 }  // namespace morvane

@@ -28,8 +28,8 @@ void CXPButton::DrawItem(DRAWITEMSTRUCT* item) {
   const bool isHovered = item->itemState & ODS_HOTLIGHT, isFocused = item->itemState & ODS_FOCUS;
   look::Plate face = {look::kCard, look::kLine, 8, 1};
   if (isFocused) face.border = look::kAccent, face.thickness = 2;
-  if (isHovered) face.ground = look::kAccentSoft, face.border = look::kAccentHover;
-  if (item->itemState & ODS_SELECTED) face.ground = look::kPressSoft;
+  if (isHovered) face.background = look::kAccentSoft, face.border = look::kAccentHover;
+  if (item->itemState & ODS_SELECTED) face.background = look::kPressSoft;
   look::Draw(item->hDC, item->rcItem, face);
 
   constexpr int kEdge = 5;
