@@ -1,5 +1,5 @@
-// What an editor module offers to the launcher: plain functions, found by name. A module may lack some of them; the
-// launcher then leaves out what they are for. All are called on the UI thread.
+// The functions of an editor module, which the launcher finds by name. If a module lacks some of them, the launcher
+// does without what they are for. All are called on the UI thread.
 #pragma once
 
 #include "platform/base/collections.h"
@@ -11,12 +11,12 @@ class CConfigParser;
 class CNecessaryItemNumber;
 }  // namespace controls
 
-// The numbers of the module's windows among the launcher's children.
+// Child window ids of the module's two windows in the launcher.
 enum : int { kEditorWindow = 9990, kStartWindow = 9991 };
 
-// What the module tells the launcher; both parameters are 0.
+// Messages from the module to the launcher; both parameters are 0.
 enum : UINT {
-  WM_EDITOR_CREATED = WM_USER + 38,       // sent to the parent: the editor window is there
+  WM_EDITOR_CREATED = WM_USER + 38,       // sent to the parent: the editor window was created
   WM_THEME_SAVED_CHANGED = WM_USER + 30,  // posted to the main window: file name or saved state may have changed
 };
 
@@ -24,9 +24,9 @@ enum : UINT {
 extern "C" {
 
 // --- Windows
-void SetDuWindowManager(duWindowManager* manager);  // first of all
-// Makes the start window in `parent`. The editor window follows when the user wants one: its handle is then written to
-// `editorWindow`, which has to live as long as the module. FALSE: it could not.
+void SetDuWindowManager(duWindowManager* manager);  // called first
+// Creates the start window in `parent`. The editor window follows when the user wants one: its handle is then written
+// to `editorWindow`, which must exist as long as the module. FALSE: the start window could not be made.
 BOOL CreateThisWnd(const wchar_t* className, const wchar_t* windowName, DWORD style, RECT* rect, CWnd* parent,
                    HWND* editorWindow, controls::CConfigParser* look);
 BOOL DestroyPlayerWnd();                          // the last call: frees the data; the caller then destroys the windows
@@ -41,18 +41,19 @@ void OnExplorePic();  // the whole theme on one sheet
 void OnMenuHelp();
 void OnChangeMainMenuStyle();
 
-// --- The theme that is open
-bool CheckSaveStateWhenExit();  // asks the user about unsaved work. False: he wants to stay
+// --- The open theme
+bool CheckSaveStateWhenExit();  // asks the user about unsaved work. False: the user wants to stay
 bool IsThemeSaved();
-CString GetSavedMedFilePath();           // empty without a file
-void GetFileName(const wchar_t** name);  // as shown; the text belongs to the module, like the next one
+CString GetSavedMedFilePath();  // empty without a file
+// The open theme's name, with a "*" while unsaved. The module owns this text and the next: do not free them.
+void GetFileName(const wchar_t** name);
 void GetWindowName(const wchar_t** name);
 
 // --- How many pictures that a theme needs are still the default ones
 int GetTabSheetWndUneditedNecessaryItemNumber(CString sheet);
 CArray<controls::CNecessaryItemNumber>* GetNecessaryItemNumberArrayExport();
 
-// --- Offered by some modules, asked for by no one yet
+// --- Some modules have these; the launcher does not call them
 void CreatMatrixPreview();
 void CreatMainPreview();
 

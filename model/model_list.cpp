@@ -9,12 +9,12 @@ namespace {
 
 constexpr UINT kCannotOpen = 107;  // a text of the program
 
-// As in program/phoneList.sql, which makes the list that is shipped.
+// The same columns as in program/phoneList.sql, from which the shipped list is made.
 constexpr wchar_t kColumns[] =
     L"model TEXT, version TEXT, productVersion TEXT, installTime TEXT, usedtimes INTEGER, isCurrent INTEGER, "
     L"lcdSize TEXT, size TEXT, support TEXT, isCommon INTEGER, firmwareRequirements TEXT, style TEXT";
 
-// Those that are read, by position.
+// The columns that are read, by position.
 enum Column {
   kModel,
   kVersion,
@@ -32,14 +32,14 @@ CString GetDatabasePath() {
   return FolderOf(GetModuleFileName(nullptr)) + L"\\phoneList.db";
 }
 
-// What stands in a column of the first row; empty without one.
+// The value in the first column of the first row; empty if there is no row.
 template <class... Values>
 CString FirstText(Column column, const wchar_t* sql, const Values&... values) {
   CSqlStatement statement(sql, values...);
   return statement.NextRow() ? statement.GetText(column) : CString();
 }
 
-// Text behind the last ";" does not count.
+// Text after the last ";" is ignored.
 std::vector<ApplicableModelInfor> ReadPhones(const CString& text) {
   std::vector<ApplicableModelInfor> phones;
   for (int start = 0, end; (end = text.Find(L';', start)) >= 0; start = end + 1) {

@@ -7,25 +7,25 @@
 
 struct ApplicableModelInfor {
   CString phone;
-  CString firmware;  // the least version
+  CString firmware;  // the oldest version that is possible
 };
 
-// What the catalogue says of a model, what the database does, or both.
+// A phone model or common component, as described by the server's catalogue, the database, or both.
 struct CModelInfor {
   CString model;
-  CString version, productVersion;              // of an installed model the installed ones
-  CString newestVersion, newestProductVersion;  // that the catalogue offers
+  CString version, productVersion;              // of an installed model, the installed version
+  CString newestVersion, newestProductVersion;  // the version in the catalogue
   CString installTime, releaseTime;
   CString style, size, lcdSize;
-  CString support;  // names the common component that it needs
+  CString support;  // the name of the common component that it needs
   CString downloadPath, imageUrl, imageSize;
-  std::vector<ApplicableModelInfor> phones;  // that need a firmware
+  std::vector<ApplicableModelInfor> phones;  // phones that need a certain firmware
   int usedTimes = 0;
   bool isCommon = false;  // a common component, not one for a model
   bool isInstalled = false;
 };
 
-// The columns in their order.
+// The columns of the table, in their order.
 struct ModelRow {
   CString model, version, productVersion, installTime;
   int usedTimes = 0;
@@ -36,24 +36,25 @@ struct ModelRow {
   CString style;
 };
 
-// Letter case does not tell models apart, as it does not tell their folders apart. Any number may exist at once.
-// Without a sound database the user is told once; then the table counts as empty, and nothing is changed.
+// Model names ignore case, like their folders. Several objects may exist: all use the database that was opened last. If
+// it cannot be read, a message is shown once; the table then counts as empty, and nothing is changed.
 class CModelListTable {
  public:
   CModelListTable();
   explicit CModelListTable(const CString& database);
 
-  // Else it only seems to be empty. A list that is missing or damaged begins anew, without any model.
+  // Replaces a missing or damaged database by an empty one. False if the list still cannot be read: it then looks
+  // empty.
   bool MakeReadable();
   bool IsEmpty() const { return GetCount() == 0; }
   int GetCount() const;
   bool HasModel(const CString& model) const;
-  CString GetCurrentModel() const;  // empty when there is none, like the next two
+  CString GetCurrentModel() const;  // empty if there is none; the same holds for the next two
   CString GetMostUsedModel() const;
   CString GetSeries(const CString& model) const;
-  // Fills in what the database knows, the rest stays. False: no such model.
+  // Sets the fields that are in the database; the others stay. False: no such model.
   bool GetModelInfo(const CString& model, CModelInfor& info) const;
-  std::vector<CModelInfor> LoadInstalledModels() const;  // the most used one first
+  std::vector<CModelInfor> LoadInstalledModels() const;  // the most used model first
 
   void SetCurrentModel(const CString& model);
   bool InsertModel(const ModelRow& row);

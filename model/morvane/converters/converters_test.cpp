@@ -31,12 +31,12 @@ TEST(ConvertedColors, ColorsAsHexAndBack) {
     EXPECT_EQ(CXMLThemeGenerator::ColorToHex(c.color), c.hex);
     EXPECT_EQ(CFileRegeneration::HexToColorText(c.hex), c.back);
   }
-  EXPECT_EQ(CFileRegeneration::HexToColorText(L"0xFF102030"), L"16,32,48,0");  // capitals count as 0
+  EXPECT_EQ(CFileRegeneration::HexToColorText(L"0xFF102030"), L"16,32,48,0");  // capital letters count as 0
   EXPECT_EQ(CFileRegeneration::HexToColorText(L"0x102030"), L"32,48,16");
   EXPECT_EQ(CFileRegeneration::HexToColorText(L"f"), L"");
 }
 
-// A phone whose map knows every key that is written, in one module.
+// A phone with one module, whose map has every key that can be written.
 struct Converters : testing::Test {
   const TestPhone phone{"<SCREENLIST/>"};
   const ModulePaths& paths = GetModulePaths();
@@ -64,7 +64,7 @@ struct Converters : testing::Test {
     if (key.kind == CControlDetails::kImage) return {key.key, key.kind, VqCompImage()};
     CUIFilledArea filler;
     filler.type = L"UI_FILLED_AREA_TYPE_BITMAP_STR";
-    filler.bitmapPath = paths.phoneConfig;  // any file that is there
+    filler.bitmapPath = paths.phoneConfig;  // any existing file
     return {key.key, key.kind, filler};
   }
 
@@ -160,7 +160,7 @@ TEST_F(Converters, CopiesThePicturesOfAllSizes) {
   EXPECT_EQ(bytes, "new");
 }
 
-// Its map and folders differ from those of the older format. What is written does not.
+// The map and folders of today's phone differ from those of the older format, but the written entries are the same.
 TEST_F(Converters, APhoneOfTodayIsWrittenTheOldWay) {
   phone.WriteData(L"ControlMap.xml", R"(<Root>
     <image><control controlName='add_image' moduleName='com.a' name='add.png' screenType='Vertical'>

@@ -16,18 +16,18 @@ const ThemeKey kKeys[] = {
 #include "model/morvane/converters/regenerated_keys.inc"
 };
 
-// The format writes small letters only.
+// The format uses lower-case digits only.
 int DigitValue(wchar_t digit) {
   if (digit >= L'a' && digit <= L'f') return digit - L'a' + 10;
   return digit >= L'0' && digit <= L'9' ? digit - L'0' : 0;
 }
 
-// "res\a.png" below one folder, to the same place below another.
+// Copies "res\a.png" below one folder to the same place below another.
 bool CopyBelow(const CString& from, const CString& to, const CString& folder, const CString& file) {
   return CreateDirectoryPath(to + folder) && CopyFile(from + folder + L"\\" + file, to + folder + L"\\" + file, FALSE);
 }
 
-// A phone without a document for that style could not be loaded any more.
+// True if the phone has a document for this style; otherwise it could no longer be loaded.
 bool HasMenuStyle(const std::vector<CLCDSize>& sizes, const CString& style) {
   return std::all_of(sizes.begin(), sizes.end(), [&](const CLCDSize& size) {
     return std::any_of(size.phoneModels.begin(), size.phoneModels.end(),
@@ -86,7 +86,7 @@ EntryResult CFileRegeneration::RegenerateColorItem(const CString& key) {
   return kDone;
 }
 
-// --- Pictures. Every size of the phone gets its file; the item is there when the first one is.
+// --- Pictures. Every size of the phone gets its file; the item exists if the first file does.
 
 bool CFileRegeneration::GetPicture(Picture& picture) const {
   picture = {GetAttribute(L"res_module"), GetAttribute(L"file_name"), GetAttribute(L"screen_type")};
@@ -140,7 +140,7 @@ bool CFileRegeneration::ExtractFromTheme(const CString& name, const CString& fol
          m_sourceArchive.Extract(name, folder, withStoredPath);
 }
 
-// An archive of pictures, which lies in the package under the module's name.
+// Unpacks the archive of pictures that has the module's name in the package.
 bool CFileRegeneration::UnpackModule(const CString& module) {
   if (!m_bFromArchive || m_unpackedModules.contains(module)) return true;
   if (!ExtractFromTheme(module, GetModulePaths().extracted, false)) return false;

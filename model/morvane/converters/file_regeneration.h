@@ -1,5 +1,5 @@
 // Reads the items of a theme back from the older resource format: from its entries, and from the pictures in its
-// package. Both may come from a stranger.
+// package. Neither can be trusted.
 #pragma once
 
 #include <set>
@@ -12,10 +12,10 @@ namespace morvane {
 
 class CFileRegeneration {
  public:
-  // Without a package there are colors, and the pictures of modules that were unpacked before.
+  // Without a package only colours can be read, and pictures of modules that were unpacked before.
   explicit CFileRegeneration(const wchar_t* package = nullptr);
 
-  // The entry that the next call reads: names in any letter case, and their values.
+  // The attributes of the entry that the next call reads. Names ignore case.
   using Attributes = std::vector<std::pair<CString, CString>>;
   void SetAttributes(Attributes attributes) { m_attributes = std::move(attributes); }
 
@@ -23,13 +23,13 @@ class CFileRegeneration {
   EntryResult RegenerateItem(CControlDetails::Type kind, const CString& key);
   const ThemeItems& GetRegeneratedItems() const { return m_regeneratedItems; }
 
-  // The entry that tells what the theme is made for. One that fits begins with empty working folders and no items;
-  // otherwise nothing changes, and the current size is the one to go on with.
+  // Reads for which phone and editor the theme was made. If it fits, its menu style is set, and working folders and
+  // items are emptied; else `IsThemeMismatch` is true, and `GetLcdSize` the current size.
   void ReadThemeInfo();
   bool IsThemeMismatch() const { return m_bThemeMismatch; }
   const CLCDSize& GetLcdSize() const { return m_lcdSize; }
 
-  // "0xffff0010" to "255,0,16,255"
+  // Converts "0xffff0010" to "255,0,16,255".
   static CString HexToColorText(CString hex);
 
  private:
@@ -37,7 +37,7 @@ class CFileRegeneration {
     CString module, file, screenType;
   };
   CString GetAttribute(const wchar_t* name) const;
-  bool GetPicture(Picture& picture) const;  // false when its names are missing, or lead elsewhere
+  bool GetPicture(Picture& picture) const;  // false if its names are missing, or lead out of the folder
   EntryResult RegenerateColorItem(const CString& key);
   EntryResult RegenerateFillerItem(const CString& key);
   EntryResult RegenerateImageItem(const CString& key);

@@ -17,7 +17,7 @@ struct ThemeKey {
   const wchar_t* key;
 };
 
-// Where a screen's pictures of that size lie.
+// The folder of a screen's pictures at this size.
 inline const CString& GetDrawableFolder(const _screenResolution& size, const CString& screenType) {
   return screenType == L"Vertical" ? size.drawable_directory : size.drawable_land_directory;
 }

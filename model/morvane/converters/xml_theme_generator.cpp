@@ -16,15 +16,15 @@ const ThemeKey kKeys[] = {
 
 const wchar_t kBitmap[] = L"UI_FILLED_AREA_TYPE_BITMAP", kColor[] = L"UI_FILLED_AREA_TYPE_COLOR";
 
-// The color file of the phone keeps its other colors.
+// Changes one colour in a file; the other colours stay.
 bool SetColorInFile(const CString& file, const CString& key, const CString& value) {
   CXMLManager colors;
   return colors.Load(file) && colors.SelectSingleNode(L"/resources/color[@name='" + key + L"']").SetText(value) &&
          colors.Save(file);
 }
 
-// A phone of the older format has the size's folder right in the module's, ours in "res\". There the designer's own
-// picture comes first. Empty when there is none.
+// Finds a picture for this size. In the older format the size's folder lies directly in the module's folder, today in
+// its "res\", where the designer's own picture comes first. Empty if there is none.
 CString FindPictureFile(const ControlMapEntry& picture, const CString& sizeFolder) {
   const ModulePaths& paths = GetModulePaths();
   const CString file = sizeFolder + L"\\" + picture.name;
@@ -90,7 +90,7 @@ EntryResult CXMLThemeGenerator::WriteImageEntry(const CString& key) {
       {{L"res_module", picture->moduleName}, {L"screen_type", picture->screenType}, {L"file_name", picture->name}});
 }
 
-// One file for each size of the phone. What lies there already stays.
+// Copies a file for each size of the phone. Existing files stay.
 EntryResult CXMLThemeGenerator::CopyPictures(const ControlMapEntry& picture) const {
   const ModulePaths& paths = GetModulePaths();
   EntryResult result = kFailed;
@@ -116,7 +116,7 @@ EntryResult CXMLThemeGenerator::WriteColorEntry(const CControlDetails& item, con
   const CColor* color = item.GetValue<CColor>();
   if (!color || !m_themeResourceDoc) return kDone;
   const CString value = ColorToHex(color->m_strValue);
-  SetColorInFile(file, key, value);  // not every phone's file has every color; the entry counts
+  SetColorInFile(file, key, value);  // the phone's file may lack this colour; only the entry is necessary
   return AppendEntry(key, {{L"file_name", colors.name}, {L"value", value}, {L"res_module", colors.module}});
 }
 

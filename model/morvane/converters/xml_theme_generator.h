@@ -9,13 +9,15 @@ namespace morvane {
 
 class CXMLThemeGenerator {
  public:
-  // Entries go below the document's root. Without a document pictures are copied into the package's folder instead.
+  // Adds entries below the document's root. Without a document it copies the pictures into the package's folder
+  // instead.
   explicit CXMLThemeGenerator(CXMLManager* themeResourceDoc = nullptr) : m_themeResourceDoc(themeResourceDoc) {}
 
-  // The keys are those of written_keys.inc. A filler whose picture is gone becomes a colour, and is not written.
+  // The keys are those of written_keys.inc. A filler whose picture no longer exists becomes a colour, and is not
+  // written.
   EntryResult WriteItem(CControlDetails::Type kind, const CString& key, CControlDetails& item);
 
-  // "255,0,16" and "255,0,16,255" to "0xffff0010". An alpha below 16 has one digit.
+  // Converts "255,0,16" and "255,0,16,255" to "0xffff0010". An alpha below 16 gets one digit.
   static CString ColorToHex(const CString& color);
 
  private:

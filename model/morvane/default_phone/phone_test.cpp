@@ -1,5 +1,5 @@
-// The shipped files of the phone agree with each other. What breaks here breaks much later for a designer: a theme that
-// cannot be saved, a cell without its red frame, a program that ends at its start.
+// Checks that the shipped files of the phone agree with each other. Without this, a fault would only be noticed by a
+// designer: a theme that cannot be saved, a cell without its red frame, a program that ends at its start.
 
 #include <gtest/gtest.h>
 
@@ -61,7 +61,7 @@ std::vector<CString> Split(const CString& ids) {
   return all;
 }
 
-// All files below a folder, named from there.
+// All files below a folder, by their paths relative to it.
 std::vector<CString> FilesBelow(const CString& folder, const CString& from = L"") {
   std::vector<CString> files;
   for (const FileInfo& entry : ListFolder(folder + from)) {
@@ -94,7 +94,7 @@ TEST(Phone, EachResolutionNamesItsPhone) {
     folders.insert(resolution.GetAttribute(L"drawable_land_directory"));
   }
   EXPECT_EQ(folders.size(), 4u);
-  EXPECT_EQ(controlMaps, std::set<CString>{L"ControlMap.xml"});  // one for both: a switch of size loads no other
+  EXPECT_EQ(controlMaps, std::set<CString>{L"ControlMap.xml"});  // the same for both sizes
 }
 
 TEST(Phone, ControlMapSaysWhereEveryItemIsKept) {
@@ -157,7 +157,7 @@ TEST(Phone, BothPhonesShowTheSame) {
   const auto phones = LoadPhones();
   const XmlDocument &one = phones.begin()->second, &other = phones.rbegin()->second;
   for (const XmlDocument* phone : {&one, &other}) {
-    EXPECT_TRUE(Select(*phone, L"//BACKGROUNDIMG").empty());  // an opened theme would not change it
+    EXPECT_TRUE(Select(*phone, L"//BACKGROUNDIMG").empty());  // a theme could not change such a picture
     EXPECT_EQ(Select(*phone, L"//SCREEN")[0].GetAttribute(L"SCRID"), L"MMI_SCRCATEGORY_THEME_INFO_ID");
     for (const XmlNode& screen : Select(*phone, L"//SCREEN")) {
       const XmlNode first = screen.SelectSingleNode(L"CONTROLSET/IMAGE");
@@ -171,7 +171,7 @@ TEST(Phone, BothPhonesShowTheSame) {
   EXPECT_EQ(Attributes(one, L"//STRING", L"value"), Attributes(other, L"//STRING", L"value"));
 }
 
-// The size of a default picture is the size that a designer is asked for.
+// A designer's picture must have the size of the default picture.
 TEST(Phone, EveryPictureIsThereAtBothSizes) {
   std::map<CString, std::vector<SharedPixels>> pictures;
   for (const auto& [folder, phone] : LoadPhones()) {
@@ -251,12 +251,12 @@ TEST(Phone, EditorIsSortedAsItsProgramExpects) {
     for (const XmlNode& child : parent.GetChildren()) {
       const CString name = child.GetAttribute(L"name");
       EXPECT_TRUE(names.insert(name).second) << ToUtf8(name) << " is there twice";
-      EXPECT_EQ(name.Find(L'\''), -1) << ToUtf8(name);  // it would end the path by which the name is looked up
+      EXPECT_EQ(name.Find(L'\''), -1) << ToUtf8(name);  // it would end the XPath that searches for the name
     }
   }
 }
 
-// A text is cut off at the edge of its place.
+// The phone cuts a text off at the edge of its place.
 TEST(Phone, TextsFitTheirPlaces) {
   HDC dc = CreateCompatibleDC(nullptr);
   for (const auto& [folder, phone] : LoadPhones()) {

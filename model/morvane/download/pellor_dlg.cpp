@@ -46,7 +46,7 @@ BOOL CPellorDlg::OnInitDialog() {
   return TRUE;
 }
 
-// The worker notices, and closes the dialog.
+// Tells the worker to stop; it then closes the dialog.
 void CPellorDlg::OnCancel() {
   control_.Stop();
   if (!thread_) CTitledDialog::OnCancel();
@@ -66,7 +66,7 @@ void CPellorDlg::OnDestroy() {
   CTitledDialog::OnDestroy();
 }
 
-// --- What the worker tells
+// --- Messages from the worker
 
 CPellorDlg::Progress CPellorDlg::GetProgress() const {
   const std::lock_guard guard(lock_);

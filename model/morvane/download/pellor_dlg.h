@@ -1,6 +1,6 @@
-// Fetches new files for the program folder and puts them in place, all or none. The files that they replace stay beside
-// them, as "x.dll.bak". The dialog closes by itself. Two others have its name: the launcher's update of a model, and
-// the updater's window.
+// Downloads new files for the program folder and installs them, all or none. The replaced files stay beside them, as
+// "x.dll.bak". The dialog closes by itself. Two other windows have the same name: the launcher's upgrade of a model,
+// and that of the updater.
 #pragma once
 
 #include <mutex>
@@ -16,7 +16,7 @@ class CPellorDlg : public CTitledDialog {
  public:
   explicit CPellorDlg(std::vector<UpdateFileEntry> files, CWnd* parent = nullptr);
 
-  bool IsUpdated() const { return isUpdated_; }  // after its end
+  bool IsUpdated() const { return isUpdated_; }  // valid after the dialog has closed
 
  protected:
   BOOL OnInitDialog() override;

@@ -23,7 +23,7 @@ void UpdateManifest::StartElement(const CString& name, const XmlAttributes& attr
   if (name != L"file") return;
   id_ = attributes["id"];
   downloadAlways_ = attributes["download_always"] == L"1";
-  version_.Empty();  // of one that was not complete
+  version_.Empty();  // values of an incomplete entry
   location_.Empty();
 }
 
@@ -41,7 +41,7 @@ void UpdateManifest::CompleteEntry() {
   UpdateFileEntry file = {id_, baseLocation_ + location_, ParseDottedVersion(version_).value_or(Version()),
                           programFolder_, downloadAlways_};
 
-  // Its digest may follow the name, "a.dll#sha256=…": it belongs to the address only.
+  // The name may be followed by its digest, "a.dll#sha256=…", which belongs to the address only.
   const CString path = location_.substr(0, location_.find(L'#'));
   isSafe_ &= StaysInside(path);
   for (const CString& part : CStringHelper::Split(path, L"/")) {

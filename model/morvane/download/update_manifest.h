@@ -12,10 +12,10 @@
 namespace morvane {
 
 struct UpdateFileEntry {
-  CString id;         // also its name while it is on its way
-  CString address;    // of the download
-  Version version;    // zeros when it is no version
-  CString localPath;  // where the file belongs
+  CString id;         // also the name of its temporary file
+  CString address;    // the address of the download
+  Version version;    // all zeros if it is no version
+  CString localPath;  // where the file is installed
   bool downloadAlways = false;
 };
 
@@ -23,7 +23,7 @@ class UpdateManifest {
  public:
   explicit UpdateManifest(const CString& programFolder) : programFolder_(programFolder) {}
 
-  // False, and without files, when it is damaged, names one file twice, or wants to write outside the program folder.
+  // False, and without files, if it is damaged, names a file twice, or would write outside the program folder.
   bool Read(std::string_view xml);
 
   const std::vector<UpdateFileEntry>& GetFiles() const { return files_; }
@@ -32,7 +32,7 @@ class UpdateManifest {
  private:
   void StartElement(const CString& name, const XmlAttributes& attributes);
   void CharacterData(const CString& text);
-  void CompleteEntry();  // as soon as id, version and location are there
+  void CompleteEntry();  // adds the entry as soon as it has id, version and location
 
   const CString programFolder_;
   std::vector<UpdateFileEntry> files_;

@@ -19,7 +19,7 @@ bool IsPlaced(const VqCompImage& image) {
   return image.nX >= 0 && image.nY >= 0;
 }
 
-// Panes, buttons and icons stretch; the wallpaper does not.
+// True for panes, buttons and icons; false for the wallpaper.
 bool IsStretched(const VqCompImage& image) {
   return image.path.Right(3).CompareNoCase(L"png") == 0 &&
          image.imageid.CompareNoCase(L"zolt_default_wallpaper_id") != 0;
@@ -30,7 +30,7 @@ const VqCompImage& ImageAt(const Images& images, size_t position) {
   return position < images.size() ? images[position] : none;
 }
 
-// The pictures that lie over each other where `image` is. Some states are seen only while they are selected.
+// The pictures that lie over each other at the place of `image`. Some states are visible only while they are selected.
 std::vector<const VqCompImage*> GetBackgroundLayers(const VqCompImage& image, const Images& all, bool selected) {
   if (image.style == 1) return {&image};
   if (image.style == 2 && selected) return {&ImageAt(all, 0), &image};
@@ -38,7 +38,7 @@ std::vector<const VqCompImage*> GetBackgroundLayers(const VqCompImage& image, co
   return {};
 }
 
-// The usual state (2) makes room for the pressed ones (3, 4) while one of them is selected.
+// Hides the usual state (2) while one of the pressed states (3, 4) is selected.
 bool IsShownInPressedSet(const VqCompImage& image, const Images& all, const Selection& selection) {
   const VqCompImage& pressed = ImageAt(all, 1);
   switch (image.style) {

@@ -7,11 +7,11 @@
 
 namespace morvane {
 
-// First the colour regions, then the pictures, the controls and the texts. What is selected gets a red frame. Without
-// `statusBar` its picture and texts are left out.
+// First the colour regions, then the pictures, the controls and the texts. The selected part gets a red frame. Without
+// `statusBar` the status bar's picture and texts are not drawn.
 void DrawControlSet(HDC dc, const CControlSet& set, bool statusBar, const Selection& selection);
 
-// One pixel wide, and that far outside `rect` (negative: inside).
+// Draws a one-pixel frame at each of these distances outside `rect`; negative ones lie inside.
 void DrawRedFrames(HDC dc, const CRect& rect, std::initializer_list<int> distances);
 
 }  // namespace morvane

@@ -10,7 +10,7 @@ namespace {
 
 class ControlSet : public testing::Test {
  protected:
-  // A picture in one colour, known by its letter: its id is the letter, too.
+  // A picture in the colour of this letter, which is also its id.
   VqCompImage Image(char letter, int style, CRect place) const {
     VqCompImage image;
     image.imageid = CString(static_cast<wchar_t>(letter), 1);

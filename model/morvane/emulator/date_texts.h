@@ -1,4 +1,4 @@
-// A moment in the words of the phone's screens.
+// Dates and times as the phone's screens write them.
 #pragma once
 
 #include "platform/base/clock.h"

@@ -1,5 +1,5 @@
-// A late repaint, a save and a preview draw at the same time, each on its own thread. These tests run once more under
-// the thread sanitizer.
+// A late repaint, a save and a preview draw at the same time, each on its own thread. These tests also run with the
+// thread sanitizer.
 
 #include <gtest/gtest.h>
 
@@ -16,7 +16,7 @@ namespace {
 
 constexpr const wchar_t* kDesktop = L"MMI_SCRCATEGORY_DESKTOP_ID";
 
-// Three threads draw the desktop, one as the live picture, while this one goes on calling `change`.
+// Three threads draw the desktop, one of them as the live picture, while this thread calls `change` repeatedly.
 void ChangeWhileOthersDraw(const std::function<void(int time)>& change) {
   std::atomic<int> drawing = 3;
   const auto draw = [&](bool live) {

@@ -33,7 +33,7 @@ void DrawPhonePicture(CCategoryScreenCreator& creator, const CString& screenId, 
   if (picture.GetWidth() != size.cx || picture.GetHeight() != size.cy) picture.Create(size.cx, size.cy, 24);
   const HDC dc = picture.GetDC();
   if (IsLandscape(screenId)) CDC::FromHandle(dc)->FillSolidRect(CRect(CPoint(), size), RGB(255, 255, 255));
-  creator.DrawScreen(dc, screenId, selectedIndex);  // its own ground is upright
+  creator.DrawScreen(dc, screenId, selectedIndex);  // by itself it would clear a portrait area only
   picture.ReleaseDC();
 }
 

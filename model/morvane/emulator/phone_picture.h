@@ -1,4 +1,4 @@
-// The phone's screen as a picture. Some screens lie on their side.
+// Draws the phone's screen as a picture. Some screens are in landscape.
 #pragma once
 
 #include "model/morvane/emulator/screen_creator.h"
@@ -7,9 +7,10 @@
 namespace morvane {
 
 bool IsLandscape(const CString& screenId);
-CImage TurnClockwise(const CImage& picture);  // by a quarter
+CImage TurnClockwise(const CImage& picture);  // by 90 degrees
 
-// In the phone's size, wide when it lies on its side. The picture is made anew only when it has another size.
+// Draws the screen in the phone's size, landscape screens in landscape. Creates `picture` anew only if its size
+// differs.
 void DrawPhonePicture(CCategoryScreenCreator& creator, const CString& screenId, int selectedIndex, CImage& picture);
 
 }  // namespace morvane

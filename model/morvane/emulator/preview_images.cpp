@@ -47,10 +47,10 @@ bool SavePreview(const Preview& preview, const _screenResolution& resolution, co
   DrawScreen(picture, preview.screen, resolution.GetKey(), preview.statusBar);
   const std::string png = EncodePicture(*picture.GetPixels(), PictureKind::kPng);
   FileReplacement file(folder + preview.file);
-  return !png.empty() && file.Write(png.data(), png.size()) && file.Commit(false);  // soon in a package, so not flushed
+  return !png.empty() && file.Write(png.data(), png.size()) && file.Commit(false);  // not flushed: soon packed
 }
 
-// All at once: to pack a picture takes much longer than to draw it.
+// Encodes all pictures at the same time, since that takes much longer than drawing them.
 bool SavePreviews(const _screenResolution& resolution, const CString& folder) {
   if (!CreateDirectoryPath(folder)) return false;
   std::vector<std::future<bool>> files;

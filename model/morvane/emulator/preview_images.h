@@ -1,15 +1,16 @@
-// The pictures that show a theme to those who have not installed it. Any thread may draw them.
+// The pictures that show a theme before it is installed. May be used on any thread.
 #pragma once
 
 #include "platform/picture/image.h"
 
 namespace morvane {
 
-// Seven pictures for each screen size that the theme changes, in `folder` (with its last "\") below the size's own
-// name. False when one of them could not be written whole.
+// Writes seven pictures for each screen size in use, into `folder` (with "\" at its end) + the size's drawable folder.
+// False if one of them could not be written.
 bool SavePreviewImages(const CString& folder);
 
-// Six screens of that size ("1920x1080", height first), reduced and named, on one sheet; empty when it has no area.
+// Draws six screens of this size ("1920x1080", height first), reduced and with their names, on one sheet; empty for an
+// unknown size.
 CImage DrawPreviewSheet(const CString& sizeKey);
 
 }  // namespace morvane

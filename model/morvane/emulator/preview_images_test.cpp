@@ -15,7 +15,7 @@ std::string Screen(const std::string& id, const std::string& image) {
          "/></CONTROLSET></SCREEN>";
 }
 
-// Every picture begins on clean paper, whatever size the editor shows meanwhile.
+// Every picture begins empty, whatever size the editor shows meanwhile.
 TEST(PreviewImages, KeepNoPixelOfThePreviousScreen) {
   const TestPhone phone(
       Screen("MMI_SCRCATEGORY_DESKTOP_ID", "imageid='all' nX='0' nY='0' width='1080' height='1920'") +

@@ -70,7 +70,7 @@ void CRectRenderer::DrawAlphaRect(HDC dc, const CRect& rect, const CString& colo
   if (percent <= 0 || !layer.Create(rect.Width(), rect.Height(), 24)) return;
   const CRect area(CPoint(), rect.Size());
   const HDC layerDc = layer.GetDC();
-  // Where the shape leaves the ground free, the ground is blended with itself.
+  // Where the shape does not cover the background, the background is blended with itself.
   BitBlt(layerDc, 0, 0, area.Width(), area.Height(), dc, rect.left, rect.top, SRCCOPY);
   if (shape == kRound || (shape == kSquare && IsNoColor(color))) {
     FillRound(layerDc, area, color);

@@ -1,26 +1,27 @@
-// Plain shapes on the phone's screen.
+// Draws plain shapes on the phone's screen.
 #pragma once
 
 #include "model/morvane/themedata/screen_records.h"
 
 namespace morvane {
 
-// Colours are texts, "255,16,32,48". One that begins with "0,0,255" means no colour where it says so. The shape 0 has
-// square corners, 1 round ones; any other draws nothing.
+// Colours are texts, "255,16,32,48". Some functions take "0,0,255…" as "no colour": a square `DrawSolidRect` draws
+// nothing, a square `DrawAlphaRect` gets round corners. `shape` 0 has square corners, 1 round ones; others draw
+// nothing.
 struct CRectRenderer {
-  static void DrawOutlineRect(HDC dc, const CRect& rect, const CString& color, int shape);  // filled when it is round
+  static void DrawOutlineRect(HDC dc, const CRect& rect, const CString& color, int shape);  // filled if `shape` is 1
   static void DrawSolidRect(HDC dc, const CRect& rect, const CString& color, int shape);
 
-  // Blended over what is there, `percent` opaque. "No colour" makes round corners.
+  // Blend the shape over the background, with an opacity of `percent`.
   static void DrawAlphaRect(HDC dc, const CRect& rect, const CString& color, int shape, int percent);
   static void DrawAlphaBorder(HDC dc, const CRect& rect, const CString& color, int percent);  // just outside `rect`
   static void DrawArgbFill(HDC dc, const CRect& rect, const CString& color);  // as opaque as the colour itself
 
-  // A picture stands in the middle, see CVQPicture. Without its file the area has its fill colour.
+  // Draws the filler's picture in the middle, see CVQPicture; if its file is missing, the fill colour.
   static void DrawFilledArea(HDC dc, const CRect& rect, const CUIFilledArea& filler, int shape = 0);
 };
 
-// The same, but a picture is stretched over the area, see CNinePatchDrawer.
+// The same, but with the picture stretched over the area, see CNinePatchDrawer.
 void DrawStretchedFiller(HDC dc, const CRect& rect, const CUIFilledArea& filler);
 void DrawPatchFiller(HDC dc, const CRect& rect, const CUIFilledArea& filler);  // see CPatchNine
 

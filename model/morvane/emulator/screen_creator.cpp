@@ -18,14 +18,15 @@ void FillWhite(HDC dc, CSize size) {
   FillRect(dc, &canvas, static_cast<HBRUSH>(GetStockObject(WHITE_BRUSH)));
 }
 
-// These screens show one state of a control, whatever the caller asks for.
+// Some screens always show the same state of a control.
 int GetShownIndex(const CString& screenId, int selectedIndex) {
   if (screenId.CompareNoCase(L"MMI_SCRCATEGORY33_ID") == 0) return 1;
   if (screenId.CompareNoCase(L"MMI_SCRCATEGORY15_LIST_ID") == 0) return 2;
   return selectedIndex;
 }
 
-// Of the rows with two to seven tabs, a screen shows one. This one has both.
+// The phone has rows of 2, 3, 4, 5 and 7 tabs, and shows the one that `TabPreviewCount` selects. Screen 3325 always
+// shows the row of 3, too.
 bool IsShown(const CControl& control, const ScreenDrawing& drawing) {
   static constexpr struct {
     int tabs, icons, count;
@@ -44,7 +45,8 @@ bool IsShown(const CControl& control, const ScreenDrawing& drawing) {
   return true;
 }
 
-// What the designer points at. Menus of icons mark one of these instead.
+// Frames the controls that belong to the row under the mouse on an item page. Icon menus frame only their selected
+// icon, and do it themselves.
 void MarkSelectedControl(const ScreenDrawing& drawing, const CScreen& screen) {
   const int type = drawing.selection.controlType;
   if (type == 0 || type == ControlType::MATRIX_MENU || type == ControlType::PAGE_MENU ||

@@ -16,7 +16,7 @@ std::string Draw(const Canvas& canvas, const CString& screen = kScreen, int sele
   return canvas.Text();
 }
 
-// A phone of 1080 x 1920 with one screen.
+// The description of a phone of 1080 x 1920 with one screen.
 std::string Screen(const std::string& controlSets) {
   return R"(<SCREEN SCRID="SCREEN">)" + controlSets + "</SCREEN>";
 }
@@ -52,7 +52,7 @@ TEST(ScreenCreator, ANewPictureIsSeenAtOnce) {
   }
 }
 
-TEST(ScreenCreator, WithoutAScreenTheGroundIsWhite) {
+TEST(ScreenCreator, WithoutAScreenTheBackgroundIsWhite) {
   SetPhoneSetup({});
   EXPECT_EQ(Draw(Canvas(2, 1)), "..\n") << "before the first phone";
   const TestPhone phone(kOnePicture);
@@ -77,13 +77,13 @@ TEST(ScreenCreator, BackgroundIsForTheLivePictureOnly) {
   EXPECT_EQ(preview.Text(), "oo\n");
 }
 
-TEST(ScreenCreator, OverlayKeepsTheGround) {
+TEST(ScreenCreator, OverlayKeepsTheBackground) {
   const TestPhone phone(kOnePicture);
   ShowPhone();
   EXPECT_EQ(Draw(Canvas("###\n"), kScreen, 0, true), "###\n");
 }
 
-// Without a look in the theme, both are white.
+// Both are white, since the theme has no items for them.
 TEST(ScreenCreator, OverlayHasBarsButNoMenus) {
   const TestPhone phone(Screen(R"(
     <CONTROLSET NAME="MENU_CONTROL_SET"><CONTROL NAME="LIST_SUB_MENU_NO_HINT"/></CONTROLSET>
@@ -139,7 +139,7 @@ TEST(ScreenCreator, BasicControlsShowTheSelectedState) {
   EXPECT_EQ(Draw(Canvas(21, 1), kScreen, 1), "?????????ooooooooooog\n");
   EXPECT_EQ(Draw(Canvas(21, 1), kScreen, 2), "ooooooooooooooooooooo\n");
 
-  SetSelectedItemName(L"DEFAULT_text_color2");  // known in any letter case, unlike in common control sets
+  SetSelectedItemName(L"DEFAULT_text_color2");  // ignores case, unlike in common control sets
   EXPECT_EQ(Draw(Canvas(21, 1), kScreen, 0).substr(0, 12), "rrrrrrrrrroo");
   SetSelectedItemName(L"");
 }

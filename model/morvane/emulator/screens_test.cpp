@@ -1,4 +1,4 @@
-// The phone as a designer sees it, drawn from the shipped theme. Look at the pictures in build/<preset>/screens/.
+// Draws the phone's screens from the shipped theme. Look at the pictures in build/<preset>/screens/.
 
 #include <gtest/gtest.h>
 
@@ -35,7 +35,7 @@ CImage Reduce(const CImage& picture, CSize size) {
   return reduced;
 }
 
-// By how much the channels of two pictures differ on average.
+// The average difference between the channels of two pictures.
 double GetDifference(const CImage& one, const CImage& other) {
   const SharedPixels a = one.GetPixels(), b = other.GetPixels();
   double sum = 0;
@@ -87,7 +87,7 @@ TEST_F(Screens, WhatIsPointedAtHasARedFrame) {
 
 struct PhonePicture {
   CImage picture;
-  CString file, sizes;  // at both phones
+  CString file, sizes;  // the sizes on both phones
 };
 
 std::map<CString, PhonePicture> LoadPictures() {
@@ -122,7 +122,7 @@ std::map<CString, PhonePicture> LoadPictures() {
   return pictures;
 }
 
-// With id, file and size.
+// Draws a sheet of all pictures with id, file and size.
 TEST_F(Screens, AreMadeOfThePicturesOnOneSheet) {
   constexpr int kColumns = 8, kGap = 16, kLine = 16;
   const CSize room(220, 150), step(room.cx + kGap, room.cy + 3 * kLine + 2 * kGap);
@@ -131,7 +131,7 @@ TEST_F(Screens, AreMadeOfThePicturesOnOneSheet) {
   CImage sheet;
   sheet.Create(kColumns * step.cx + kGap, rows * step.cy + kGap, 24);
   CDC* dc = CDC::FromHandle(sheet.GetDC());
-  dc->FillSolidRect(0, 0, sheet.GetWidth(), sheet.GetHeight(), RGB(150, 160, 204));  // light and dark ones are seen
+  dc->FillSolidRect(0, 0, sheet.GetWidth(), sheet.GetHeight(), RGB(150, 160, 204));
   dc->SetStretchBltMode(HALFTONE);
   int index = 0;
   for (const auto& [id, each] : pictures) {

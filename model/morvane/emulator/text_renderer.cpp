@@ -31,7 +31,7 @@ LOGFONT ResolveFont(const CTextFont& font) {
   return result;
 }
 
-// Selects the font for as long as it lives.
+// Selects the font while the object exists.
 class FontInUse {
  public:
   FontInUse(HDC dc, const CTextFont& font) : m_dc(dc), m_saved(SaveDC(dc)) {
@@ -89,10 +89,10 @@ struct TextSource {
   const wchar_t* name;
   CString (*getText)(const CString_List& record);
   bool asHighAsRect = false;
-  const wchar_t* bold = nullptr;  // null: as the caller says
+  const wchar_t* bold = nullptr;  // null: the caller's value
   const wchar_t *color = nullptr, *outlineColor = nullptr;
   bool centered = false;
-  std::optional<bool> outline;  // the renderer keeps it
+  std::optional<bool> outline;  // also holds for what the renderer draws later
   bool selectable = true;
 };
 
@@ -174,7 +174,7 @@ void CTextRenderer::SetCaret(const TextCaret& caret) {
 }
 
 void CTextRenderer::Write(HDC dc, const CString& text, const CRect& rect, UINT format, const TextStyle& style) const {
-  // Only the left and top edges move: that is the look of these outlines.
+  // The outline is drawn by moving only the left and top edges, as the phone does it.
   static constexpr POINT kAround[] = {{-1, -1}, {-1, 1}, {1, -1}, {1, 1}, {0, -1}, {0, 1}, {-1, 0}, {1, 0}};
   if (m_outline) {
     SetTextColor(dc, CStringHelper::StringToColor(style.outlineColor));
@@ -229,7 +229,7 @@ void CTextRenderer::DrawSelectedText(HDC dc, const CRect& rect, int alignment, c
   const int width = MeasureText(dc, text), markedWidth = MeasureText(dc, marked), height = GetFontHeight(dc);
   const bool isTooWide = rect.Width() < width;
 
-  // The text is in a box as wide as itself, or as the rectangle.
+  // The text lies in a box that is as wide as the text, but not wider than the rectangle.
   CRect box = rect;
   if (!isTooWide) {
     const int room = rect.Width() - width;
@@ -245,17 +245,17 @@ void CTextRenderer::DrawSelectedText(HDC dc, const CRect& rect, int alignment, c
   const UINT format = DT_SINGLELINE | DT_LEFT | Down(alignment);
   Write(dc, text, box, format, style);
 
-  CRect ground = rect;
-  ground.left = box.left + MeasureText(dc, text.Left(start));
-  if (!isTooWide) ground.right = ground.left + markedWidth + (alignment == kTextCenter ? 1 : 0);
+  CRect background = rect;
+  background.left = box.left + MeasureText(dc, text.Left(start));
+  if (!isTooWide) background.right = background.left + markedWidth + (alignment == kTextCenter ? 1 : 0);
   if (height <= rect.Height()) {
-    if (Down(alignment) == DT_VCENTER) ground.top += (rect.Height() - height) / 2;
-    if (Down(alignment) == DT_BOTTOM) ground.top = rect.bottom - height;
-    ground.bottom = ground.top + height;
+    if (Down(alignment) == DT_VCENTER) background.top += (rect.Height() - height) / 2;
+    if (Down(alignment) == DT_BOTTOM) background.top = rect.bottom - height;
+    background.bottom = background.top + height;
   }
-  if (ground.left < ground.right) {
-    FillRect(dc, &ground, CBrush(CStringHelper::StringToColor(selected.groundColor)));
-    Write(dc, marked, ground, format, {selected.color, style.outlineColor, style.font});
+  if (background.left < background.right) {
+    FillRect(dc, &background, CBrush(CStringHelper::StringToColor(selected.backgroundColor)));
+    Write(dc, marked, background, format, {selected.color, style.outlineColor, style.font});
   }
   DrawCaret(dc, rect, text);
 }

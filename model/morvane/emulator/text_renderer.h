@@ -1,4 +1,4 @@
-// Writes on the phone's screen.
+// Draws texts on the phone's screen.
 #pragma once
 
 #include <optional>
@@ -7,7 +7,7 @@
 
 namespace morvane {
 
-// Where a text stands in its rectangle: in the middle of its height, at its top or at its bottom.
+// The place of a text in its rectangle: in the middle of its height, at the top or at the bottom.
 enum TextAlignment : int {
   kTextCenter = 0,
   kTextRight = 1,
@@ -24,7 +24,7 @@ enum TextAlignment : int {
 // Colours are texts, "255,16,32,48".
 struct TextStyle {
   CString color, outlineColor;
-  CTextFont font;  // its name is that of a phone font, or a height in pixels
+  CTextFont font;  // its name is the name of a phone font, or a height in pixels
 };
 
 struct TextCaret {
@@ -35,27 +35,28 @@ struct TextCaret {
   Place place = kBehindText;
 };
 
-// Letters with a ground and a colour of their own.
+// Selected characters with their own background and colour.
 struct SelectedPart {
-  CString groundColor, color;
+  CString backgroundColor, color;
   int start = 0, length = 0;
 };
 
 class CTextRenderer {
  public:
-  CTextRenderer& SetOutline(bool outline);  // one pixel around each letter
+  CTextRenderer& SetOutline(bool outline);  // one pixel around each character
   void SetCaret(const TextCaret& caret);
 
-  // One line. Other alignments than those above draw nothing.
+  // Draws one line. Alignments that are not listed above draw nothing.
   void DrawAlignedText(HDC dc, const CRect& rect, int alignment, const CString& text, const TextStyle& style);
-  // Ends in "..." when it is too long. No caret.
+  // The text ends in "..." if it is too long. No caret.
   void DrawEllipsisText(HDC dc, const CRect& rect, int alignment, const CString& text, const TextStyle& style) const;
-  // As many lines as it takes, from the top. Only with an alignment at the top or bottom. No caret.
+  // Breaks the text into lines. Only for alignments at the top or bottom. No caret.
   void DrawWrappedText(HDC dc, const CRect& rect, int alignment, const CString& text, const TextStyle& style) const;
   void DrawSelectedText(HDC dc, const CRect& rect, int alignment, const CString& text, const TextStyle& style,
                         const SelectedPart& selected);
 
-  // What the record's source says: its own value, or the date in one of several forms. An unknown source draws nothing.
+  // Draws the text that the record's source names: its own value, or the date in one of several forms. An unknown
+  // source draws nothing.
   void DrawSource(HDC dc, const CRect& rect, int alignment, const CString_List& record, const TextStyle& style);
   void DrawSourceSelected(HDC dc, const CRect& rect, int alignment, const CString_List& record, const TextStyle& style,
                           const SelectedPart& selected);

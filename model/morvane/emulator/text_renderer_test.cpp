@@ -86,7 +86,7 @@ TEST(TextRenderer, LongTextsAreShortenedOrWrapped) {
 }
 
 TEST(TextRenderer, SelectionStaysWithinTheText) {
-  const auto ground = [](int start, int length, const CString& text) {
+  const auto background = [](int start, int length, const CString& text) {
     const Canvas canvas(200, 60);
     const TextStyle clear{L"255,255,0,0", {}, kBlack.font};
     CTextRenderer().DrawSelectedText(canvas, {0, 0, 200, 60}, kTextLeft, text, clear,
@@ -96,11 +96,11 @@ TEST(TextRenderer, SelectionStaysWithinTheText) {
       if (canvas.At(x, 30) == 0xFF0000FF) blue = blue | CRect(x, 30, x + 1, 31);
     return blue;
   };
-  EXPECT_EQ(ground(1, 2, L"HHHH").Width(), ground(0, 2, L"HHHH").Width());
-  EXPECT_EQ(ground(2, 99, L"HHHH"), ground(2, 2, L"HHHH"));
-  EXPECT_TRUE(ground(9, 1, L"HHHH").IsRectEmpty());
-  EXPECT_TRUE(ground(0, 4, L"").IsRectEmpty());
-  EXPECT_EQ(ground(1, 1, CString(L'H', 99)).right, 200) << "the text is too wide: up to the edge";
+  EXPECT_EQ(background(1, 2, L"HHHH").Width(), background(0, 2, L"HHHH").Width());
+  EXPECT_EQ(background(2, 99, L"HHHH"), background(2, 2, L"HHHH"));
+  EXPECT_TRUE(background(9, 1, L"HHHH").IsRectEmpty());
+  EXPECT_TRUE(background(0, 4, L"").IsRectEmpty());
+  EXPECT_EQ(background(1, 1, CString(L'H', 99)).right, 200) << "the text is too wide: up to the edge";
 }
 
 TEST(TextRenderer, CaretStandsBehindOrInTheText) {

@@ -1,13 +1,13 @@
 #include "model/morvane/import/item_pictures.h"
 
-#include "model/morvane/import/file_group.h"
+#include "model/morvane/import/file_transaction.h"
 #include "model/morvane/themedata/control_map.h"
 #include "platform/files/files.h"
 
 namespace morvane {
 namespace {
 
-// The picture's path from now on; empty when it cannot be.
+// Returns the picture's new path; empty on failure.
 CString Change(FileTransaction& files, const ItemPicture& picture) {
   const CString own = GetItemPathInPackageTemp(picture.id), opened = GetItemPathInOpenTemp(picture.id);
   if (own.IsEmpty()) return {};

@@ -1,4 +1,4 @@
-// The pictures that a designer has changed, as files of the theme.
+// Changes the pictures of theme items.
 #pragma once
 
 #include <optional>
@@ -8,13 +8,14 @@
 
 namespace morvane {
 
-// A new picture for an item. Without bytes: back to what the opened theme brought, else to the phone's own.
+// A new picture for an item. Without bytes the item gets its original picture back: the opened theme's, or else the
+// phone's own.
 struct ItemPicture {
   CString id;
   std::optional<std::string_view> bytes;
 };
 
-// All of them change, or none when one of them cannot. Tells where each lies from now on; nothing: it failed.
+// Changes all pictures or none. Returns their new paths; empty if one could not be changed.
 std::vector<CString> ChangeItemPictures(const std::vector<ItemPicture>& pictures);
 
 }  // namespace morvane

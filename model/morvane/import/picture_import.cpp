@@ -17,7 +17,7 @@ ImportedPicture Refuse(UINT icon, const wchar_t* format, auto... values) {
   return refused;
 }
 
-// In the format and, unless any will do, in the size that is needed.
+// Converts the picture to the needed format and, if there is one, the needed size.
 std::string Convert(const Pixels& picture, const PictureNeeds& needs) {
   const CRect whole(0, 0, picture.width, picture.height);
   const bool anySize = needs.size.cx == -1 || needs.size.cy == -1;
@@ -42,7 +42,8 @@ ImportedPicture ImportPicture(const CString& path, const PictureNeeds& needs) {
                   picture->height, needs.size.cx, needs.size.cy);
   }
   const PictureKind kind = KindOfPicture({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
-  // A phone does not turn a photo as it was held. What is too large may only carry long notes.
+  // The phone ignores a photo's orientation, so it is stored upright. A file that is too large may only have long
+  // metadata, which encoding removes.
   const bool isUpright = GetUprightTurn(path) == Gdiplus::RotateNoneFlipNone;
   const bool isReady = fits && isUpright && kind == needs.kind && bytes.size() <= needs.maxBytes;
   if (!needs.isNinePatch && !isReady) bytes = Convert(*picture, needs);

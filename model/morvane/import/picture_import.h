@@ -1,5 +1,5 @@
-// A picture file becomes the picture of an item: in the format and the size that the phone needs, and compiled when it
-// is a nine-patch. Opens no window: who calls it asks the user first, and tells him what the answer says.
+// Converts a picture file for an item: to the format and size that the phone needs, and compiled if it is a nine-patch.
+// Opens no window: the caller asks the user first, and shows the returned message.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -9,23 +9,24 @@ namespace morvane {
 
 struct PictureNeeds {
   PictureKind kind = PictureKind::kPng;
-  bool isNinePatch = false;    // it comes with its frame of marks, which counts in `size`
+  bool isNinePatch = false;    // the picture has a frame of marks, which counts in `size`
   CSize size{-1, -1};          // -1: any
-  size_t maxBytes = SIZE_MAX;  // before it is compiled
+  size_t maxBytes = SIZE_MAX;  // of the file before it is compiled
 
-  // Within the tolerance that the phone allows. A nine-patch of another size is refused; any other picture is scaled,
-  // unless the user edits it before.
+  // True if the size is within the phone's tolerance. A nine-patch of another size is refused; other pictures are
+  // scaled, unless the user edits them first.
   bool Fits(const Pixels& picture) const;
 };
 
-// Either what the theme's file will hold, or why there is nothing. Both are empty when the file is no picture.
+// The content of the theme's file, or the message why there is none. Both are empty if the file is no picture.
 struct ImportedPicture {
   std::string bytes;
   CString message;
-  UINT icon = 0;  // of the message: MB_ICONERROR and so on
+  UINT icon = 0;  // the icon of the message: MB_ICONERROR and so on
 };
 
-// A file that has all of it already is taken as it is. What counts is what the file holds, not how it is called.
+// A file that already meets the needs is used unchanged; a nine-patch is always compiled. The content counts, not the
+// extension.
 ImportedPicture ImportPicture(const CString& path, const PictureNeeds& needs);
 
 }  // namespace morvane

@@ -15,7 +15,7 @@ ResourceBytes AsBytes(const std::string& text) {
   return {reinterpret_cast<const BYTE*>(text.data()), text.size()};
 }
 
-// What counts is what a file holds, not how it is called.
+// The content of the file counts, not its extension.
 TEST(PictureImport, AnItemGetsItsFormatAndSize) {
   const SharedPixels drawn = MakePicture(6, 4, 0xFF3060C0, false);
   const std::string png = EncodePicture(*drawn, PictureKind::kPng), jpeg = EncodePicture(*drawn, PictureKind::kJpeg);
@@ -51,7 +51,7 @@ TEST(PictureImport, AnItemGetsItsFormatAndSize) {
   }
 }
 
-// However the camera was held; the phone draws a file as it is stored.
+// The phone ignores the orientation in the file, so the pixels must be upright.
 TEST(PictureImport, PhotosStandUprightInTheTheme) {
   auto halves = std::make_shared<Pixels>(Pixels{32, 48, 24});
   for (int i = 0; i < 32 * 48; ++i) halves->words.push_back(i < 32 * 24 ? 0xFFFFFFFF : 0xFF000000);

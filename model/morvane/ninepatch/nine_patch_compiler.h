@@ -8,11 +8,11 @@ namespace morvane {
 // the marks in a chunk of their own.
 class CNinePatchCompiler {
  public:
-  // False when the source is no such picture or compiled already, or when the target cannot be written. The target is
-  // then as it was.
+  // False if the source is no nine-patch or already compiled, or if the target cannot be written. The target then
+  // stays.
   static bool Compile(const CString& source, const CString& target);
 
-  // The finished file; empty when the source is no such picture or compiled already.
+  // Returns the compiled file; empty if the source is no nine-patch or already compiled.
   static std::string CompileToBuffer(const CString& source);
   static std::string CompileToBuffer(const Pixels& framed);
 };

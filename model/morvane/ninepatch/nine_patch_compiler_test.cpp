@@ -56,7 +56,7 @@ TEST(NinePatchCompiler, LeavesTheTargetAloneWhenItFails) {
   EXPECT_EQ(folder.Read(L"target.9.png"), "before");
 }
 
-// A frame is drawn round a picture, saved, and compiled: what phones are known to want of it.
+// A picture gets a frame, is saved and compiled. The result has everything that phones are known to need.
 TEST(NinePatchCompiler, PhonesAcceptWhatIsMarkedHere) {
   constexpr uint32_t kRed = 0xFFC81E1E, kGreen = 0x801EC81E;
   constexpr int kWidth = 30, kHeight = 20;

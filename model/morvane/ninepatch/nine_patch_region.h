@@ -1,4 +1,4 @@
-// A part of a picture as a picture of its own that may grow everywhere.
+// Cuts out a part of a picture and makes it a nine-patch that stretches everywhere.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -6,7 +6,8 @@
 
 namespace morvane {
 
-// As large as `size`, with a frame of marks, as designers draw it. Null below 3 x 3, or when `part` is outside.
+// The result has the size `size`, with a frame of marks as designers draw it. Null if it is smaller than 3 x 3, or if
+// `part` lies outside the picture.
 SharedPixels BuildNinePatchImage(const Pixels& picture, const CRect& part, CSize size);
 
 }  // namespace morvane

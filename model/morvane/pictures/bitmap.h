@@ -1,4 +1,4 @@
-// Draws a numbered bitmap of the module, from its upper left corner on: one that is larger than `place` is cut off.
+// Draws a numbered bitmap of the module at the upper left corner of `place`, and cuts off what does not fit.
 #pragma once
 
 #include "platform/base/geometry.h"

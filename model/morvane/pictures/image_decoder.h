@@ -1,4 +1,4 @@
-// Whether a file is a picture that a theme can take.
+// Checks whether a file is a picture that a theme can use.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -7,10 +7,10 @@
 namespace morvane {
 
 struct CImageDecoder {
-  // BMP, GIF, JPEG or PNG: by its name and, but for JPEG, by its first bytes.
+  // True for BMP, GIF, JPEG or PNG: the extension must fit and, except for JPEG, the first bytes, too.
   static bool IsPicture(const CString& path);
 
-  // Within the tolerance that the phone allows. A required width or height of -1 means any size.
+  // True if the size is within the phone's tolerance. A required width or height of -1 allows any.
   static bool HasRequiredSize(CSize picture, CSize required);
 };
 

@@ -12,7 +12,8 @@ struct Band {
   int place, newSize;  // on the screen
 };
 
-// The first band keeps its size, the second grows, and so on. What is lost by rounding down is not shared out.
+// The first band keeps its size, the second grows, and so on. Sizes are rounded down; the missing pixels stay empty, as
+// on the phone.
 std::vector<Band> StretchSide(const BandCuts& cuts, int place, int newLength) {
   const int length = cuts.back();
   if (newLength <= length) return {{0, length, place, newLength}};

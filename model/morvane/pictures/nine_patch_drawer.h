@@ -1,4 +1,4 @@
-// Draws the pictures of the phone's panes, buttons and icons. Serves all threads.
+// Draws the pictures of the phone's panes, buttons and icons. May be used on any thread.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -7,8 +7,8 @@
 namespace morvane {
 
 struct CNinePatchDrawer {
-  // Stretches the whole picture over `place`, with its alpha. A ".9.png" that was compiled for the phone keeps its
-  // fixed parts where it has to grow; one that was not draws nothing. False when nothing was drawn.
+  // Stretches the whole picture over `place` and blends it. A compiled ".9.png" keeps its fixed parts where it has to
+  // grow; one that is not compiled draws nothing. False if nothing was drawn.
   static bool DrawFile(HDC dc, const CString& path, const CRect& place);
 };
 

@@ -9,7 +9,7 @@
 namespace morvane {
 namespace {
 
-// One row high, with marks ("#") over the columns that grow.
+// A picture of one row, with marks ("#") over the columns that grow.
 std::string CompileRow(const TestFolder& folder, const std::string& marks, const std::string& row) {
   const std::string nothing(row.size(), '.');
   const std::string framed = "." + marks + ".\n#" + row + ".\n." + nothing + ".\n";
@@ -36,7 +36,7 @@ TEST(NinePatchDrawer, FixedPartsKeepTheirWidth) {
   }
 }
 
-// Such files come from strangers.
+// The files of a theme cannot be trusted.
 TEST(NinePatchDrawer, DamagedMarksDrawNothing) {
   const TestFolder folder;
   const std::string good = CompileRow(folder, "..######..", "rrggggggbb");

@@ -20,7 +20,7 @@ int64_t GetOthersSize(const std::vector<PictureSize>& pictures, const PictureSiz
   return sum;
 }
 
-// These may take what they need.
+// These screens have no limit.
 bool IsUnlimited(const CString& screen) {
   static constexpr const wchar_t* kScreens[] = {L"MMI_SCRCATEGORY80_ID", L"MMI_SCRCATEGORY66_ID",
                                                 L"MMI_SCRCATEGORY14_PAGE_ID"};

@@ -1,5 +1,5 @@
-// How much memory a phone leaves for the pictures of a theme. A picture that is named again, in any letter case, takes
-// its new size. A limit of -1 leaves no room at all.
+// The memory that a phone has for the pictures of a theme. Reserving a picture again replaces its size; names ignore
+// case. The default limit, -1, is exceeded by every picture.
 #pragma once
 
 #include <vector>
@@ -17,7 +17,7 @@ struct PictureSize {
 class CLoadAlways {
  public:
   explicit CLoadAlways(int limit = -1) : m_limit(limit) {}
-  bool ReserveImage(const CString& name, int size);  // false, and nothing changes, when there is no room
+  bool ReserveImage(const CString& name, int size);  // false, and nothing changes, if the limit would be exceeded
   void ReleaseImage(const CString& name);
 
  private:
@@ -25,7 +25,7 @@ class CLoadAlways {
   std::vector<PictureSize> m_pictures;
 };
 
-// For those that a screen brings along. Each screen has room for itself.
+// For pictures that are loaded with their screen. The limit counts for each screen by itself.
 class CLoadOnDemand {
  public:
   struct Screen {
@@ -45,7 +45,7 @@ class CLoadOnDemand {
   std::vector<Screen> m_screens;
 };
 
-// Those of the whole module.
+// The budgets that the whole module uses.
 CLoadAlways& GetLoadAlways();
 CLoadOnDemand& GetLoadOnDemand();
 void ReleaseBudgetImage(const CString& name);  // in both

@@ -8,34 +8,34 @@
 namespace morvane {
 namespace {
 
-// Two channels at a time: neither sum outgrows its 16 bits.
-uint32_t Blend(uint32_t word, uint32_t ground) {
+// Calculates two channels at a time: neither sum needs more than 16 bits.
+uint32_t Blend(uint32_t word, uint32_t background) {
   const uint32_t alpha = word >> 24, rest = 255 - alpha;
-  const uint32_t redBlue = (word & 0xFF00FF) * alpha + (ground & 0xFF00FF) * rest;
-  const uint32_t green = (word >> 8 & 0xFF) * alpha + (ground >> 8 & 0xFF) * rest;
+  const uint32_t redBlue = (word & 0xFF00FF) * alpha + (background & 0xFF00FF) * rest;
+  const uint32_t green = (word >> 8 & 0xFF) * alpha + (background >> 8 & 0xFF) * rest;
   return 0xFF000000 | (redBlue >> 8 & 0xFF00FF) | (green & 0xFF00);
 }
 
 }  // namespace
 
 void DrawRgbaImage(HDC dc, const CRect& place, const Pixels& picture, CPoint from) {
-  constexpr int kRows = 32;  // at a time, so that they stay in the processor's cache
+  constexpr int kRows = 32;  // few enough for the processor's cache
   const CRect part = CRect(from, place.Size()) & CRect(0, 0, picture.width, picture.height);
   const CPoint corner = place.TopLeft() + (part.TopLeft() - from);
-  CImage ground;
-  if (part.IsRectEmpty() || !ground.Create(part.Width(), kRows, 24)) return;
-  const HDC groundDc = ground.GetDC();
+  CImage background;
+  if (part.IsRectEmpty() || !background.Create(part.Width(), kRows, 24)) return;
+  const HDC backgroundDc = background.GetDC();
   for (int y = 0; y < part.Height(); y += kRows) {
     const int rows = std::min(kRows, part.Height() - y);
-    BitBlt(groundDc, 0, 0, part.Width(), rows, dc, corner.x, corner.y + y, SRCCOPY);
-    auto* word = static_cast<uint32_t*>(ground.GetBits());
+    BitBlt(backgroundDc, 0, 0, part.Width(), rows, dc, corner.x, corner.y + y, SRCCOPY);
+    auto* word = static_cast<uint32_t*>(background.GetBits());
     for (int row = 0; row < rows; ++row, word += part.Width()) {
       std::transform(word, word + part.Width(), picture.Row(part.top + y + row) + part.left, word,
                      [](uint32_t below, uint32_t above) { return Blend(above, below); });
     }
-    BitBlt(dc, corner.x, corner.y + y, part.Width(), rows, groundDc, 0, 0, SRCCOPY);
+    BitBlt(dc, corner.x, corner.y + y, part.Width(), rows, backgroundDc, 0, 0, SRCCOPY);
   }
-  ground.ReleaseDC();
+  background.ReleaseDC();
 }
 
 void DrawRgbaImageFit(HDC dc, const CRect& place, const Pixels& picture, const CRect& part) {

@@ -6,12 +6,12 @@
 
 namespace morvane {
 
-// Each channel becomes (picture x alpha + ground x (255 - alpha)) / 256, rounded down: white turns into 254, and a
-// clear pixel takes a step off the ground. Puts the pixel `from` of the picture at the corner of `place`, in its own
-// size; what lies outside the picture stays as it is.
+// Each channel becomes (picture x alpha + background x (255 - alpha)) / 256, rounded down: opaque white becomes 254,
+// and even a transparent pixel lowers each channel of the background by 1 (0 stays 0). Draws the picture in its own
+// size, with its pixel `from` at the corner of `place`. What the picture does not cover stays unchanged.
 void DrawRgbaImage(HDC dc, const CRect& place, const Pixels& picture, CPoint from = {});
 
-// The same with a part of the picture. One that is too large is reduced and stands in the middle; else it fills
+// Draws `part` of the picture. If it is larger than `place` it is reduced and centred; otherwise it is enlarged to fill
 // `place`.
 void DrawRgbaImageFit(HDC dc, const CRect& place, const Pixels& picture, const CRect& part);
 

@@ -19,7 +19,8 @@ CRect CenterRect(const CRect& rect, CSize size) {
 void DrawTranslucent(HDC dc, const CRect& rect, const Pixels& picture) {
   const CRect place = CenterRect(rect, {picture.width, picture.height});
   if (place.Width() * 2 != picture.width) return DrawRgbaImage(dc, place, picture, {});
-  // The middle half. Of a scrolling wallpaper it is what lies here on the whole screen.
+  // The middle half. A picture that reaches down to `place.bottom` is taken for a wallpaper of the whole screen, and
+  // shows the rows at this height.
   const int top = picture.height >= place.bottom ? place.top : 0;
   DrawRgbaImage(dc, place, picture, {place.Width() / 2, top});
 }
@@ -34,7 +35,8 @@ void RenderMiddleHalf(HDC dc, const CRect& rect, const LoadedPicture& picture) {
   picture.Render(dc, rect, size.cx / 4, size.cy, size.cx / 2, -size.cy);
 }
 
-// At its own width from the middle, without what lies near the upper and the lower edge.
+// Shows the middle at its own width, without the upper 40 mm and the lower 35 mm, scaled to the height of `rect`; a
+// picture that is no higher than these 75 mm is shown whole (units are 1/100 mm).
 void RenderStrip(HDC dc, const CRect& rect, const LoadedPicture& picture) {
   constexpr int kAbove = 4000, kBelow = 3500;
   const CSize size = picture.GetSize();

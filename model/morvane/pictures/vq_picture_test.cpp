@@ -40,7 +40,7 @@ TEST(VQPicture, FindsItsPlace) {
   }
 }
 
-// At its own width, 40 mm below its upper and 35 mm above its lower edge.
+// The strip has its own width, and begins 40 mm below the upper and 35 mm above the lower edge.
 TEST(VQPicture, MuchWiderOneShowsAStripFromItsMiddle) {
   std::vector<uint32_t> words;
   for (uint32_t i = 0; i < 900 * 400; ++i) words.push_back(0xFF000000 | i % 900 | (i / 900 < 151 ? 0xFF0000 : 0));
@@ -72,7 +72,7 @@ TEST(VQPicture, TranslucentOneIsCutNotScaled) {
   EXPECT_EQ(canvas.At(2, 0), 0xFF000000);
 }
 
-// A wallpaper shows what lies there on the whole screen, an icon of the larger phone itself.
+// A high picture is a wallpaper and shows the rows at this height, a low one is an icon and shows its top.
 TEST(VQPicture, MiddleHalfOfATranslucentOneTwiceAsWide) {
   const TestFolder folder;
   const struct { const char *what, *picture; } cases[] = {{"wallpaper", "....\n....\n.##.\n"}, {"icon", ".##.\n"}};
@@ -110,7 +110,7 @@ TEST(VQPicture, WhatIsNoPictureDrawsNothing) {
 
 TEST(RgbaBlend, IsExact) {
   const struct {
-    uint32_t picture, ground, drawn;
+    uint32_t picture, background, drawn;
   } cases[] = {
       {0x00FFFFFF, 0xFFFFFFFF, 0xFFFEFEFE},
       {0xFFFFFFFF, 0xFF000000, 0xFFFEFEFE},
@@ -119,7 +119,7 @@ TEST(RgbaBlend, IsExact) {
   };
   for (const auto& c : cases) {
     const Canvas canvas(1, 1);
-    canvas.At(0, 0) = c.ground;
+    canvas.At(0, 0) = c.background;
     DrawRgbaImage(canvas, {0, 0, 1, 1}, *MakePicture(1, 1, c.picture));
     EXPECT_EQ(canvas.At(0, 0), c.drawn) << std::hex << c.picture;
   }

@@ -28,7 +28,7 @@ void Number(Record& record, const CString& value) {
   record.*member = _wtoi(value);
 }
 
-// A missing attribute leaves its member as it is; true when none is missing.
+// If an attribute is missing, its member stays unchanged; true if none is missing.
 template <class Record, size_t count>
 bool ReadAttributes(const XmlNode& element, const AttributeOf<Record> (&table)[count], Record& record) {
   bool complete = true;
@@ -43,7 +43,7 @@ bool ReadAttributes(const XmlNode& element, const AttributeOf<Record> (&table)[c
   return complete;
 }
 
-// A record for each child element of that name.
+// Reads a record from each child element with this name.
 template <class Record, size_t count>
 std::vector<Record> ReadChildren(const XmlNode& parent, const wchar_t* name,
                                  const AttributeOf<Record> (&table)[count]) {

@@ -9,14 +9,14 @@ namespace {
 
 struct ThemeColor {
   CString key;
-  CString phone;  // its own value
+  CString phone;  // the phone's own value
   std::optional<CString> opened, edited;
 
   CString Original() const { return opened.value_or(phone); }
   CString Current() const { return edited.value_or(Original()); }
 };
 
-std::optional<std::vector<ThemeColor>> colors;  // none before they are loaded
+std::optional<std::vector<ThemeColor>> colors;  // nothing until they are loaded
 
 ThemeColor* Find(const CString& key) {
   if (!colors) return nullptr;

@@ -1,4 +1,4 @@
-// The theme's colours. A key is known in any letter case; values are "0xff102030" or "255,16,32,48", alpha first.
+// The theme's colours. Keys ignore case; values are "0xff102030" or "255,16,32,48", alpha first.
 #pragma once
 
 #include <optional>
@@ -7,19 +7,21 @@
 
 namespace morvane {
 
-bool LoadColorTables();  // the phone's own colours. False when they cannot be read; then all stays as it was
+bool LoadColorTables();  // loads the phone's own colours. False if they cannot be read; then nothing changes
 void ReleaseColorTables();
-void LoadThemeColors(const ThemeItems& items);  // those of an opened theme
+void LoadThemeColors(const ThemeItems& items);  // sets the colours of an opened theme
 
-CString GetColorByName(const CString& key);  // the key itself when there is no such colour
+CString GetColorByName(const CString& key);  // the key itself if there is no such colour
 // The colour before all edits: the opened theme's, else the phone's, else the key itself.
 CString GetThemeColor(const CString& key);
 
-// False when there is no such colour.
+// False if there is no such colour.
 bool SetThemeColorValue(const CString& key, const CString& color);
-bool ResolveThemeColorName(const CString& key, CString& color);  // takes all edits back and tells the colour
+// Undoes the edits of this colour; `color` gets what `GetThemeColor` returns.
+bool ResolveThemeColorName(const CString& key, CString& color);
 
-// What a save writes: the colours that the theme sets, whether opened or edited. None before the tables are loaded.
+// The colours that a save writes: all that the opened theme or the designer has set. Nothing until the tables are
+// loaded.
 std::optional<ThemeItems> GetColorItemList();
 
 }  // namespace morvane

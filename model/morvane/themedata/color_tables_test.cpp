@@ -97,7 +97,7 @@ TEST_F(ThemeColors, TheFirstCellThatShowsItIsTold) {
   EXPECT_TRUE(data.SetColor(L"clock", L"0x0A0B0C0D"));
   EXPECT_EQ(data.GetColor(L"clock"), RGB(11, 12, 13));
   EXPECT_FALSE(data.SetColor(L"unknown", L"1"));
-  data.Detach(&clock);  // once of twice
+  data.Detach(&clock);  // was attached twice: one registration is left
   EXPECT_TRUE(data.ReloadColor(L"clock"));
   data.Detach(&clock);
   data.SetColor(L"clock", L"9");

@@ -1,4 +1,4 @@
-// A theme item: one setting of the phone's look, known by its key.
+// A theme item: one setting of the phone's look, with its key.
 #pragma once
 
 #include <variant>
@@ -12,10 +12,10 @@ struct CControlDetails {
 
   CString name;
   int type = kFiller;
-  // In the order of the types; numbers and literals are both a CString_List.
+  // In the order of `Type`; numbers and literals are both a CString_List.
   std::variant<std::monostate, CUIFilledArea, CColor, CTextFont, CString_List, VqCompImage> value;
 
-  // Null when the item has another value.
+  // Null if the item has another type.
   template <class Value>
   const Value* GetValue() const {
     return std::get_if<Value>(&value);
@@ -30,7 +30,7 @@ using ThemeItems = std::vector<CControlDetails>;
 
 CControlDetails MakeColorItem(const CString& name, const CString& color);
 
-// The first of that name, letter by letter; null when there is none.
+// The first item with this name, case-sensitively; null if there is none.
 const CControlDetails* FindItem(const ThemeItems& items, const CString& name);
 
 // The items of one screen.

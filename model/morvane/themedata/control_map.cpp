@@ -14,7 +14,7 @@ namespace {
 
 using Entries = std::vector<ControlMapEntry>;
 
-CString mapPath;  // empty: the first one
+CString mapPath;  // while empty, `ModulePaths::controlMap` is read
 Entries pictures, colors;
 
 const AttributeOf<ControlMapEntry> kEntry[] = {
@@ -45,7 +45,8 @@ std::optional<ControlMapEntry> Find(const Entries& entries, const Matches& match
   return found == entries.end() ? std::nullopt : std::optional(*found);
 }
 
-// "res\drawable-xxhdpi\x.png" in its module's folder, or "x.png" at the top; none for an unknown type of screen.
+// The path in its module's folder: "res\drawable-xxhdpi\x.png", or "x.png" at the top. Nothing for an unknown type of
+// screen.
 std::optional<CString> GetRelativePath(const ControlMapEntry& entry) {
   if (entry.screenType.IsEmpty()) return entry.name;
   const _screenResolution& resolution = CScreenManager::GetResolutionList().GetCurrent();

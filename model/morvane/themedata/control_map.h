@@ -1,4 +1,4 @@
-// Where the file of each picture and colour lies, in the phone's theme and in a package.
+// The place of each picture and colour, in the phone's theme and in a package.
 #pragma once
 
 #include <optional>
@@ -12,23 +12,23 @@ struct ControlMapEntry {
   CString moduleName;   // "com.android.mms"
   CString name;         // the file
   CString screenType;   // "Vertical", "Land", or empty for a file at the top
-  CString path;         // its module's folder below the work tree, with the last "\"
-  CString imageID;      // of the picture on the phone's screens, which the item pages know; often empty
+  CString path;         // its module's folder below the work tree, with "\" at the end
+  CString imageID;      // the picture's `imageid` in the phone's documents; may be empty
 };
 
-// By default the map of the current phone.
+// The file that `ReloadControlMap` reads; until this is called, `ModulePaths::controlMap`.
 void SetControlMapPath(const CString& path);
-bool ReloadControlMap();  // false when it cannot be read; then the former one stays
+bool ReloadControlMap();  // false if it cannot be read; the former map then stays
 void ReleaseControlMap();
 size_t CountPicturesInControlMap();
 
-// None when the map lacks it, or says too little of it.
+// Nothing for an unknown name or id, or if its entry in the file is incomplete.
 std::optional<ControlMapEntry> FindPictureInControlMap(const CString& controlName);
 std::optional<ControlMapEntry> FindPictureByImageId(const CString& imageId);
 std::optional<ControlMapEntry> FindFileInControlMap(const CString& moduleName, const CString& file);
 std::optional<ControlMapEntry> FindColorInControlMap(const CString& controlName);
 
-// The picture's file at the current size. Empty when the map lacks it.
+// The picture's file at the current size. Empty if the map lacks it.
 CString GetItemPathInOpenTemp(const CString& controlName);
 CString GetItemPathInPackageTemp(const CString& controlName);
 CString GetItemPathInWorkTree(const CString& controlName);

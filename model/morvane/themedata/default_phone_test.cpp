@@ -1,4 +1,4 @@
-// The phone as it is shipped: its documents, pictures and the editor's cells agree with each other.
+// Checks that documents, pictures and the editor's cells of the shipped phone agree with each other.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -57,7 +57,7 @@ class ThemePhone : public testing::Test {
     return all;
   }
 
-  // Of all screens at the current size.
+  // The images of all screens at the current size.
   static std::vector<VqCompImage> AllImages() {
     std::vector<VqCompImage> all;
     for (const CString& id : CScreenManager::LoadScreenList()) {
@@ -72,7 +72,7 @@ class ThemePhone : public testing::Test {
     return all;
   }
 
-  // Of "a;b" each.
+  // Splits an item's "a;b" into its ids.
   static std::vector<CString> Ids(const CEditControlWndInfo& item) {
     std::vector<CString> ids;
     int at = 0;
@@ -96,7 +96,7 @@ void ExpectDifferent(std::vector<CString> names) {
 TEST_F(ThemePhone, EachSizeHasItsDocument) {
   const CLCDSize first = CScreenManager::GetCurrentLCDSize();
   for (const _screenResolution& size : Sizes()) {
-    CScreenManager::SetCurrentModel(size.width, size.height, L"morvane");  // ends the program when one is missing
+    CScreenManager::SetCurrentModel(size.width, size.height, L"morvane");  // ends the program if one is missing
     EXPECT_EQ(CScreenManager::GetCurrentLCDSize().width, size.width);
     EXPECT_FALSE(CScreenManager::LoadScreenList().empty());
     EXPECT_EQ(CScreenManager::LoadFontInfo().size(), 5u);

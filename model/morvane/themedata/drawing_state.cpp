@@ -5,7 +5,7 @@
 namespace morvane {
 namespace {
 
-std::mutex mutex;  // guards what follows
+std::mutex mutex;  // guards the variables below
 std::shared_ptr<const PhoneSetup> phoneSetup = std::make_shared<PhoneSetup>();
 Selection selection;
 ThumbnailTexts thumbnailTexts;

@@ -1,5 +1,5 @@
-// What every part of the phone's screen reads while it is drawn: the phone as it is now, and what the designer points
-// at. Serves all threads.
+// Data that all parts of the phone's screen read while they are drawn: the current phone, and what the designer points
+// at. May be used on any thread.
 #pragma once
 
 #include <memory>
@@ -8,7 +8,7 @@
 
 namespace morvane {
 
-// Never changes: a switch to another size puts a new one in its place. Hold the pointer for as long as you read.
+// Never changes: for another size it is replaced by a new object. Keep the pointer as long as you read.
 struct PhoneSetup {
   CSize lcdSize;
   std::vector<CPhoneModelFontInfo> fonts;
@@ -16,12 +16,12 @@ struct PhoneSetup {
 
   CRect GetLcdRect() const { return {CPoint(), lcdSize}; }
 };
-std::shared_ptr<const PhoneSetup> GetPhoneSetup();  // an empty one before the first phone is loaded
+std::shared_ptr<const PhoneSetup> GetPhoneSetup();  // an empty setup until the first phone is loaded
 void SetPhoneSetup(PhoneSetup setup);
 
-// A drawing takes one copy and keeps to it until its end. Pictures for files are drawn with an empty one.
+// Each drawing uses one copy from start to end. Pictures for files are drawn with an empty selection.
 struct Selection {
-  CString itemName;     // the key of the theme item under the pointer; empty when there is none
+  CString itemName;     // the key of the theme item under the pointer; empty if there is none
   int imageIndex = -1;  // only texts of controls with this style; -1: all
   int controlType = 0;
 
@@ -33,7 +33,7 @@ void SetSelectedItemName(const CString& key);
 void SetSelectedImageIndex(int index);
 void SetSelectedControlType(int type);
 
-// What the theme's small picture says of the theme. Empty until the page about it opens.
+// The author and description that the theme's thumbnail shows. Only the thumbnail's page sets them.
 struct ThumbnailTexts {
   CString author, description;
 };

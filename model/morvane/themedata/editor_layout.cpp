@@ -8,7 +8,7 @@ namespace {
 
 CXMLManager layout;
 
-// All of them are needed.
+// An element that lacks one of these attributes is skipped; `kImageItem` counts for images only.
 const AttributeOf<CTabSheetWndInfo> kTabSheet[] = {{L"name", Text<&CTabSheetWndInfo::name>}};
 const AttributeOf<CThemeEditCategoryWndInfo> kCategory[] = {
     {L"name", Text<&CThemeEditCategoryWndInfo::name>},
@@ -89,7 +89,7 @@ std::vector<CEditControlWndInfo> GetEditModuleItems(const CString& tabSheet, con
   for (const XmlNode& child : module.GetChildren()) {
     CEditControlWndInfo info;
     info.tabSheet = tabSheet, info.category = category, info.editModule = editModule;
-    info.necessary = module.HasAttribute(L"Necessity");  // whatever it says
+    info.necessary = module.HasAttribute(L"Necessity");  // any value counts here, even "0"
     if (!ReadAttributes(child, kItem, info)) continue;
     if (info.style != L"image" || ReadAttributes(child, kImageItem, info)) items.push_back(info);
   }

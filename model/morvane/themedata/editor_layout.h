@@ -1,5 +1,5 @@
-// What the edit pane offers: tab sheets, in them categories, in these modules, and in each module items. The module's
-// layout file says it.
+// The contents of the edit pane, read from the editor's layout file: tab sheets, their categories, edit modules and
+// items.
 #pragma once
 
 #include <vector>
@@ -25,7 +25,7 @@ struct CEditModuleWndInfo {
 struct CEditControlWndInfo {
   CString name;
   CString style;  // "image" or "color"
-  CString id;     // "a;b" when one picture stands for two
+  CString id;     // "a;b" if one picture is used for two items
   CString scrId;
   CString imgFormat;   // of an image
   int imgMaxSize = 0;  // in bytes

@@ -1,4 +1,4 @@
-// What lives as long as the module: the phone's main-menu styles, and whether a save was cancelled.
+// Data that exists as long as the module: the phone's main-menu styles, and whether a save was cancelled.
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ std::vector<MainMenuStyle>& GetMainMenuStyleList();
 CString GetMainMenuStyle();
 void SetMainMenuStyle(const CString& style);
 
-// The user closed the wait for a save: its worker stops at the next step.
+// True while the running save is being cancelled: its worker stops at the next step.
 bool IsPackingCancelled();
 void SetPackingCancelled(bool cancelled);
 

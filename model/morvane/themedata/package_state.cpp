@@ -26,7 +26,7 @@ PackageState& GetPackageState() {
 
 CString GetPackageName() {
   if (!state.packageName.IsEmpty()) return state.packageName;
-  // Two themes can be saved in the same moment.
+  // The time alone is not unique: two themes can be saved at the same moment.
   const std::string unique = ToUtf8(MakeTimeDigits()) + std::to_string(std::random_device()());
   return state.packageName = FromUtf8(controls::MD5(unique).toString());
 }

@@ -21,7 +21,7 @@ struct PhoneDocument {
 
 std::optional<PhoneDocument> ReadPhoneDocument(const CString& path);
 
-// Paths in the documents start at the work tree.
+// Paths in the documents are relative to the work tree.
 CString MakeAbsolutePath(const CString& path);
 
 }  // namespace morvane

@@ -1,4 +1,4 @@
-// What the phone's configuration says, apart from its screens. Sizes are decimal texts.
+// The phone's configuration, without its screens. Sizes are decimal texts.
 #pragma once
 
 #include <variant>
@@ -8,12 +8,13 @@
 
 namespace morvane {
 
-// A screen size that a theme can carry pictures for.
+// A screen size for which a theme can have pictures.
 struct _screenResolution {
   CString width, height;
   CString drawable_directory, drawable_land_directory;
-  int modifiedCount = 0;  // items changed since New or Open; below 0 counts as changed, too
-  bool edited = false;    // the opened package brought this size
+  int modifiedCount = 0;  // items changed since New or Open; a negative number counts as changed, too
+  // In use even without changed items: the opened package names this size, or a save found no size in use.
+  bool edited = false;
 
   bool IsInUse() const { return modifiedCount != 0 || edited; }
   bool HasFolder(const CString& name) const { return drawable_directory == name || drawable_land_directory == name; }
@@ -24,12 +25,12 @@ struct _screenResolution {
 class CScreenResolutionList {
  public:
   std::vector<_screenResolution>& GetResolutions() { return m_resolutions; }
-  _screenResolution& GetCurrent();                                  // an empty one while there is none
-  void SelectCurrent(const CString& width, const CString& height);  // stays as it is when there is no such size
+  _screenResolution& GetCurrent();                                  // an empty record if there is none
+  void SelectCurrent(const CString& width, const CString& height);  // changes nothing if there is no such size
 
-  bool IsFolderInUse(const CString& folder) const;  // letter by letter
+  bool IsFolderInUse(const CString& folder) const;  // case-sensitive
   void ResetStates();                               // for a new theme
-  void ResetModifiedCounts();                       // for a saved one
+  void ResetModifiedCounts();                       // for a saved theme
 
  private:
   friend class CScreenManager;
@@ -71,7 +72,7 @@ struct CXMLStatusBarConfig {
   CString IMGWIDTH, IMGHEIGHT, IMGLEFTALIGN, IMGSPACING;
 };
 struct CXMLImageDeltaConfig {
-  CString widthDelta, heightDelta;  // by how much an imported picture may differ
+  CString widthDelta, heightDelta;  // how much an imported picture's size may differ
 };
 struct CXMLImageCustBufferConfig {
   CString LOAD_ALWAYS = L"-1", LOAD_ON_DEMAND = L"-1";

@@ -1,4 +1,4 @@
-// The module's start: says where its files lie, and with which phone the editor begins.
+// Starts the module: sets the folder of its files, and the phone with which the editor begins.
 #pragma once
 
 #include "model/morvane/themedata/phone_records.h"
@@ -16,7 +16,7 @@ class CQuillonEngine {
   const CLCDSize m_screenSize;
 };
 
-// One at a time; paths and title outlive it.
+// Only one exists: creating a second does nothing. The module's paths stay set after it is deleted.
 void CreateQuillonEngine(const CString& moduleFolder, const CString& width, const CString& height,
                          const CString& modelId);
 void DeleteQuillonEngine();

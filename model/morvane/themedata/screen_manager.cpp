@@ -67,7 +67,7 @@ std::vector<CLCDSize> ReadLcdSizes(const CXMLManager& file) {
   return sizes;
 }
 
-// One of the phone's documents. The program cannot go on without it.
+// The path of a document that the phone's configuration names. Ends the program if it names none.
 CString GetDocumentPath(const CString& width, const CString& height, const CString& model,
                         CString CXMLPhoneModel::*document) {
   for (const CLCDSize& size : lcdSizes) {
@@ -91,7 +91,7 @@ std::optional<std::vector<ModelDocument>> ReadModelDocuments() {
   return documents;
 }
 
-// Null when the current document has no such phone.
+// Null if the current document has no such phone.
 PhoneModel* FindCurrentModel() {
   if (!currentDocument) return nullptr;
   PhoneDocument& document = currentDocument->document;
@@ -108,7 +108,7 @@ PhoneModel& GetCurrentModel() {
   return *model;
 }
 
-// In any letter case; null when the phone has no such screen.
+// Ignores case; null if the phone has no such screen.
 CScreen* FindScreen(PhoneModel& model, const CString& screenId) {
   for (CScreen& screen : model.screens) {
     if (screen.scrid.CompareNoCase(screenId) == 0) return &screen;
@@ -116,7 +116,7 @@ CScreen* FindScreen(PhoneModel& model, const CString& screenId) {
   return nullptr;
 }
 
-// Letter by letter, of whichever phone the document describes.
+// Case-sensitive, among all models of the document.
 CScreen* FindScreen(PhoneDocument& document, const CString& screenId) {
   for (PhoneModel& model : document.models) {
     for (CScreen& screen : model.screens) {
@@ -143,7 +143,7 @@ CScreen WithColors(CScreen screen) {
   return screen;
 }
 
-// First those that stand in the control sets, then those of their controls.
+// Visits first the images of the control sets, then those of their controls.
 template <class Visit>
 void ForEachImage(CScreen& screen, const Visit& visit) {
   for (CControlSet& set : screen.controlSets) {
@@ -156,7 +156,7 @@ void ForEachImage(CScreen& screen, const Visit& visit) {
   }
 }
 
-// The first in a control set of any screen, else the first in a control.
+// The first image with this id in a control set of any screen, else the first in a control.
 const VqCompImage* FindImage(const PhoneModel& model, const CString& id) {
   const VqCompImage* inControl = nullptr;
   if (id.IsEmpty()) return nullptr;
@@ -176,7 +176,7 @@ const VqCompImage* FindImage(const PhoneModel& model, const CString& id) {
 }
 
 void ApplyPictures(const std::vector<CScreenXmlDiff>& items, const CString& screenId) {
-  bool reachedByAll = true;  // a picture for all sizes stops at the first document that lacks the screen
+  bool reachedByAll = true;  // a picture for all sizes is set until a document lacks the screen
   for (ModelDocument& entry : modelDocuments) {
     CScreen* screen = FindScreen(entry.document, screenId);
     if (!screen) reachedByAll = false;
@@ -264,7 +264,7 @@ CLCDSize CScreenManager::GetCurrentLCDSize() {
 
 CXMLConfigInfo CScreenManager::LoadConfigInfo() {
   const ScreenReadLock lock;
-  static CString smallButtonHeight;  // outlives a phone that does not say it
+  static CString smallButtonHeight;  // the last value read, for a phone whose document lacks it
   const PhoneModel* model = FindCurrentModel();
   if (!model) StopProgram(L"Error : parent node not found.", L"ERROR");
   CXMLConfigInfo config = model->config;

@@ -1,5 +1,5 @@
-// The phone as its documents describe it: sizes, settings, screens, and the pictures of the open theme. Every call
-// takes the ScreenReadLock for itself.
+// The phone as its documents describe it: sizes, settings, screens, and the pictures of the open theme. Each function
+// takes the ScreenReadLock itself.
 #pragma once
 
 #include <optional>
@@ -10,46 +10,47 @@ namespace morvane {
 
 class CScreenManager {
  public:
-  // The phone's configuration: read once, for as long as the module lives.
+  // Reads the phone's configuration, once until the module is unloaded.
   static bool LoadPhoneConfig();
   static std::vector<CLCDSize> LoadLCDSizes();
   static CScreenResolutionList& GetResolutionList();
 
-  // One document describes the phone at each size; one of them is current. A theme's picture paths go when they are
-  // loaded anew. False when one of them cannot be read; then all stays as it was.
-  static bool SetCurrentModel(const CString& width, const CString& height, const CString& model);   // loads them
-  static void SetCurrentScreen(const CString& width, const CString& height, const CString& model);  // only names it
+  // The phone has one document for each size; one is current. `SetCurrentModel` reads all of them again, without the
+  // open theme's pictures and tones. If one cannot be read it returns false and changes nothing.
+  static bool SetCurrentModel(const CString& width, const CString& height, const CString& model);
+  // Selects size and model; `SelectModelXml` selects the document.
+  static void SetCurrentScreen(const CString& width, const CString& height, const CString& model);
   static void SelectModelXml(const CString& resolutionKey);
   static void ReleaseModelXmls();
   static CLCDSize GetCurrentLCDSize();
 
-  // Of the current document. Without one the program ends with a message.
+  // From the current document. Without one the program ends with a message.
   static CXMLConfigInfo LoadConfigInfo();
   static std::vector<CString> LoadScreenList();
   static std::optional<CControl> LoadControl(const CString& screenId, const CString& controlName);
-  static CSize GetImageSize(const CString& imageId);    // 0 x 0 when it is unknown
+  static CSize GetImageSize(const CString& imageId);    // 0 x 0 if it is unknown
   static int GetImageMaxSize(const CString& imageId);   // in bytes; -1: no limit
-  static CString GetImagePath(const CString& imageId);  // empty when it is unknown
+  static CString GetImagePath(const CString& imageId);  // empty if it is unknown
   static std::vector<CPhoneModelFontInfo> LoadFontInfo();
 
-  // The pictures of all documents that lie in that folder, or deeper.
+  // The paths of all documents' pictures that lie in this folder or below it.
   static std::vector<CString> GetImagePathsBelow(const CString& folder);
 
-  // Of the current document, in any letter case; empty when there is no such screen, or no document any more.
+  // From the current document, ignoring case; empty if there is no such screen, or no document.
   static CScreen LoadScreenDetails(const CString& screenId);
   static bool HasScreen(const CString& screenId);
-  // Of the document of that size: without background and without colour regions of the control sets.
+  // From the document of this size, without the background and without colour regions of the control sets.
   static std::optional<CScreen> LoadControlSets(const CString& screenId, const CString& resolutionKey);
 
-  // Other files for pictures and tones, in the documents in memory only.
+  // These replace the paths of pictures and tones in the loaded documents; nothing is written to disk.
   static void SetImagePath(const CString& imageId, const CString& path);
   static void SetControlImagePath(const CString& screenId, const CString& imageId, const CString& controlName,
                                   const CString& path);
-  // With one call or the other.
+  // `SetImagePath` for all screens, else `SetControlImagePath`.
   static void SetResourcePath(const CString& screenId, const CString& imageId, const CString& path,
                               const CString& controlName, bool allScreens);
   static void SetTonePath(const CString& screenId, const CString& toneId, const CString& path);
-  static bool SetColorValue(const CString& key, const CString& color);  // of the theme; false: there is no such colour
+  static bool SetColorValue(const CString& key, const CString& color);  // false: there is no such colour
   static void ApplyThemePaths(const std::vector<CScreenXmlDiff>& items);
 };
 

@@ -1,9 +1,9 @@
-// One lock guards the phone's documents, the control map and the colour tables. Every reader and writer takes it.
+// The lock for the phone's documents, the control map and the colour tables. Every reader and writer takes it.
 #pragma once
 
 namespace morvane {
 
-// Held for as long as the object lives. Its holder may take it again.
+// Exclusive, even among readers. The thread that holds it may take it again.
 class ScreenReadLock {
  public:
   ScreenReadLock();
@@ -12,7 +12,7 @@ class ScreenReadLock {
   ~ScreenReadLock();
 };
 
-// Gives the lock back meanwhile, however often this thread has taken it.
+// Releases this thread's lock, however often it was taken, and takes it again at the end of the scope.
 class ScreenReadUnlock {
  public:
   ScreenReadUnlock();

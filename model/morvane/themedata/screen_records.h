@@ -1,4 +1,4 @@
-// What the phone's description says of its screens, and the values that theme items carry: plain records.
+// Plain records for the phone's screens, and for the values of theme items.
 #pragma once
 
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace morvane {
 
-// Has no blanks at its ends, however they came.
+// A text that is trimmed whenever it is set.
 struct TrimmedText : CString {
   TrimmedText() = default;
   TrimmedText(const CString& text) : CString(text) { Trim(); }
@@ -31,11 +31,11 @@ struct VqCompImage {
   int frames_allowed = 0;
 };
 
-// How an area is filled. Equal without regard to case.
+// How an area is filled. Comparison ignores case.
 struct CUIFilledArea {
   TrimmedText type;  // UI_FILLED_AREA_... names, joined by "|"
   TrimmedText fillColor, borderColor;
-  TrimmedText aux1, aux2, aux3, aux4;  // carried along
+  TrimmedText aux1, aux2, aux3, aux4;  // unused; only `==` compares them
   TrimmedText bitmapPath;
 
   CString GetFillColorAlpha() const;
@@ -43,7 +43,7 @@ struct CUIFilledArea {
   bool operator==(const CUIFilledArea& other) const;
 };
 
-// A text of the screen, or the value of a number or text item. Equal without regard to case.
+// A text of the screen, or the value of a number or text item. Comparison ignores case.
 struct CString_List {
   TrimmedText id;
   TrimmedText value;
@@ -56,7 +56,7 @@ struct CString_List {
   bool operator==(const CString_List& other) const;
 };
 
-// The colour of a theme item. Equal without regard to case.
+// The colour of a theme item. Comparison ignores case.
 struct CColor {
   TrimmedText m_strValue;
 
@@ -70,7 +70,7 @@ struct CTextFont {
   CString bold = L"1", italic = L"0", underline = L"0";
 };
 
-// Where a colour is seen on the screen.
+// Where a colour is visible on the screen.
 struct CColorRgn {
   CRect rect;
   TrimmedText colorName;
@@ -82,7 +82,7 @@ struct CXMLToneInfo {
 };
 
 struct CPhoneModelFontInfo {
-  CString name, type, size;  // the type is the face
+  CString name, type, size;  // `type` is the face
 };
 
 struct CControl {
@@ -116,7 +116,7 @@ struct CScreen {
   std::vector<CControlSet> controlSets;
 };
 
-// The colour of that key in the open theme, "255,16,32,48"; the text itself when there is none.
+// The open theme's colour with the key `text`, as "255,16,32,48"; the text itself if there is none.
 CString ResolveColor(const CString& text);
 
 }  // namespace morvane

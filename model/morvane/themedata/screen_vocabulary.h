@@ -1,4 +1,4 @@
-// The names that the phone's description gives to controls and control sets, as numbers.
+// Numbers for the names of controls and control sets in the phone's description.
 #pragma once
 
 #include "platform/base/text.h"
@@ -22,9 +22,9 @@ enum : int {
 };
 }  // namespace ControlSetKind
 
-// Names are known letter by letter; an unknown one is 0.
+// Names are case-sensitive; an unknown one is 0.
 int GetControlTypeByName(const CString& name);
 int GetControlSetKindByName(const CString& name);
-CString GetControlTypeName(int type);  // empty for an unknown one
+CString GetControlTypeName(int type);  // empty for an unknown number
 
 }  // namespace morvane

@@ -1,4 +1,4 @@
-// Colours, numbers and rectangles as the theme's files write them.
+// Converts colours, numbers and rectangles of the theme's files.
 #pragma once
 
 #include <vector>
@@ -11,20 +11,20 @@ namespace morvane {
 // Colour texts are numbers with alpha first, "255,16,32,48", or the same as "0xff102030". A missing number is 255.
 class CStringHelper {
  public:
-  static CString HexToDecimal(const CString& hex);       // "1f" to "31"; empty for what is no number
+  static CString HexToDecimal(const CString& hex);       // "1f" to "31"; empty if it is no number
   static CString HexToRgbString(const CString& text);    // "0xff102030" to "255,16,32,48"; others stay as they are
   static CString DecimalListToHex(const CString& text);  // "255,16,32,48" to "0xff102030"
   static COLORREF ArgbStringToColor(const CString& text, int* alpha);
-  static COLORREF StringToColor(const CString& text);  // without its alpha
-  static CString GetAlphaText(const CString& color);   // what follows the last comma; "100" for an empty text
+  static COLORREF StringToColor(const CString& text);  // without alpha
+  static CString GetAlphaText(const CString& color);   // the part after the last comma; "100" for an empty text
 
   // Top, left, width, height. A short text repeats its last number.
   static CRect StringToRect(const CString& text);
-  static CString PopFirstField(CString& text);  // cuts off the text before the first comma
+  static CString PopFirstField(CString& text);  // removes the text before the first comma, and returns it
   static std::vector<CString> Split(const CString& text, const wchar_t* separators);  // without empty parts
 };
 
-// From the editor module, else from the libraries below it.
+// Loads a text from the editor module, or from another loaded module if that one lacks it.
 CString LoadResString(UINT id);
 
 }  // namespace morvane

@@ -40,7 +40,7 @@ bool CThemeData::ReloadColor(const CString& name) {
 }
 
 void CThemeData::Notify(const CString& key, const CString& value) {
-  for (size_t i = 0; i < m_observers.size(); ++i) {  // an observer may leave or join meanwhile
+  for (size_t i = 0; i < m_observers.size(); ++i) {  // observers may attach or detach meanwhile
     if (m_observers[i]->Update(key, value)) return;
   }
 }

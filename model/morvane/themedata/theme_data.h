@@ -1,4 +1,4 @@
-// Stands between the editor's cells and the theme: changes pictures and colours, and tells the cells.
+// Changes pictures and colours of the theme, and notifies the editor's cells.
 #pragma once
 
 #include <vector>
@@ -9,25 +9,26 @@ namespace morvane {
 
 class CObserver {
  public:
-  // The new picture path or colour of an item. True when this observer shows it: then nobody else is asked.
+  // Gets the new picture path or colour of an item. True if this observer shows the item; later ones are not notified
+  // then.
   virtual bool Update(const CString& key, const CString& value) = 0;
 
  protected:
   ~CObserver() = default;
 };
 
-// Observers are told in the order in which they came. They must outlive it, or leave.
+// Observers are notified in the order of `Attach`. One that is destroyed before this object must be detached first.
 class CThemeData {
  public:
   void Attach(CObserver* observer) { m_observers.push_back(observer); }
-  void Detach(CObserver* observer);  // once, if it came more often
+  void Detach(CObserver* observer);  // removes one of its registrations
 
-  CString GetImagePath(const CString& imageId) const;  // empty when it is unknown
+  CString GetImagePath(const CString& imageId) const;  // empty if it is unknown
   void SetImage(const CString& imageId, const CString& path);
 
   COLORREF GetColor(const CString& name) const;
   bool SetColor(const CString& name, const CString& value);  // false for an unknown colour
-  bool ReloadColor(const CString& name);                     // as it was before all edits
+  bool ReloadColor(const CString& name);                     // restores the colour before all edits
 
  private:
   void Notify(const CString& key, const CString& value);

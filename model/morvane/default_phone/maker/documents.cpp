@@ -17,7 +17,7 @@ const QString kModel = "morvane";
 const QString kMenuStyle = "desktop";
 const QString kControlMap = "ControlMap.xml";
 
-// An XML document whose elements are written in one call each, and closed by themselves.
+// An XML document in which each call writes an element and closes it.
 class Document {
  public:
   struct Attribute {
@@ -37,7 +37,7 @@ class Document {
     return bytes_;
   }
 
-  // An element with what `inner` writes into it.
+  // Writes an element; `inner` writes its content.
   template <class Inner>
   void Element(const QString& name, Attributes attributes, Inner inner) {
     xml_.writeStartElement(name);
@@ -92,7 +92,7 @@ void WriteResolutions(Document& xml) {
 
 // Sizes for the menus, bars and fonts that are drawn without pictures.
 void WriteConfiguration(Document& xml, const Resolution& phone) {
-  // The picture of an item, and the room above and left of it. In lists the text begins behind the picture.
+  // The size of an item's picture, and the margin above and left of it. In lists the text begins after the picture.
   static const struct {
     const char* name;
     int width, height, top, left;
@@ -123,7 +123,7 @@ void WriteConfiguration(Document& xml, const Resolution& phone) {
         "STATUSBARCONFIG",
         {{"IMGWIDTH", phone(64)}, {"IMGHEIGHT", phone(48)}, {"IMGLEFTALIGN", phone(24)}, {"IMGSPACING", phone(8)}});
     xml.Element("IMAGEDELTACONFIG", {{"DELTAWIDTH", 0}});
-    // The heights are those of the whole bar.
+    // These heights are for the whole bar.
     xml.Element("SCROLLBARCONFIG",
                 {{"WIDTH", phone(24)}, {"BUTTON_HEIGHT", phone(900)}, {"BUTTON_HEIGHT_SMALL", phone(600)}});
   });
@@ -158,8 +158,8 @@ void WriteText(Document& xml, const Resolution& phone, const Text& text) {
                          {"size", size}});
 }
 
-// The phone draws the pictures of a control set first, then its controls, then its texts. Where the order on the screen
-// is another one, a new set begins.
+// The phone draws the pictures of a control set first, then its controls, then its texts. Where the screen needs
+// another order, a new set begins.
 void WriteScreen(Document& xml, const Phone& all, const Resolution& phone, const Screen& screen) {
   enum Layer { kPictures, kControls, kTexts };
   struct Piece {
@@ -238,7 +238,7 @@ void WriteControlMap(Document& xml, const Phone& all) {
   });
 }
 
-// All colours, or those of one module.
+// Writes all colours, or those of one module.
 void WriteColours(Document& xml, const Phone& all, const QString& module = {}) {
   xml.Element("resources", {}, [&] {
     for (const Colour& colour : all.colours)
@@ -258,7 +258,7 @@ QString IdOf(const Phone& all, const QString& screen) {
   return std::find_if(all.screens.begin(), all.screens.end(), [&](const Screen& s) { return s.name == screen; })->id;
 }
 
-// Where a cell shows its item: on the screen of its category if the item stands there, else on the item's first one.
+// The screen on which a cell shows its item: the one of its category if it has the item, else the item's first screen.
 QString ShownOn(const Phone& all, const Module& module, const QStringList& screens) {
   return IdOf(all, screens.isEmpty() || screens.contains(module.screen) ? module.screen : screens.first());
 }
@@ -299,7 +299,7 @@ void WriteModule(Document& xml, const Phone& all, const Module& module) {
   }
 }
 
-// The modules stand in the table as the editor shows them: sheet by sheet, category by category.
+// The table has the modules in the order of the editor: by sheet, then by category.
 void WriteEditor(Document& xml, const Phone& all) {
   auto module = all.modules.begin();
   const auto end = all.modules.end();

@@ -14,7 +14,7 @@ int main(int argc, char** argv) try {
   const QString tables = application.arguments().at(1), folder = application.arguments().at(2);
 
   const phone::Phone phone(tables);
-  QDir(folder + "/UTFiles").removeRecursively();  // a save packs all that lies there, old pictures too
+  QDir(folder + "/UTFiles").removeRecursively();  // a save packs all files in this folder, so old pictures must go
   phone::WritePictures(phone, tables + "/drawings", folder + "/UTFiles");
   phone::WriteStylePictures(tables + "/drawings", folder + "/DataFiles");
   phone::WriteDocuments(phone, folder);

@@ -96,7 +96,7 @@ class Reader {
     return names;
   }
 
-  // "76-84,104-136": columns, then rows, each from the first to the one behind the last.
+  // "76-84,104-136": columns, then rows, each from the first to the one after the last.
   CRect ReadArea(const draw::Row& row, const QString& column) const {
     const std::vector<int> numbers = Numbers(row, row[column].replace('-', ','));
     if (numbers.size() != 4) row.Fail(column + " should look like 76-84,104-136");

@@ -7,7 +7,7 @@
 
 #include "platform/base/geometry.h"
 
-// The default phone as its tables say it. Numbers are for 1080 x 1920, the larger of the two phones.
+// The default phone, read from its tables. Numbers are for 1080 x 1920, the larger of the two phones.
 namespace phone {
 
 struct Screen {
@@ -18,12 +18,12 @@ struct Screen {
 // A group of cells in the editor.
 struct Module {
   QString sheet, category;
-  QString screen;  // that the category shows
-  QString name;    // empty: the program makes this page by itself
-  bool needed;     // has to be changed before a theme is complete
+  QString screen;  // the screen that the category shows
+  QString name;    // empty: the program has this page built in
+  bool needed;     // must be changed before a theme is complete
 };
 
-// Where a designer changes something; without a name nowhere.
+// The editor's cell that changes an item; empty if none does.
 struct Cell {
   QString module, name;
   bool operator==(const Cell&) const = default;
@@ -32,16 +32,16 @@ struct Cell {
 struct Place {
   QString screen;
   QRect rect;
-  bool pointed;  // a second state, seen while its cell is pointed at
+  bool pointed;  // a second state, shown while the mouse is over its cell
 };
 
 struct Picture {
   QString id;
-  QString module, file;  // the phone's module; none for icon_launch.png
+  QString module, file;  // the phone's module; empty for icon_launch.png
   QSize size;
-  bool single;  // one picture serves both phones
+  bool single;  // both phones use the same picture
   Cell cell;
-  int largest = 0;  // of a designer's file, in KB
+  int largest = 0;  // the most that a designer's file may have, in KB
   std::vector<Place> places;
   CRect grows, text;  // of a nine-patch
 
@@ -58,17 +58,17 @@ struct Colour {
 };
 
 struct Text {
-  enum class Edge { kNone, kLeft, kRight };  // a text that keeps an edge gets a place as wide as itself
+  enum class Edge { kNone, kLeft, kRight };  // a text at one edge gets a place as wide as itself
 
   QString screen;
   QRect rect;
   Edge edge;
-  int size;  // height of the letters' cell
+  int size;  // height of a character's cell
   QString colour, words;
 };
 
 struct Phone {
-  explicit Phone(const QString& folder);  // a Fault names what is wrong in the tables
+  explicit Phone(const QString& folder);  // throws a Fault that describes an error in the tables
 
   std::vector<Screen> screens;
   std::vector<Module> modules;
@@ -81,7 +81,7 @@ struct Phone {
 struct Resolution {
   QSize size;
   QString folder, land_folder;  // of its pictures, in each module
-  int divisor;                  // of the numbers in the tables: all of them, or half
+  int divisor;                  // 1 or 2: the tables' numbers are divided by it
 
   int operator()(int number) const { return number / divisor; }
   QSize operator()(QSize whole) const { return whole / divisor; }
@@ -90,7 +90,7 @@ struct Resolution {
 
 extern const Resolution kResolutions[2];
 
-// Below the folder UTFiles, as the documents write it.
+// The path below the folder UTFiles, as the documents write it.
 QString PathOf(const Picture& picture, const Resolution& resolution);
 
 }  // namespace phone

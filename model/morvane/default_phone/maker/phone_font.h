@@ -4,10 +4,10 @@
 
 namespace phone {
 
-// The phone's bold letters; `size` is the height of their cell.
+// The phone's bold font; `size` is the height of a character's cell.
 QFont PhoneFont(int size);
 
-// How wide the phone draws a text, and a little to spare.
+// The width of a text on the phone, with a small margin.
 int TextWidth(const QString& text, int size);
 
 }  // namespace phone

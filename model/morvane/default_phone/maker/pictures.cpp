@@ -16,7 +16,7 @@ CRect Scaled(const CRect& area, const Resolution& phone) {
   return {phone(area.left), phone(area.top), phone(area.right), phone(area.bottom)};
 }
 
-// The marks are drawn around the picture and compiled, just like those of a designer.
+// Adds the marks of a nine-patch: they are drawn around the picture and compiled, as for a designer's picture.
 void InsertMarks(std::string& png, const QImage& inner, const Picture& picture, const Resolution& phone) {
   const SharedPixels framed =
       AddNinePatchFrame(draw::ToPixels(inner), Scaled(picture.grows, phone), Scaled(picture.text, phone));

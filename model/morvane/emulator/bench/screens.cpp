@@ -22,7 +22,7 @@ QString ToQt(const CString& text) {
   return QString::fromWCharArray(text, text.GetLength());
 }
 
-// The shipped theme at 1080 x 1920, with copies of the desktop's pictures that can be touched.
+// The shipped theme at 1080 x 1920, with copies of the desktop's pictures, whose files can be changed.
 class Desktop {
  public:
   Desktop() {
@@ -44,7 +44,7 @@ class Desktop {
     Draw();
   }
 
-  // As if another file had just got that name.
+  // Makes the icon look like a file that was just replaced.
   void TouchIcon() const { Touch(m_controls.images[m_icon]); }
   void TouchAll() const {
     for (const VqCompImage& image : m_controls.images) Touch(image);
@@ -122,7 +122,7 @@ const Bench first(
     },
     "its files decoded one by one (aim: 1.25 times)", [] { GetDesktop().DecodeAll(); });
 
-// The seven pictures that a package brings along.
+// The seven preview pictures of a package.
 class Previews {
  public:
   Previews() {

@@ -7,7 +7,7 @@
 namespace morvane {
 namespace {
 
-// A picture, a text beside it and another one at the right end. They are white, and so is the ground.
+// A picture, a text beside it, and another text at the right end. They are white, and so is the background.
 void DrawInfoBar(const ScreenDrawing& screen, const CControl& control) {
   const CRect rect = control.GetRect();
   const VqCompImage* const image = At(control.images, 0);
@@ -21,7 +21,7 @@ void DrawInfoBar(const ScreenDrawing& screen, const CControl& control) {
   }
 }
 
-// The letters of a key, the first one selected.
+// The characters of a key, the first one selected.
 void DrawMultiTap(const ScreenDrawing& screen, const CControl& control) {
   const CString_List* const record = At(control.strings, 0);
   if (!record || record->value.IsEmpty()) return;

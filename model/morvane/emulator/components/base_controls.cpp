@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "controls/base/nine_patch.h"
+#include "model/morvane/emulator/components/backgrounds.h"
 #include "model/morvane/emulator/components/button_bar.h"
 #include "model/morvane/emulator/components/calendar.h"
 #include "model/morvane/emulator/components/component_drawing.h"
-#include "model/morvane/emulator/components/grounds.h"
 #include "model/morvane/emulator/components/scroll_bar.h"
 #include "model/morvane/emulator/components/theme_looks.h"
 #include "model/morvane/emulator/components/title_bar.h"
@@ -44,7 +44,7 @@ void DrawStatusBar(const ScreenDrawing& screen, const CControl& control) {
   }
 }
 
-// Its picture side by side; what remains gets one that is squeezed.
+// Tiles the bar with the theme's picture. At the right and lower edge it is scaled or cut off, see `CVQPicture`.
 void DrawTiledStatusBar(const ScreenDrawing& screen, const CRect& rect) {
   const CString path = screen.theme->pictures[L"status_bar_background_filler"];
   const SharedPixels picture = GetFilePicture(path);
@@ -87,7 +87,7 @@ void DrawHotseatIcons(const ScreenDrawing& screen, int top) {
 
 void DrawBaseControl(ScreenDrawing& screen, const CControl& control) {
   const CRect rect = control.GetRect();
-  if (rect.Width() < 0 || rect.Height() < 0) return;  // a nine-patch would bring up a message
+  if (rect.Width() < 0 || rect.Height() < 0) return;  // a nine-patch would show a message box
   DrawThemeLook(screen, control);
   const VqCompImage* const image = At(control.images, 0);
   switch (control.type) {

@@ -9,8 +9,8 @@
 namespace morvane {
 namespace {
 
-constexpr int kIdle = 6;                                         // a style
-constexpr int kOwnGround = 1, kFourArrows = 8, kTwoArrows = 16;  // bits of others
+constexpr int kIdle = 6;                                             // `control.style` of the idle screen's bar
+constexpr int kOwnBackground = 1, kFourArrows = 8, kTwoArrows = 16;  // bits of all other styles
 
 struct SoftKey {
   const wchar_t *filler, *idleFiller, *color;
@@ -22,7 +22,7 @@ constexpr SoftKey kKeys[] = {
     {L"softkey_rsk_up_filler", L"IDLE_RSK_down_filler", L"RSK_up_text_color", &CXMLButtonConfig::RSKWIDTH},
 };
 
-// Left, in the middle of the screen, or right.
+// The place of a key: left, in the middle of the screen, or right.
 CRect PlaceKey(CRect bar, int key, int width) {
   const int left = (bar.Width() - width) / 2;
   if (key == 0) bar.right = std::min(bar.left + width, bar.right);
@@ -31,8 +31,8 @@ CRect PlaceKey(CRect bar, int key, int width) {
   return bar;
 }
 
-void DrawGround(const ScreenDrawing& screen, const CControl& control) {
-  if (control.style & kOwnGround) {
+void DrawBackground(const ScreenDrawing& screen, const CControl& control) {
+  if (control.style & kOwnBackground) {
     if (const VqCompImage* const image = At(control.images, 4)) {
       CVQPicture::DrawCompImage(screen.dc, control.GetRect(), *image);
     }
@@ -41,9 +41,9 @@ void DrawGround(const ScreenDrawing& screen, const CControl& control) {
   }
 }
 
-void DrawKeyGround(const ScreenDrawing& screen, const CControl& control, int key, const CRect& place) {
+void DrawKeyBackground(const ScreenDrawing& screen, const CControl& control, int key, const CRect& place) {
   const VqCompImage* const image = At(control.images, key);
-  if ((image && image->style & 1) || (key == 1 && control.style == kOwnGround)) return;
+  if ((image && image->style & 1) || (key == 1 && control.style == kOwnBackground)) return;
   if (control.style != kIdle) {
     return CRectRenderer::DrawFilledArea(screen.dc, place, screen.theme->fillers[kKeys[key].filler]);
   }
@@ -76,7 +76,7 @@ void DrawArrows(const ScreenDrawing& screen, const CRect& bar, int style) {
 }  // namespace
 
 void DrawButtonBar(const ScreenDrawing& screen, const CControl& control) {
-  DrawGround(screen, control);
+  DrawBackground(screen, control);
   const CString border = screen.theme->colors[L"softkey_text_border_color"];
   CTextFont font = screen.theme->fonts[L"button_font"];
   font.bold = L"1";
@@ -86,7 +86,7 @@ void DrawButtonBar(const ScreenDrawing& screen, const CControl& control) {
     if (!At(control.images, key) && (!text || text->value.IsEmpty())) continue;
     CRect place = PlaceKey(control.GetRect(), key, config ? _wtoi(config->*kKeys[key].width) : 0);
     ++place.top;
-    DrawKeyGround(screen, control, key, place);
+    DrawKeyBackground(screen, control, key, place);
     if (!text) continue;
     CTextRenderer()
         .SetOutline(HasOutline(control.style, border))

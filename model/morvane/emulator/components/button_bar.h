@@ -5,7 +5,7 @@
 
 namespace morvane {
 
-// A key is there when the control has a text or a picture for it.
+// A key is drawn if the control has a text or a picture for it.
 void DrawButtonBar(const ScreenDrawing& screen, const CControl& control);
 
 }  // namespace morvane

@@ -12,9 +12,9 @@ namespace {
 constexpr const wchar_t *kGreen = L"255,0,198,0", *kRed = L"255,255,0,0", *kGrey = L"255,163,163,163",
                         *kBlack = L"255,0,0,0", *kWhite = L"255,255,255,255";
 constexpr int kDays = 7, kWeeks = 6;
-constexpr int kLeft = 39, kTop = 118;  // of the days; before and above them are the weeks and the names of the days
+constexpr int kLeft = 39, kTop = 118;  // of the days; their weeks are to the left, their names above
 
-int GetWeekday(int year, int month) {  // of the first day of the month; Sunday is 0
+int GetWeekday(int year, int month) {  // the weekday of the first day of the month; Sunday is 0
   return static_cast<int>(std::chrono::weekday(std::chrono::year(year) / month / 1).c_encoding());
 }
 
@@ -53,7 +53,7 @@ void DrawCalendar(const ScreenDrawing& screen, const CControl& control) {
   const int first = GetWeekday(year, month), firstWeek = GetFirstWeekNumber(year, month);
   const CSize cell((rect.Width() - kLeft) / kDays, (rect.Height() - 299) / kWeeks);
 
-  // Names and numbers keep to the edge of the screen, wherever the sheet is.
+  // Names and numbers stay at the edge of the screen, wherever the sheet is.
   for (int i = 0; i < kDays; ++i) {
     const CRect place(CPoint(kLeft + i * cell.cx, kTop - 20), CSize(cell.cx, 20));
     Write(dc, place, std::wstring(1, L"日一二三四五六"[i]), kGreen);
@@ -78,7 +78,7 @@ void DrawCalendar(const ScreenDrawing& screen, const CControl& control) {
     }
   }
 
-  // The last days of the month before are half a cell further left than the rest of their column.
+  // The last days of the previous month are half a cell further left than the rest of their column.
   const int lastDay = month > 1 ? GetLength(year, month - 1) : 31;
   for (int i = 0; i < first; ++i) {
     const CRect place(rect.TopLeft() + CPoint(19 + (first - 1 - i) * cell.cx, kTop), CSize(cell.cx - 1, cell.cy - 1));

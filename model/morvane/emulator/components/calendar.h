@@ -7,7 +7,7 @@ namespace morvane {
 
 void DrawCalendar(const ScreenDrawing& screen, const CControl& control);
 
-// Weeks begin on Sunday; the first one has 1 January in it.
+// Weeks begin on Sunday; the first week contains 1 January.
 int GetFirstWeekNumber(int year, int month);
 
 }  // namespace morvane

@@ -1,12 +1,12 @@
-// Draws one control of the phone's screen, by its type and the kind of its set. One that is unknown there, or that the
-// theme has no look for, mostly draws nothing.
+// Draws one control of the phone's screen, by its type and the kind of its set. Mostly draws nothing for a type that
+// its set does not know, or that the theme has no item for.
 #pragma once
 
 #include "model/morvane/emulator/components/screen_drawing.h"
 
 namespace morvane {
 
-void DrawBaseControl(ScreenDrawing& screen, const CControl& control);         // bars, grounds, buttons, icons
+void DrawBaseControl(ScreenDrawing& screen, const CControl& control);         // bars, backgrounds, buttons, icons
 void DrawBasicControl(const ScreenDrawing& screen, const CControl& control);  // texts and pictures
 void DrawMenuControl(ScreenDrawing& screen, const CControl& control);
 void DrawInputControl(const ScreenDrawing& screen, const CControl& control);

@@ -59,7 +59,7 @@ TEST_F(ComponentsTest, StylesChooseWhatIsSeen) {
   theme.fillers.Set(L"zolt_list_item_top_select_filler", MakeFiller(kRed));
   const struct {
     int type, style, switchState;
-    const char* ends;  // the first and the last pixel
+    const char* ends;  // the colours of the first and the last pixel
   } cases[] = {
       {ControlType::ZOLT_TOGGLE, 1, 0, "gb"},
       {ControlType::ZOLT_TOGGLE, 0, 0, "br"},
@@ -105,25 +105,25 @@ TEST_F(ComponentsTest, StatusBarShowsThePicturesThatFit) {
   EXPECT_EQ(canvas.Text(), ".r.g.....\n");
 }
 
-TEST_F(ComponentsTest, PopupReplacesTheGroundOfLaterScreens) {
+TEST_F(ComponentsTest, PopupReplacesTheBackgroundOfLaterScreens) {
   VqCompImage own = Write(L"popup", "r\n"), themed = Write(L"themed", "g\n");
   theme.screens = {{L"SCREEN", {{L"POPUP", CControlDetails::kImage, themed}}}};
   CControl popup = MakeControl(ControlType::POPUP_BKG, {0, 0, 1, 1});
   popup.images = {own};
-  const CControl ground = MakeControl(ControlType::SCR_BG, {1, 0, 2, 1});
+  const CControl background = MakeControl(ControlType::SCR_BG, {1, 0, 2, 1});
 
   const Canvas canvas(2, 1);
   ScreenDrawing screen = On(canvas);
   DrawBaseControl(screen, popup);
-  DrawBaseControl(screen, ground);
+  DrawBaseControl(screen, background);
   EXPECT_EQ(canvas.Text(), "g.\n");
   DeleteFile(themed.path);
   DrawBaseControl(screen, popup);
-  DrawBaseControl(screen, ground);
+  DrawBaseControl(screen, background);
   EXPECT_EQ(canvas.Text(), "go\n");
 }
 
-// A text with an empty source is a box in its colour.
+// A text with an empty source is drawn as a box in its colour.
 TEST_F(ComponentsTest, TextsHaveTheColourOfTheirState) {
   theme.colors.Set(L"zolt_btn_text_normal_color", kGreen);
   theme.colors.Set(L"zolt_btn_text_pressed_color", kRed);

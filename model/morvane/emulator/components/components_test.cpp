@@ -1,5 +1,5 @@
-// Draws every kind of control that the phone knows, each with a theme that has all it asks for, and puts them on one
-// sheet: screens/components.png in the build folder.
+// Draws every kind of control that the phone knows, with a theme that has all its items, on one sheet:
+// screens/components.png in the build folder.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -22,7 +22,7 @@
 namespace morvane {
 namespace {
 
-constexpr COLORREF kGround = RGB(206, 216, 228);
+constexpr COLORREF kBackground = RGB(206, 216, 228);
 const CSize kLcd(320, 480);
 
 const std::pair<const char*, int> kTypes[] = {
@@ -31,7 +31,7 @@ const std::pair<const char*, int> kTypes[] = {
 #undef X
 };
 
-// As a screen has it when the designer sees it, or one of its other states.
+// The styles and preview switches with which each control is tried.
 struct State {
   int style = 0;
   PreviewSwitches switches;
@@ -40,7 +40,7 @@ const State kStates[] = {{}, {1}, {0x4000}, {0x100E0}, {0, {2, 1, 1, 1, 1, 1, 1,
 
 struct SetKind {
   std::function<void(ScreenDrawing&, const CControl&)> draw;
-  int height;  // of a control
+  int height;  // height of a control
   size_t states = 1;
 };
 const SetKind kKinds[] = {{DrawBaseControl, 80, std::size(kStates)},
@@ -49,7 +49,7 @@ const SetKind kKinds[] = {{DrawBaseControl, 80, std::size(kStates)},
                           {DrawInputControl, 90},
                           {DrawBarControl, 40}};
 
-// Neighbours on the sheet rarely look alike.
+// Picks a colour for a key, so that neighbours on the sheet rarely look alike.
 uint32_t PickColor(const CString& key) {
   static constexpr uint32_t kColors[] = {0xFF7FA8D8, 0xFF8CC4A4, 0xFFE3B778, 0xFFD9918B, 0xFFA99BD4, 0xFF78BFC4,
                                          0xFFC7C27B, 0xFFD79FC1, 0xFF9DB0BF, 0xFF6F8FBF, 0xFFB58E73};
@@ -136,20 +136,21 @@ CControl MakeControl(int type, int height, const VqCompImage& picture) {
 }
 
 bool IsUntouched(CImage& picture) {
-  constexpr uint32_t kWord = 0xFF000000 | GetRValue(kGround) << 16 | GetGValue(kGround) << 8 | GetBValue(kGround);
+  constexpr uint32_t kWord =
+      0xFF000000 | GetRValue(kBackground) << 16 | GetGValue(kBackground) << 8 | GetBValue(kBackground);
   const auto* const words = static_cast<const uint32_t*>(picture.GetBits());
   const size_t count = size_t{1} * picture.GetWidth() * picture.GetHeight();
   return std::find_if(words, words + count, [](uint32_t word) { return word != kWord; }) == words + count;
 }
 
-// Empty when nothing is drawn.
+// Returns an empty picture if nothing is drawn.
 CImage Draw(const SetKind& kind, const CControl& control, const State& state, const ThemeStyle& theme) {
   CImage picture;
   picture.Create(control.width + 20, control.height + 20, 24);
   ScreenDrawing drawing;
   const CRect area(0, 0, picture.GetWidth(), picture.GetHeight());
   const HDC dc = picture.GetDC();
-  FillRect(dc, &area, CBrush(kGround));
+  FillRect(dc, &area, CBrush(kBackground));
   drawing.Start(dc, L"MMI_SCRCATEGORY33_ID", 0, {});
   drawing.theme = std::make_shared<ThemeStyle>(theme);
   drawing.items = nullptr;
@@ -179,7 +180,7 @@ void WriteName(HDC dc, CRect place, const std::string& name) {
   SelectObject(dc, former);
 }
 
-// In rows of about the same height.
+// Arranges the cells in rows of about the same height.
 CImage MakeSheet(std::vector<Cell> cells) {
   constexpr int kGap = 16, kCaption = 14, kColumns = 12;
   const auto getHeight = [](const Cell& cell) { return cell.picture.GetHeight() / 2; };
@@ -212,7 +213,7 @@ CImage MakeSheet(std::vector<Cell> cells) {
   return sheet;
 }
 
-// Types that are only there to be named, and two that no theme has pictures for.
+// Types that no component draws.
 const std::set<std::string> kNeverSeen = {"MATRIX_MENU_HIGHLIGHT",
                                           "BIDEGREE_MENU",
                                           "BOTTOM_MENU_BAR",
@@ -347,7 +348,7 @@ TEST(Components, MenusOfTheShippedPhoneHaveRoomForTheirTexts) {
   }
 }
 
-// These have colours of their own.
+// Controls with a fixed or default colour are drawn even without a theme.
 TEST(Components, WithoutAThemeAlmostNothingIsDrawn) {
   SetPhoneSetup(MakePhone());
   std::set<std::string> seen;

@@ -17,7 +17,7 @@ namespace {
 struct IconMenu {
   const wchar_t* name;
   int firstIcon, lastIcon;
-  bool hasGaps;   // a missing icon leaves its place free; elsewhere it is the end
+  bool hasGaps;   // true: a missing icon or text leaves its place empty; false: it ends the menu
   bool isFolder;  // labels may have several lines
 };
 
@@ -71,7 +71,7 @@ void DrawIcons(const ScreenDrawing& screen, const CControl& control, const IconM
   DrawIcons(screen, control, menu, {*screen.phone, L"matrix_main_menu", control.GetRect().Size()}, menu.firstIcon);
 }
 
-// By as many icons as there are rows, until `index` is within the window.
+// Scrolls by one column of icons at a time until `index` is visible.
 int ScrollToItem(int firstIcon, int index, const MenuLayout& layout) {
   const int shown = layout.rows * layout.columns;
   if (shown <= 0 || index < 0 || (index >= firstIcon && index < firstIcon + shown)) return firstIcon;
@@ -106,14 +106,14 @@ void DrawLandMainMenu(const ScreenDrawing& screen, const CControl& control) {
   constexpr int kIcons = 15;
   const ThemeStyle& theme = *screen.theme;
   const CSize lcd = screen.phone->lcdSize;
-  const CRect ground(0, 0, lcd.cy, lcd.cx);
+  const CRect background(0, 0, lcd.cy, lcd.cx);
   const CUIFilledArea filler = theme.fillers[L"mainmenu_default_bg_filler"];
   if (filler.type.Find(L"UI_FILLED_AREA_TYPE_COLOR") >= 0) {
-    CRectRenderer::DrawFilledArea(screen.dc, ground, filler);
+    CRectRenderer::DrawFilledArea(screen.dc, background, filler);
   } else {
-    DrawTurned(screen.dc, ground, filler.bitmapPath);
+    DrawTurned(screen.dc, background, filler.bitmapPath);
   }
-  DrawTurned(screen.dc, ground, theme.pictures[L"main_menu_icon_bg_land_image"]);
+  DrawTurned(screen.dc, background, theme.pictures[L"main_menu_icon_bg_land_image"]);
 
   const MenuLayout layout(*screen.phone, L"land_main_menu", control.GetRect().Size());
   const TextStyle style{theme.colors[L"zolt_launcher_mainmenu_default_text_color"], {}, {L"22"}};

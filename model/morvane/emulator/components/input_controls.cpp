@@ -1,4 +1,4 @@
-// No theme has a look for the input boxes: their texts are white, and they have no grounds of their own.
+// No theme has a look for the input boxes: their texts are white, and they have no backgrounds of their own.
 #include <algorithm>
 
 #include "model/morvane/emulator/components/component_drawing.h"
@@ -20,7 +20,7 @@ TextStyle MakeStyle(int height, const CString& color = kWhite) {
   return {color, color, {std::to_wstring(height)}};
 }
 
-// Null as well when it has no text.
+// The first text of the control; null if there is none, or if it is empty.
 const CString_List* GetFirstText(const CControl& control) {
   const CString_List* const record = At(control.strings, 0);
   return record && !record->value.IsEmpty() ? record : nullptr;
@@ -38,7 +38,7 @@ void DrawDialerBox(const ScreenDrawing& screen, const CControl& control) {
                           {kWhite, kWhite, record->value.GetLength() - 1, 1});
 }
 
-// "btn_extra_normal_image" stands beside "btn_extra_oft".
+// Finds the picture that belongs to another one: "btn_extra_normal_image" to "btn_extra_oft".
 const VqCompImage* FindCompanion(const CControl& control) {
   CString id = control.images[0].imageid;
   for (int i = 0; i < 2; ++i) id = id.Left(std::max(id.ReverseFind(L'_'), 0));
@@ -48,7 +48,7 @@ const VqCompImage* FindCompanion(const CControl& control) {
   return found == control.images.end() ? nullptr : &*found;
 }
 
-// Its pictures stand on the lower edge, from the right end on.
+// The pictures stand on the lower edge, beginning at the right end.
 void DrawDialerExtraBox(const ScreenDrawing& screen, const CControl& control) {
   if (control.images.empty()) return;
   CPoint corner = control.GetRect().BottomRight();
@@ -116,7 +116,7 @@ int CountSelected(int style, int length) {
   return style == kUnruled ? 1 : std::min(length, 3);
 }
 
-// From `y` down to the end of the box.
+// Draws lines from `y` down to the end of the box.
 void DrawRuling(const ScreenDrawing& screen, int y, int bottom) {
   const int left = screen.infoBar.left, right = screen.infoBar.right - GetScrollBarWidth(*screen.phone) - 2;
   const int spacing = screen.phone->lcdSize.cy / 12;
@@ -178,7 +178,7 @@ void DrawKeys(const ScreenDrawing& screen, const CControl& control, const CRect&
   }
 }
 
-// Candidates above two rows of keys.
+// Draws the candidates above two rows of keys.
 void DrawInputMethod(const ScreenDrawing& screen, const CControl& control) {
   const CRect rect = control.GetRect();
   const int third = rect.Height() / 3;

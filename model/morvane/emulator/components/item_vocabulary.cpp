@@ -123,7 +123,7 @@ constexpr struct {
     {L"TabTitlePhonebookSetting_filler", L"TAB_PHONEBOOK_SETTING_ID"},
 };
 
-// These are the ids of their own areas.
+// For these, the key is also the id of the area.
 constexpr wchar_t kOwnAreas[] =
     L"popup_bkg_image list_radio_selected_filler list_radio_unselected_filler list_check_unselected_filler "
     L"list_check_selected_filler inline_edit_left_arrow_image inline_edit_right_arrow_image "
@@ -156,7 +156,7 @@ std::vector<CString> SplitKeys(const CString& keys) {
   return CStringHelper::Split(keys, L" ");
 }
 
-// Looks for thousands of names while the designer drags a colour, so it makes no texts on the way.
+// Called thousands of times while the designer drags a colour, so it creates no temporary texts.
 CString FindKey(std::wstring_view keys, const CString& name, bool inAnyCase) {
   const size_t length = static_cast<size_t>(name.GetLength());
   for (size_t begin = 0, end = 0; length > 0 && begin < keys.size(); begin = end + 1) {

@@ -1,4 +1,4 @@
-// Where theme items are seen on the phone.
+// Finds the places on the phone where theme items are visible.
 #pragma once
 
 #include <vector>
@@ -7,12 +7,12 @@
 
 namespace morvane {
 
-const std::vector<CString>& GetScreensOfItem(const CString& key);  // the ids of all that show it
-CString GetFilledAreaIdByFiller(const CString& fillerKey);         // known in any letter case; empty for an unknown one
+const std::vector<CString>& GetScreensOfItem(const CString& key);  // the ids of all screens that show it
+CString GetFilledAreaIdByFiller(const CString& fillerKey);         // ignores case; empty for an unknown key
 
 // Lists of keys are texts with a blank between them.
 std::vector<CString> SplitKeys(const CString& keys);
-// As the list writes it; empty when it is not there.
+// Returns the key as the list spells it; empty if the list lacks it.
 CString FindKey(std::wstring_view keys, const CString& name, bool inAnyCase = false);
 
 }  // namespace morvane

@@ -62,22 +62,22 @@ void DrawSeparator(const ScreenDrawing& screen, const CRect& rect, int y) {
   CLineRender::DrawLine(screen.dc, {rect.left, y}, {rect.right, y}, screen.theme->colors[L"list_separator_color"]);
 }
 
-// --- Sub menus. Some are drawn in another way, by their style.
+// --- Sub menus. The style decides how they are drawn.
 
 enum SubMenuStyle : int {
   kBesidePictures = 13,
   kInControl = 43,  // keeps to its own area
-  kNoGround = 44,
-  kPlainGround = 45,  // as well
+  kNoBackground = 44,
+  kPlainBackground = 45,  // keeps to its own area, too
   kFirstDimmed = 0x2000,
 };
 
-void DrawSubMenuGround(const ScreenDrawing& screen, const CRect& rect, int style) {
-  if (style == kNoGround) return;
-  const bool inControl = style == kInControl || style == kPlainGround;
+void DrawSubMenuBackground(const ScreenDrawing& screen, const CRect& rect, int style) {
+  if (style == kNoBackground) return;
+  const bool inControl = style == kInControl || style == kPlainBackground;
   DrawStretchedFiller(screen.dc, inControl ? rect : screen.phone->GetLcdRect(),
                       screen.theme->fillers[L"zoltspring_listview_background_filler"]);
-  if (style == kPlainGround) return;
+  if (style == kPlainBackground) return;
   const CRect area(rect.left, rect.top, rect.right, style == kInControl ? rect.bottom : rect.top + rect.bottom);
   CRectRenderer::DrawArgbFill(screen.dc, area, screen.theme->colors[L"zolt_listview_item_color"]);
 }
@@ -140,7 +140,7 @@ void DrawListSubMenu(const ScreenDrawing& screen, const CControl& control, int s
   const CRect rect = control.GetRect();
   const MenuLayout layout(*screen.phone, L"list_sub_menu", rect.Size());
   const int height = layout.item.cy;
-  DrawSubMenuGround(screen, rect, control.style);
+  DrawSubMenuBackground(screen, rect, control.style);
   DrawBands(screen, rect, height, control.style, selectedIndex);
 
   const auto write = [&](const CRect& place, const CString_List& text, const wchar_t* colorKey) {

@@ -19,7 +19,7 @@ void DrawCascadeMenu(const ScreenDrawing& screen, const CControl& control) {
   CRectRenderer::DrawSolidRect(screen.dc, lcd, theme.colors[L"zolt_listview_background_color"], 0);
 }
 
-void DrawListGround(const ScreenDrawing& screen) {
+void DrawListBackground(const ScreenDrawing& screen) {
   const CRect lcd = screen.phone->GetLcdRect();
   DrawStretchedFiller(screen.dc, lcd, screen.theme->fillers[L"zoltspring_listview_background_filler"]);
   CRectRenderer::DrawArgbFill(screen.dc, lcd, screen.theme->colors[L"zolt_listview_item_color"]);
@@ -55,7 +55,7 @@ void DrawMenuControl(ScreenDrawing& screen, const CControl& control) {
     case ControlType::LIST_SINGLE_LINE_SUB_MENU:
       return DrawListSubMenu(screen, control, screen.selectedIndex + 1);
     case ControlType::LIST_SUB_MENU_NO_HINT:
-      return DrawListGround(screen);
+      return DrawListBackground(screen);
     case ControlType::LIST_SUB_MENU_NO_HINT_NO_ST:
       return DrawStretchedFiller(screen.dc, screen.phone->GetLcdRect(),
                                  theme.fillers[L"mms_chatting_background_filler"]);

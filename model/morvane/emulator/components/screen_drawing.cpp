@@ -5,7 +5,7 @@
 namespace morvane {
 namespace {
 
-std::mutex mutex;  // guards what follows
+std::mutex mutex;  // guards the variables below
 PreviewSwitches previewSwitches;
 
 }  // namespace
@@ -28,7 +28,7 @@ void ScreenDrawing::Start(HDC target, const CString& screenId, int index, const 
   phone = GetPhoneSetup();
   theme = GetThemeStyle();
   switches = GetPreviewSwitches();
-  // These two look alike.
+  // Screen 20 has the theme items of screen 18.
   items = theme->FindScreen(id.CompareNoCase(L"MMI_SCRCATEGORY20_ID") == 0 ? L"MMI_SCRCATEGORY18_ID" : id.c_str());
 }
 

@@ -15,7 +15,7 @@ void DrawColumn(HDC dc, int x, int top, int bottom) {
   LineTo(dc, x, bottom + 1);
 }
 
-// Its ends grow towards the middle.
+// The ends of the thumb become wider towards its middle.
 void DrawThumb(HDC dc, const CRect& bar) {
   constexpr int kTaper = 10;
   CRect thumb = bar;
@@ -36,7 +36,7 @@ void DrawThumb(HDC dc, const CRect& bar) {
     const CRect edge(left + 2, y, right - 1, y + 1);
     FillRect(dc, &edge, brush);
   }
-  const int inner = thumb.Width() - 2, lit = thumb.Width() >= 9 ? 3 : 2;  // the columns at the lit side
+  const int inner = thumb.Width() - 2, lit = thumb.Width() >= 9 ? 3 : 2;  // number of columns at the bright side
   for (int i = 1; i <= inner; ++i) {
     const int step = std::min(i <= inner - lit ? i : inner + 1 - i, kTaper + 1);
     DrawColumn(dc, left + i, top + kTaper - step, bottom - kTaper + step);
@@ -47,7 +47,7 @@ void DrawThumb(HDC dc, const CRect& bar) {
   RestoreDC(dc, saved);
 }
 
-// Two lines that meet in the middle of the square. `up` is 1 or, for a turned one, -1.
+// Draws two lines that meet in the middle of the square. `up` is 1, or -1 to point down.
 void DrawChevrons(HDC dc, const CRect& square, int up) {
   const int middle = square.left + square.Width() / 2;
   const int base = up > 0 ? square.bottom : square.top, tip = up > 0 ? square.top : square.bottom;
@@ -66,7 +66,7 @@ CRect GetArrowButton(const CRect& bar, bool atTop) {
   return square;
 }
 
-// What remains for the thumb lies between the buttons.
+// Draws the buttons, and returns the area between them for the thumb.
 CRect DrawArrowButtons(HDC dc, CRect bar, int gap) {
   for (const bool atTop : {true, false}) {
     const CRect button = GetArrowButton(bar, atTop);

@@ -6,9 +6,10 @@
 namespace morvane {
 
 struct CStringControl {
-  // Only what has a colour on this screen. Where the theme says nothing of the screen, the three default keys.
+  // Draws the text only if the theme has a colour for its id on this screen. If the screen has no theme items at all,
+  // only the three default ids are drawn.
   static void Draw(const ScreenDrawing& screen, const CControl& control, const CString_List& record);
-  // A text of that id may have a key for each state of its control.
+  // The key of the text's colour, which may depend on the state of its control.
   static CString GetColorKey(const ScreenDrawing& screen, const CString& id, const CControl& control);
 };
 

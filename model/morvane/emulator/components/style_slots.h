@@ -1,4 +1,4 @@
-// Every key of a theme item that the phone's components know.
+// The keys of all theme items that the phone's components use.
 #pragma once
 
 #include "model/morvane/emulator/components/theme_style.h"
@@ -11,7 +11,7 @@ constexpr auto kFiller = CControlDetails::kFiller, kColor = CControlDetails::kCo
 struct StyleSlotGroup {
   StyleOwner owner;
   int type;
-  const wchar_t* keys;  // with a blank between them
+  const wchar_t* keys;  // separated by blanks
   bool inAnyCase = false;
 };
 
@@ -141,7 +141,7 @@ constexpr StyleSlotGroup kStyleSlots[] = {
      L"lock_slider_bg_img"},
 };
 
-// "ic_launcher_" and "_image" stand around each.
+// The keys are "ic_launcher_" + name + "_image".
 constexpr wchar_t kLauncherIcons[] =
     L"browser calcultor calender camera clock compass dialer email filemanager gallery3d lomo_camera weather music "
     L"noquery zolt_contacts zoltnotepad reader recorder settings smsmms todolist video vossly_gamecenter vossly_market "

@@ -31,7 +31,7 @@ bool IsSelectedItem(const ScreenDrawing& screen, const CControl& control) {
   return screen.switches.ListItemSelectSwitch == 1 && !(control.style & kPlainList);
 }
 
-constexpr int kWide = 0x100E0;  // a style
+constexpr int kWide = 0x100E0;  // `control.style` of wide controls
 using Switches = PreviewSwitches;
 
 enum class How {

@@ -10,7 +10,7 @@
 namespace morvane {
 namespace {
 
-// By their keys. Thousands of names are looked for while the designer drags a colour.
+// Finds slots by key: an index, since thousands of names are looked up while the designer drags a colour.
 std::unordered_multimap<std::wstring, const StyleSlotGroup*> MakeSlotIndex() {
   std::unordered_multimap<std::wstring, const StyleSlotGroup*> index;
   for (const StyleSlotGroup& group : kStyleSlots)
@@ -70,7 +70,7 @@ void StoreForComponent(ThemeStyle& style, StyleOwner owner, const ThemeItems& se
       style.launcherIcons.push_back(MakeLauncherIcon(item.name, *image));
       continue;
     }
-    // Pictures of the lock screen go by their own id.
+    // Pictures of the lock screen are found by their own id.
     const CString& name = owner == StyleOwner::kLockScreen && image ? image->imageid : item.name;
     if (const CString key = FindSlot(owner, item.type, name); !key.IsEmpty()) Store(style, key, item);
   }

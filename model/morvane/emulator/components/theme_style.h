@@ -1,5 +1,4 @@
-// What the open theme says of the phone's own components: each value under the key of its theme item. Serves all
-// threads.
+// The open theme's values for the phone's components, by the keys of the theme items. May be used on any thread.
 #pragma once
 
 #include <map>
@@ -14,7 +13,7 @@ template <class Value>
 class StyleSlots {
  public:
   void Set(const CString& key, const Value& value) { m_values[key] = value; }
-  // An empty one when the theme has none.
+  // Returns an empty value if the theme has none.
   Value operator[](const CString& key) const {
     const auto found = m_values.find(key);
     return found == m_values.end() ? Value() : found->second;
@@ -24,7 +23,7 @@ class StyleSlots {
   std::map<CString, Value> m_values;
 };
 
-// Never changes: loading puts a new one in its place. Hold the pointer for as long as you read.
+// Never changes: loading replaces it by a new object. Keep the pointer as long as you read.
 struct ThemeStyle {
   StyleSlots<CUIFilledArea> fillers;
   StyleSlots<CString> colors;  // "255,16,32,48"
@@ -33,12 +32,12 @@ struct ThemeStyle {
   std::vector<VqCompImage> launcherIcons;
   std::vector<CScreenThemeInfo> screens;
 
-  const CScreenThemeInfo* FindScreen(const CString& id) const;  // in any letter case; null when it has no items
+  const CScreenThemeInfo* FindScreen(const CString& id) const;  // ignores case; null if the screen has no items
 };
 std::shared_ptr<const ThemeStyle> GetThemeStyle();
 void ReleaseThemeStyle();
 
-// Each component knows its own keys and leaves the other items of a section alone.
+// The component that uses a section of items. Each uses only the keys that it knows.
 enum class StyleOwner {
   kStatusBar,
   kTitleBar,
@@ -57,9 +56,9 @@ enum class StyleOwner {
 };
 
 struct StyleSection {
-  std::optional<StyleOwner> owner;  // none: every screen gets its own items, see item_vocabulary.h
+  std::optional<StyleOwner> owner;  // nothing: each item belongs to its screens, see item_vocabulary.h
   const ThemeItems& items;
 };
-void ReplaceThemeStyle(const std::vector<StyleSection>& sections);  // in one step; nothing stays of the former one
+void ReplaceThemeStyle(const std::vector<StyleSection>& sections);  // replaces the whole style in one step
 
 }  // namespace morvane

@@ -27,7 +27,7 @@ struct ThemeStyleTest : testing::Test {
 TEST_F(ThemeStyleTest, EachComponentKnowsItsKeys) {
   const struct {
     StyleOwner owner;
-    const wchar_t *name, *key;  // of the item, and where it is found
+    const wchar_t *name, *key;  // the item's name, and the key that finds it
   } cases[] = {
       {StyleOwner::kMainMenu, L"MAINMENU_default_bg_filler", L"mainmenu_default_bg_filler"},
       {StyleOwner::kMainMenu, L"MAIN_menu_background_filler", nullptr},

@@ -123,7 +123,7 @@ void DrawTabs(ScreenDrawing& screen, const CControl& control, int count) {
   screen.shortcut = rect;
   CRect place = rect;
   for (const VqCompImage& image : control.images) {
-    // Later pictures stand where the highlight does.
+    // Later pictures have the same place as the highlight.
     const bool common = image.imageid.CompareNoCase(L"Tab_highlight_common_oft") == 0;
     if (common || image.imageid.CompareNoCase(L"Tab_highlight_7_item_oft") == 0) {
       place = {rect.TopLeft() + CPoint(common ? 1 : 3, 0), CSize(_wtoi(image.width), _wtoi(image.height))};
@@ -143,7 +143,7 @@ void DrawTabs(ScreenDrawing& screen, const CControl& control, int count) {
 
 void DrawTabIcons(const ScreenDrawing& screen, const CControl& control, CPoint first, int step) {
   CPoint corner = control.GetRect().TopLeft() + first;
-  const int gap = first.x > 6 ? 2 : 0;  // once, behind the first icon
+  const int gap = first.x > 6 ? 2 : 0;  // added once, after the first icon
   for (const VqCompImage& image : control.images) {
     CVQPicture::DrawCompImage(screen.dc, {corner, CSize(_wtoi(image.width), _wtoi(image.height))}, image);
     corner.x += step + (&image == &control.images.front() ? gap : 0);

@@ -11,11 +11,12 @@ void DrawCascadeTitle(const ScreenDrawing& screen, const CControl& control);
 void DrawCalendarTitle(const ScreenDrawing& screen, const CControl& control);       // year and month
 void DrawLunarCalendarTitle(const ScreenDrawing& screen, const CControl& control);  // today in the lunar calendar
 
-// The pictures of a row of tabs, and the text of the current one: beside its picture when there are seven (1).
+// Draws the tabs' pictures and the first text: at the right if `count` is 1, which stands for seven tabs, else at the
+// bottom.
 void DrawTabs(ScreenDrawing& screen, const CControl& control, int count);
 void DrawTabIcons(const ScreenDrawing& screen, const CControl& control, CPoint first, int step);
 
-// The number of the current item, at the right end of the last title. Nothing before there is one.
+// Draws the number of the current item at the right end of the last title, if there was one.
 void DrawShortcut(const ScreenDrawing& screen, const wchar_t* colorKey);
 
 }  // namespace morvane

@@ -1,4 +1,4 @@
-// For programs without windows. A drawing never says anything.
+// For test programs without windows: drawing shows no messages.
 #include "controls/base/library.h"
 #include "controls/dialogs/zolt_message_box.h"
 #include "platform/classes/message_box.h"

@@ -1,4 +1,4 @@
-// Phones for tests. Each puts the module's paths into place.
+// Phones for tests. Each sets the module's paths.
 #pragma once
 
 #include "model/morvane/themedata/color_tables.h"
@@ -9,10 +9,10 @@
 
 namespace morvane {
 
-// A module folder of its own, with a phone of 1080 x 1920 and 540 x 960 pixels, or of one other size.
+// A module in a temporary folder, with a phone of 1080 x 1920 and 540 x 960 pixels, or of one other size.
 class TestPhone {
  public:
-  // What stands in <PHONEMODEL>, for both sizes or for each.
+  // The content of <PHONEMODEL>, for both sizes or for each.
   explicit TestPhone(const std::string& both) : TestPhone(both, both) {}
   TestPhone(const std::string& large, const std::string& small)
       : TestPhone({{CSize(1080, 1920), "large", large}, {CSize(540, 960), "small", small}}) {}
@@ -55,7 +55,7 @@ class TestPhone {
   const TestFolder m_folder;
 };
 
-// The phone as it is shipped, at its first size. Its files are only read.
+// Uses the shipped phone at its first size. Do not change its files.
 inline bool UseDefaultPhone() {
   const CString folder = ToInnerPath(PHONE_FOLDER);
   SetModuleFolder(folder.Left(folder.Find(L"\\Resource\\VQT")));

@@ -1,4 +1,4 @@
-#include "model/morvane/import/file_group.h"
+#include "model/morvane/import/file_transaction.h"
 
 #include "platform/files/files.h"
 #include "platform/files/replace.h"

@@ -1,4 +1,4 @@
-// Working files that change together or not at all: without `Commit` all of them are again as they were.
+// Changes several working files, or none: without `Commit` the destructor restores all of them.
 #pragma once
 
 #include <optional>
@@ -15,14 +15,14 @@ class FileTransaction {
   FileTransaction& operator=(const FileTransaction&) = delete;
   ~FileTransaction();
 
-  bool Write(const CString& path, std::string_view bytes);  // with the folders above it
-  bool Remove(const CString& path);                         // true when it was not there, too
+  bool Write(const CString& path, std::string_view bytes);  // creates missing folders
+  bool Remove(const CString& path);                         // also true if it did not exist
   void Commit() { former_.clear(); }
 
  private:
   struct Former {
     CString path;
-    std::optional<std::string> bytes;  // none: there was no such file
+    std::optional<std::string> bytes;  // nothing: the file did not exist
   };
   bool BackUp(const CString& path);
 

@@ -1,4 +1,4 @@
-#include "model/morvane/emulator/components/grounds.h"
+#include "model/morvane/emulator/components/backgrounds.h"
 
 #include "model/morvane/emulator/rect_renderer.h"
 #include "model/morvane/pictures/vq_picture.h"
@@ -28,18 +28,18 @@ void DrawScreenBackground(const ScreenDrawing& screen, const CControl& control) 
   const CString white = L"255,255,255,255";
   if (!info) return CRectRenderer::DrawSolidRect(screen.dc, rect, white, shape);
 
-  CUIFilledArea ground{L"UI_FILLED_AREA_SINGLE_BORDER|UI_FILLED_AREA_TYPE_COLOR", white, white};
+  CUIFilledArea background{L"UI_FILLED_AREA_SINGLE_BORDER|UI_FILLED_AREA_TYPE_COLOR", white, white};
   for (const CControlDetails& item : info->items) {
     if (const auto* const filler = item.GetValue<CUIFilledArea>()) {
       return CRectRenderer::DrawFilledArea(screen.dc, rect, *filler, shape);
     }
     const auto* const color = item.GetValue<CColor>();
     if (!color) continue;
-    if (item.name.CompareNoCase(L"popup_screen_background_color") == 0) ground.fillColor = color->m_strValue;
-    if (item.name.CompareNoCase(L"popup_screen_border_color") == 0) ground.borderColor = color->m_strValue;
+    if (item.name.CompareNoCase(L"popup_screen_background_color") == 0) background.fillColor = color->m_strValue;
+    if (item.name.CompareNoCase(L"popup_screen_border_color") == 0) background.borderColor = color->m_strValue;
   }
-  if (shape == 1) CRectRenderer::DrawFilledArea(screen.dc, rect + CPoint(1, 1), ground, shape);
-  CRectRenderer::DrawFilledArea(screen.dc, rect, ground, shape);
+  if (shape == 1) CRectRenderer::DrawFilledArea(screen.dc, rect + CPoint(1, 1), background, shape);
+  CRectRenderer::DrawFilledArea(screen.dc, rect, background, shape);
 }
 
 void DrawPopupBackground(ScreenDrawing& screen, const CControl& control, int position, bool replacesLaterOnes) {

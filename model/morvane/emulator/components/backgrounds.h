@@ -1,13 +1,14 @@
-// What lies below everything else on a screen, and below a popup.
+// The backgrounds of a screen and of a popup.
 #pragma once
 
 #include "model/morvane/emulator/components/screen_drawing.h"
 
 namespace morvane {
 
-// Nothing once a popup has brought a ground of its own.
+// Draws nothing while `ScreenDrawing::popupBackground` is set.
 void DrawScreenBackground(const ScreenDrawing& screen, const CControl& control);
-// The picture at `position`, or the one that the theme has instead. That one can replace the grounds of later screens.
+// Draws the control's picture at `position`, or the theme's picture for it. The theme's can also replace the
+// backgrounds of later screens.
 void DrawPopupBackground(ScreenDrawing& screen, const CControl& control, int position, bool replacesLaterOnes);
 
 }  // namespace morvane
