@@ -5,13 +5,15 @@
 
 #include "platform/base/text.h"
 
+class QXmlStreamAttributes;
+
 class XmlAttributes {
  public:
-  explicit XmlAttributes(const char** pairs) : pairs_(pairs) {}
-  CString operator[](std::string_view name) const;  // empty when it is missing
+  explicit XmlAttributes(const QXmlStreamAttributes& attributes) : attributes_(attributes) {}
+  CString operator[](const char* name) const;  // empty when it is missing
 
  private:
-  const char** pairs_;
+  const QXmlStreamAttributes& attributes_;
 };
 
 struct XmlEvents {

@@ -11,6 +11,7 @@ TEST(XmlStream, ReportsTagsAndWholeTextsUntilAFault) {
     const wchar_t* told;
   } cases[] = {
       {"<a y='0' x='一'><b>主 &amp; 题\n2</b></a>", true, L"<a一><b>'主 & 题\n2'</b></a>"},
+      {"<p:a x='1'/>", true, L"<p:a1></p:a>"},
       {"<a><b> </b><c></a>", false, L"<a><b>' '</b><c>"},
       {"", false, L""},
       {"<!DOCTYPE a [<!ENTITY x 'boom'>]><a>&x;</a>", false, L""},
