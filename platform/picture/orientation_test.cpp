@@ -35,6 +35,15 @@ TEST(Orientation, PhotosStandUprightHoweverTheCameraWasHeld) {
   }
 }
 
+TEST(Orientation, LongNotesMayFollowBeforeThePixels) {
+  constexpr size_t kNotes = 5, kExif = 36;  // five blocks of 64 KB, as colour profiles and previews take
+  const std::string block = "\xFF\xE2\xFF\xFF" + std::string(0xFFFF - 2, 'x');
+  std::string photo = PhotoOf(Corners(), 6);
+  for (size_t i = 0; i < kNotes; ++i) photo.insert(2 + kExif, block);
+  const TestFolder folder;
+  EXPECT_EQ(GetUprightTurn(folder.Write(L"photo.jpg", photo)), Gdiplus::Rotate90FlipNone);
+}
+
 TEST(Orientation, DamagedNotesOfACameraAreNone) {
   const TestFolder folder;
   const std::string photo = PhotoOf(Corners(), 6);
