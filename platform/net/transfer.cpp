@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <condition_variable>
+#include <cstdlib>
 #include <mutex>
 #include <set>
 #include <utility>
@@ -30,7 +31,7 @@ struct Connections {
   ~Connections() {
     Running& running = GetRunning();
     std::lock_guard guard(running.lock);
-    if (running.resting.erase(multi)) GetCurl()->multiCleanup(multi);
+    if (running.resting.erase(multi)) curl_multi_cleanup(multi);
   }
 };
 thread_local Connections connections;
@@ -39,21 +40,34 @@ thread_local Connections connections;
 void WakeTransfers() {
   Running& running = GetRunning();
   std::lock_guard guard(running.lock);
-  for (CURLM* multi : running.all) GetCurl()->wakeUp(multi);
+  for (CURLM* multi : running.all) curl_multi_wakeup(multi);
   running.changed.notify_all();
 }
 
-}  // namespace
-
+// At the end of the program: stops all transfers, and returns when they are over. None begins any more.
 void EndTransfers() {
   Running& running = GetRunning();
   running.ended = true;
   WakeTransfers();
   std::unique_lock guard(running.lock);
   running.changed.wait(guard, [&] { return running.all.empty(); });
-  for (CURLM* multi : running.resting) GetCurl()->multiCleanup(multi);
+  for (CURLM* multi : running.resting) curl_multi_cleanup(multi);
   running.resting.clear();
 }
+
+// Once, before the first transfer. False when libcurl cannot work.
+bool StartCurl() {
+  static const bool started = [] {
+    if (curl_global_init(CURL_GLOBAL_DEFAULT) != CURLE_OK) return false;
+    // Registered after libcurl has started: exit functions run in reverse order, so transfers end before the libraries
+    // that libcurl uses are cleaned up.
+    std::atexit(EndTransfers);
+    return true;
+  }();
+  return started;
+}
+
+}  // namespace
 
 void TransferControl::Stop() {
   stopped_ = true;
@@ -65,28 +79,29 @@ void TransferControl::SetPaused(bool paused) {
   WakeTransfers();
 }
 
-Transfer::Transfer(const TransferControl& control) : control_(control), curl_(GetCurl()) {
+Transfer::Transfer(const TransferControl& control) : control_(control) {
+  if (!StartCurl()) return;
   Running& running = GetRunning();
   std::lock_guard guard(running.lock);
-  if (!curl_ || running.ended) return;
-  multi_ = running.resting.erase(connections.multi) ? connections.multi : curl_->multiInit();
+  if (running.ended) return;
+  multi_ = running.resting.erase(connections.multi) ? connections.multi : curl_multi_init();
   if (!multi_) return;
   running.all.insert(multi_);
-  easy_ = curl_->easyInit();
+  easy_ = curl_easy_init();
 }
 
 Transfer::~Transfer() {
   if (!multi_) return;
   if (easy_) {
-    curl_->remove(multi_, easy_);
-    curl_->easyCleanup(easy_);
-    curl_->freeList(headers_);
+    curl_multi_remove_handle(multi_, easy_);
+    curl_easy_cleanup(easy_);
+    curl_slist_free_all(headers_);
   }
   Running& running = GetRunning();
   std::lock_guard guard(running.lock);
   running.all.erase(multi_);
   if (running.ended || running.resting.contains(connections.multi)) {
-    curl_->multiCleanup(multi_);
+    curl_multi_cleanup(multi_);
   } else {
     running.resting.insert(connections.multi = multi_);
   }
@@ -94,7 +109,7 @@ Transfer::~Transfer() {
 }
 
 void Transfer::AddHeader(const std::string& line) {
-  headers_ = curl_->append(headers_, line.c_str());
+  headers_ = curl_slist_append(headers_, line.c_str());
   Set(CURLOPT_HTTPHEADER, headers_);
 }
 
@@ -111,7 +126,7 @@ Transfer::Clock::duration Transfer::WaitWhilePaused() const {
 }
 
 CURLcode Transfer::Run(Clock::duration longest, Clock::duration longestSilence) {
-  curl_->add(multi_, easy_);
+  curl_multi_add_handle(multi_, easy_);
   auto start = Clock::now(), lastByte = start;
   curl_off_t received = 0;
   for (int running = 1;;) {
@@ -120,7 +135,7 @@ CURLcode Transfer::Run(Clock::duration longest, Clock::duration longestSilence) 
     lastByte += held;
     if (MustEnd()) return CURLE_ABORTED_BY_CALLBACK;
 
-    curl_->perform(multi_, &running);
+    curl_multi_perform(multi_, &running);
     if (!running) break;
 
     const auto now = Clock::now();
@@ -129,9 +144,9 @@ CURLcode Transfer::Run(Clock::duration longest, Clock::duration longestSilence) 
     const Clock::duration left = std::min(start + longest, lastByte + longestSilence) - now;
     if (left <= left.zero()) return CURLE_OPERATION_TIMEDOUT;
     const auto wait = std::chrono::ceil<std::chrono::milliseconds>(std::min<Clock::duration>(left, kLongestWait));
-    curl_->poll(multi_, nullptr, 0, static_cast<int>(wait.count()), nullptr);
+    curl_multi_poll(multi_, nullptr, 0, static_cast<int>(wait.count()), nullptr);
   }
   int others = 0;
-  const CURLMsg* message = curl_->readInfo(multi_, &others);
+  const CURLMsg* message = curl_multi_info_read(multi_, &others);
   return message ? message->data.result : CURLE_FAILED_INIT;
 }

@@ -1,14 +1,12 @@
 // One exchange through libcurl, which other threads can hold and end. The inside of request.h.
 #pragma once
 
+#include <curl/curl.h>
+
 #include <chrono>
 #include <string>
 
 #include "platform/net/control.h"
-#include "platform/net/curl.h"
-
-// At the end of the program: stops all transfers, and returns when they are over. None begins any more.
-void EndTransfers();
 
 class Transfer {
  public:
@@ -24,12 +22,12 @@ class Transfer {
   template <class Value>
   void Set(CURLoption option, Value value) {
     static_assert(sizeof value == sizeof(long), "libcurl takes pointers and long numbers only");
-    curl_->setOption(easy_, option, value);
+    curl_easy_setopt(easy_, option, value);
   }
   template <class Value>
   Value Get(CURLINFO info) const {
     Value value = {};
-    curl_->getInfo(easy_, info, &value);
+    curl_easy_getinfo(easy_, info, &value);
     return value;
   }
 
@@ -43,7 +41,6 @@ class Transfer {
   bool MustEnd() const;
 
   const TransferControl& control_;
-  const Curl* curl_ = nullptr;
   CURLM* multi_ = nullptr;
   CURL* easy_ = nullptr;
   curl_slist* headers_ = nullptr;
