@@ -1,21 +1,26 @@
-// SDL2_mixer, loaded at the first tone: it brings some 60 libraries. Only the sources of this folder know it.
+// SDL2_mixer, loaded at the first tone: it brings some 40 libraries. Only the sources of this folder know it.
 #pragma once
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
+#include <dlfcn.h>
 
 struct Mixer {
-  decltype(&::SDL_RWFromConstMem) openBytes;
-  decltype(&::SDL_QuitSubSystem) quitSubSystem;
-  decltype(&::SDL_SetHintWithPriority) setHint;
-  decltype(&::Mix_OpenAudioDevice) open;
-  decltype(&::Mix_CloseAudio) close;
-  decltype(&::Mix_SetSoundFonts) setSoundFonts;
-  decltype(&::Mix_LoadMUSType_RW) load;
-  decltype(&::Mix_FreeMusic) free;
-  decltype(&::Mix_PlayMusic) play;
-  decltype(&::Mix_HaltMusic) halt;
-  decltype(&::Mix_HookMusicFinished) setEndHandler;
+  void* library = dlopen("libSDL2_mixer-2.0.so.0", RTLD_NOW);  // null when this machine has none
+
+#define FUNCTION(name) decltype(&::name) name = reinterpret_cast<decltype(&::name)>(dlsym(library, #name))
+  FUNCTION(SDL_RWFromConstMem);
+  FUNCTION(SDL_QuitSubSystem);
+  FUNCTION(SDL_SetHintWithPriority);
+  FUNCTION(Mix_OpenAudioDevice);
+  FUNCTION(Mix_CloseAudio);
+  FUNCTION(Mix_SetSoundFonts);
+  FUNCTION(Mix_LoadMUSType_RW);
+  FUNCTION(Mix_FreeMusic);
+  FUNCTION(Mix_PlayMusic);
+  FUNCTION(Mix_HaltMusic);
+  FUNCTION(Mix_HookMusicFinished);
+#undef FUNCTION
 };
 
 // With an open device. Null when this machine has no such library.

@@ -35,10 +35,10 @@ std::string Unwrap(std::string bytes) {
 bool Start(const Mixer& mixer, std::string bytes, Mix_MusicType kind, bool repeated) {
   Tone& tone = GetTone();
   tone.bytes = std::move(bytes);
-  SDL_RWops* const stream = mixer.openBytes(tone.bytes.data(), static_cast<int>(tone.bytes.size()));
-  tone.music = stream ? mixer.load(stream, kind, 1) : nullptr;
-  mixer.setEndHandler(OnEnd);
-  return tone.music && mixer.play(tone.music, repeated ? -1 : 1) == 0;
+  SDL_RWops* const stream = mixer.SDL_RWFromConstMem(tone.bytes.data(), static_cast<int>(tone.bytes.size()));
+  tone.music = stream ? mixer.Mix_LoadMUSType_RW(stream, kind, 1) : nullptr;
+  mixer.Mix_HookMusicFinished(OnEnd);
+  return tone.music && mixer.Mix_PlayMusic(tone.music, repeated ? -1 : 1) == 0;
 }
 
 }  // namespace
@@ -48,8 +48,8 @@ void CSound::Stop() {
   listener = nullptr;
   if (!tone.music) return;
   const Mixer& mixer = *GetMixer();
-  mixer.halt();
-  mixer.free(tone.music);
+  mixer.Mix_HaltMusic();
+  mixer.Mix_FreeMusic(tone.music);
   tone = {};
 }
 
