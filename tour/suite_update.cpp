@@ -5,7 +5,7 @@
 
 #include <filesystem>
 
-#include "platform/archive/archive.h"
+#include "platform/archive/testing/write_archive.h"
 #include "platform/files/files.h"
 #include "platform/files/path.h"
 #include "platform/files/settings.h"

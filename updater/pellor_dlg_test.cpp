@@ -6,7 +6,7 @@
 
 #include "controls/testing/person.h"
 #include "model/model_list.h"
-#include "platform/archive/archive.h"
+#include "platform/archive/testing/write_archive.h"
 #include "platform/classes/app.h"
 #include "platform/database/database.h"
 #include "platform/net/testing/stand_in_server.h"

@@ -2,7 +2,7 @@
 #include <random>
 
 #include "launcher/bench/screen.h"
-#include "platform/archive/archive.h"
+#include "platform/archive/testing/write_archive.h"
 #include "platform/files/path.h"
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/testing/bench.h"

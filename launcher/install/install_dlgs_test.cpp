@@ -8,7 +8,7 @@
 #include "controls/testing/dialogs.h"
 #include "launcher/install/install_complete_dlg.h"
 #include "launcher/testing/model_server.h"
-#include "platform/archive/archive.h"
+#include "platform/archive/testing/write_archive.h"
 #include "platform/thread/thread.h"
 
 using controls::TestSkin;

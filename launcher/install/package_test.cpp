@@ -4,7 +4,7 @@
 
 #include "launcher/install/removal.h"
 #include "launcher/testing/model_server.h"
-#include "platform/archive/archive.h"
+#include "platform/archive/testing/write_archive.h"
 #include "platform/files/replace.h"
 #include "platform/testing/writes.h"
 

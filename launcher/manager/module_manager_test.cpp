@@ -9,7 +9,7 @@
 #include "launcher/base/commands.h"
 #include "launcher/testing/model_server.h"
 #include "launcher/testing/phone_list.h"
-#include "platform/archive/archive.h"
+#include "platform/archive/testing/write_archive.h"
 #include "platform/picture/codec.h"
 
 using controls::TestSkin;

@@ -31,9 +31,6 @@ class ArchiveWriter {
   std::unique_ptr<State> state_;
 };
 
-bool WriteArchive(const wchar_t* folder, const wchar_t* archive, const ArchiveProgress& progress = {},
-                  bool flushed = true);
-
 struct ArchiveEntry {
   CString name;  // folders are divided by "/"
   ULONGLONG size = 0;

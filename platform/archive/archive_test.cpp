@@ -6,6 +6,7 @@
 #include <cstring>
 #include <filesystem>
 
+#include "platform/archive/testing/write_archive.h"
 #include "platform/base/bytes.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/writes.h"

@@ -239,8 +239,3 @@ bool ArchiveWriter::Finish(bool flushed) {
   state.outer->failed = !state.outer->End();
   return !state.outer->failed;
 }
-
-bool WriteArchive(const wchar_t* folder, const wchar_t* archive, const ArchiveProgress& progress, bool flushed) {
-  ArchiveWriter writer(archive, progress);
-  return writer.AddFolder(folder) && writer.Finish(flushed);
-}

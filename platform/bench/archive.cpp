@@ -1,4 +1,4 @@
-#include "platform/archive/archive.h"
+#include "platform/archive/testing/write_archive.h"
 
 #include <random>
 

@@ -14,7 +14,7 @@
 #include <thread>
 
 #include "model/model_list.h"
-#include "platform/archive/archive.h"
+#include "platform/archive/testing/write_archive.h"
 #include "platform/database/database.h"
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/process/folder_lock.h"
