@@ -40,7 +40,6 @@ class CImage {
 
   // Multiplies the colours by alpha, if the picture has alpha and this was not done already.
   void Premultiply();
-  bool IsPremultiplied() const { return premultiplied_; }
   void SetPremultiplied(bool done) { premultiplied_ = done; }  // for a picture that was drawn, not loaded
 
   // Draw the picture, scaled if the sizes differ. Pictures with alpha are blended. An empty picture draws nothing.

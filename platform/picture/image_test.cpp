@@ -49,7 +49,8 @@ TEST(Image, IsMultipliedByAlphaOnce) {
   copy.Premultiply();
   EXPECT_EQ(Words(copy)[0], 0x80193264u);
   copy.Load(MakePicture(1, 1, 0x803264C8));
-  EXPECT_FALSE(copy.IsPremultiplied());
+  copy.Premultiply();
+  EXPECT_EQ(Words(copy)[0], 0x80193264u);
 
   CImage opaque = ImageOf(MakePicture(1, 1, 0xFF3264C8, false));
   opaque.Premultiply();

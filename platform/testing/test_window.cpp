@@ -2,6 +2,12 @@
 
 #include <algorithm>
 
+namespace {
+
+constexpr wchar_t kSelf[] = L"TestWindow";  // the property that leads from a window to its object
+
+}  // namespace
+
 TestWindow::TestWindow(DWORD style, const CRect& rect, HWND parent, Handler handler, DWORD exStyle)
     : handler(std::move(handler)) {
   WNDCLASS windowClass;
@@ -18,7 +24,7 @@ TestWindow::TestWindow(DWORD style, const CRect& rect, HWND parent, Handler hand
   create.x = rect.left, create.y = rect.top, create.cx = rect.Width(), create.cy = rect.Height();
   const auto attach = [](HWND window, void* self) {
     static_cast<TestWindow*>(self)->window_ = window;
-    SetWindowUserData(window, self);
+    SetProp(window, kSelf, self);
   };
   window_ = CreateWindowEx(create, attach, this);
 }
@@ -29,7 +35,7 @@ TestWindow::~TestWindow() {
 }
 
 LRESULT TestWindow::Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
-  const auto self = static_cast<TestWindow*>(GetWindowUserData(window));
+  const auto self = static_cast<TestWindow*>(GetProp(window, kSelf));
   self->seen.push_back(message);
   const Handler handler = self->handler;  // it may be replaced while it runs
   if (handler)

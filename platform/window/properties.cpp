@@ -49,16 +49,6 @@ int GetDlgCtrlID(HWND window) {
   return OnWindowThread(window, [](Wnd& wnd) { return wnd.id; });
 }
 
-void* GetWindowUserData(HWND window) {
-  const auto wnd = FindWnd(window);
-  return wnd ? wnd->userData.load() : nullptr;
-}
-
-void* SetWindowUserData(HWND window, void* data) {
-  const auto wnd = FindWnd(window);
-  return wnd ? wnd->userData.exchange(data) : nullptr;
-}
-
 BOOL SetProp(HWND window, const wchar_t* name, HANDLE value) {
   return OnWindowThread(window, [&](Wnd& wnd) { return wnd.properties[name] = value, TRUE; });
 }

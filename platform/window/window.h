@@ -99,8 +99,6 @@ void SetWindowStyle(HWND window, DWORD style);
 DWORD GetWindowExStyle(HWND window);
 void SetWindowExStyle(HWND window, DWORD style);
 int GetDlgCtrlID(HWND window);
-void* GetWindowUserData(HWND window);
-void* SetWindowUserData(HWND window, void* data);  // the former one
 BOOL SetProp(HWND window, const wchar_t* name, HANDLE value);
 HANDLE GetProp(HWND window, const wchar_t* name);
 

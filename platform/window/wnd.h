@@ -25,7 +25,6 @@ struct Wnd {
   DWORD style = 0, exStyle = 0;  // hold WS_VISIBLE and WS_DISABLED too
   int id = 0;
   CString text;
-  std::atomic<void*> userData = nullptr;
   std::map<CString, HANDLE> properties;
 
   Wnd* parent = nullptr;       // null for top-level windows

@@ -89,10 +89,10 @@ void CTabExtraCompDlg::SelectItem() {
 
 void CTabExtraCompDlg::LoadSections() {
   const ThemeItems items = GetItems(kSection);
-  const auto item = std::find_if(items.begin(), items.end(), [this](const auto& each) { return each.name == m_name; });
-  const int type = item == items.end() ? CControlDetails::kFont : item->type;
+  const CControlDetails* const item = FindItem(items, m_name);
+  const int type = item ? item->type : CControlDetails::kFont;
   const bool isFiller = type == CControlDetails::kFiller, isImage = type == CControlDetails::kImage;
-  const auto* const text = item == items.end() ? nullptr : item->GetValue<CString_List>();
+  const auto* const text = item ? item->GetValue<CString_List>() : nullptr;
   const auto show = [this](int id, bool isShown) {
     CWnd* const control = GetDlgItem(id);
     if (control && control->IsWindowVisible() != isShown) control->ShowWindow(isShown ? SW_SHOW : SW_HIDE);
@@ -103,7 +103,7 @@ void CTabExtraCompDlg::LoadSections() {
   CString shown;
   GetDlgItemText(kText, shown);
   if (text && shown != text->value) SetDlgItemText(kText, text->value);
-  if (text || isImage || item == items.end()) return;
+  if (text || isImage || !item) return;
   if (!m_sample.ShowPicture(GetItemImagePath(items, m_name))) m_sample.ShowColor(GetItemColor(items, m_name));
 }
 
