@@ -6,7 +6,7 @@
 #   suite_tests(controls LINKS controls)          every *_test.cpp below this folder, as one program
 #   suite_bench(controls LINKS controls)          every source in a folder called bench, as one program of ./bench
 #   suite_resources(controls controls.rc)         dialogs, texts and pictures, embedded in such a target
-#   suite_pictures(controls pictures files)       pictures for such a script, painted from a table and drawings
+#   suite_pictures(controls pictures)             pictures for such a script, painted from a table and drawings
 #
 # Each takes the sources below the current folder; a new file needs no registration.
 
@@ -101,14 +101,11 @@ function(suite_loadable name)
     COMMAND ${CMAKE_SOURCE_DIR}/cmake/no_unique_symbols.sh $<TARGET_FILE:${name}>)
 endfunction()
 
-# They run without a screen. Folders after EXCEPT have tests of their own. Suites after ALONE are long, or change what stays
-# changed: each of their tests gets a process.
+# They run without a screen. Each test of the suites after ALONE gets its own process: they are long, or leave changes
+# behind.
 function(suite_tests folder)
-  cmake_parse_arguments(arg "" "" "LINKS;EXCEPT;ALONE" ${ARGN})
+  cmake_parse_arguments(arg "" "" "LINKS;ALONE" ${ARGN})
   file(GLOB_RECURSE sources RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CONFIGURE_DEPENDS *_test.cpp)
-  foreach(apart IN LISTS arg_EXCEPT)
-    list(FILTER sources EXCLUDE REGEX "^${apart}/")
-  endforeach()
   if(NOT sources)
     return()
   endif()
@@ -162,11 +159,11 @@ if(NOT SUITE_PHONE_DRAWINGS)
   message(FATAL_ERROR "The default phone has no drawings where cmake/suite.cmake looks for them")
 endif()
 
-# Paints the table FOLDER/pictures.txt with the drawings beside it. A resource script takes the pictures in with
+# Paints the table pictures/pictures.txt with the drawings beside it. A resource script takes the pictures in with
 #   #include "pictures/NAME/pictures.rc"
 # and depends on RESULT, which goes behind the script's name in suite_resources.
-function(suite_pictures name folder result)
-  cmake_path(ABSOLUTE_PATH folder)
+function(suite_pictures name result)
+  set(folder ${CMAKE_CURRENT_SOURCE_DIR}/pictures)
   set(out ${CMAKE_BINARY_DIR}/pictures/${name})
   set(skins ${CMAKE_SOURCE_DIR}/skins)
   file(GLOB inputs CONFIGURE_DEPENDS ${folder}/*.txt ${folder}/*.svg ${skins}/drawings/*.svg ${skins}/night/*)
