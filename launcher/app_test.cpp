@@ -126,9 +126,10 @@ TEST(Launcher, StartedAgainShowsItsOpenMessage) {
   fs::remove(suite.program / module);
   suite.Start();
   ASSERT_TRUE(Desktop::WaitUntil([&] { return suite.HasBox(); }));
-  // Another window covers the message.
+  // Another window covers the message. The window manager does not bring each new window to the front by itself.
   desktop.Start({"env", "SUITE_QUICK=1", "XDG_RUNTIME_DIR=" + other.program.string(), other.program / "Tavrix"});
   ASSERT_TRUE(Desktop::WaitUntil([&] { return other.IsOpen(); }));
+  desktop.ActivateWindow("Velmora");
   suite.Start();
   EXPECT_TRUE(suite.ConfirmBox([&] { return !suite.HasBox(); }));
 }

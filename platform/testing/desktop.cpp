@@ -144,7 +144,7 @@ CRect Desktop::FindWindow(const std::string& title) const {
 }
 
 void Desktop::ActivateWindow(const std::string& title) const {
-  Tool({"search", "--name", "^" + title + "$", "windowactivate"});
+  Tool({"search", "--name", "^" + title + "$", "windowactivate", "--sync"});
 }
 
 void Desktop::MoveMouse(POINT place) const {
