@@ -51,7 +51,21 @@ void MoveOverlays(const Wnd& owner, CSize by) {
     if (wnd->IsOverlay() && wnd->IsOwnedBy(owner)) wnd->rect.OffsetRect(by.cx, by.cy);
 }
 
+void Minimize(Wnd& wnd) {
+  if (wnd.IsMinimized() || !wnd.host) return;
+  TakeMinimized(wnd, true);
+  wnd.host->Minimize();
+}
+
+void Restore(Wnd& wnd) {
+  if (!wnd.IsMinimized()) return;
+  TakeMinimized(wnd, false);
+  wnd.host->Restore();
+}
+
+// With `activate`, minimised owners come back first: a question stands before the window that it is about.
 void ShowTopLevel(Wnd& wnd, bool activate) {
+  for (Wnd* owner = wnd.owner; owner && activate; owner = owner->owner) Restore(*owner);
   wnd.shownAt = Mailbox::Clock::now();
   PaintNow(wnd);  // before it is seen, else it flashes empty
   if (!IsWindow(wnd.handle) || !wnd.IsVisible()) return;
@@ -76,18 +90,6 @@ void Show(Wnd& wnd, bool activate) {
 void Hide(Wnd& wnd) {
   SendMessage(wnd.handle, WM_SHOWWINDOW, FALSE);
   if (IsWindow(wnd.handle) && wnd.IsVisible()) HideQuietly(wnd);
-}
-
-void Minimize(Wnd& wnd) {
-  if (wnd.IsMinimized() || !wnd.host) return;
-  TakeMinimized(wnd, true);
-  wnd.host->Minimize();
-}
-
-void Restore(Wnd& wnd) {
-  if (!wnd.IsMinimized()) return;
-  TakeMinimized(wnd, false);
-  wnd.host->Restore();
 }
 }  // namespace
 
@@ -150,8 +152,11 @@ void TakeDesktopPlace(Wnd& topLevel) {
 void TakeMinimized(Wnd& topLevel, bool minimized) {
   if (topLevel.IsMinimized() == minimized) return;
   topLevel.style ^= WS_MINIMIZE;
-  for (Wnd* wnd : TopLevelWindows())
-    if (wnd->host && wnd->IsVisible() && wnd->IsOwnedBy(topLevel)) minimized ? wnd->host->Hide() : wnd->host->Show();
+  for (Wnd* wnd : TopLevelWindows()) {
+    if (!wnd->host || !wnd->IsVisible() || !wnd->IsOwnedBy(topLevel)) continue;
+    wnd->style &= ~WS_MINIMIZE;  // some desktops minimise pop-ups, too
+    minimized ? wnd->host->Hide() : wnd->host->Restore();
+  }
   if (minimized) return;
   TakeDesktopPlace(topLevel);  // it may have been moved just before
   InvalidateTree(topLevel);

@@ -64,6 +64,17 @@ TEST(Place, MinimisingLaysOutNothingAndTakesPopupsAlong) {
   EXPECT_EQ(main.Count(WM_SIZE), 0);
 }
 
+TEST(Place, DialogBringsItsMinimisedOwnerBack) {
+  const TestWindow main(kPopup, {0, 0, 100, 100});
+  ShowWindow(main, SW_MINIMIZE);
+  const TestWindow dialog(WS_POPUP, {10, 10, 50, 50}, main);
+  TestWindow field(kChild, {10, 10, 30, 30}, dialog);
+  field.PaintWith(RGB(10, 20, 200));
+  ShowWindow(dialog, SW_SHOW);
+  EXPECT_FALSE(IsIconic(main));
+  EXPECT_EQ(LookAt(dialog, 20, 20), RGB(10, 20, 200));
+}
+
 TEST(Place, PointsAreMappedBetweenWindows) {
   const TestWindow main(kPopup, {100, 50, 300, 250});
   const TestWindow a(kChild | WS_BORDER, {10, 10, 50, 50}, main), b(kChild, {60, 10, 100, 50}, main);

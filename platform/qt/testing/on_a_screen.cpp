@@ -143,6 +143,20 @@ TEST_F(OnAScreen, RestoredWindowShowsWhatIsNewWhereItWas) {
   EXPECT_LT(rect.left, 60);
 }
 
+TEST_F(OnAScreen, DialogTakesKeysAgainWhenItsOwnerComesBack) {
+  if (std::system("xdotool getactivewindow > /dev/null 2>&1") != 0) GTEST_SKIP() << "there is no task bar";
+  SetWindowText(main, L"Owner");
+  const TestWindow dialog(WS_POPUP | WS_VISIBLE, {200, 200, 300, 300}, main), field(kChild, {0, 0, 50, 20}, dialog);
+  SetWindowText(dialog, L"Dialog");  // else it has its owner's name
+  EnableWindow(main, FALSE);
+  SetFocus(field);
+  ASSERT_TRUE(PumpUntil([&] { return HasKeyboard(dialog); }));  // a dialog that is still coming would bring both back
+  Do("search --name '^Owner$' windowminimize");
+  ASSERT_TRUE(PumpUntil([&] { return IsIconic(main); }));
+  Do("search --name '^Owner$' windowactivate");
+  EXPECT_TRUE(PumpUntil([&] { return !IsIconic(main) && GetFocus() == field && HasKeyboard(dialog); }));
+}
+
 TEST_F(OnAScreen, PressThatHidesItsWindowLeavesNoButtonDown) {
   TestWindow menu(WS_POPUP | WS_VISIBLE, {100, 300, 200, 350}, main, [](HWND self, UINT message, WPARAM, LPARAM) {
     if (message == WM_LBUTTONDOWN) ShowWindow(self, SW_HIDE);
