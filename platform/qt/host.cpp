@@ -42,15 +42,8 @@ int CountCharacters(const QString& text, int units) {
   return static_cast<int>(text.left(units).toStdWString().size());
 }
 
-// The desktop tells a repeated key as let go and pressed in the same moment. Qt does not notice it each time.
-struct {
-  int key = 0;
-  quint64 time = 0;
-} released;
-bool IsRepeated(const QKeyEvent& key) {
-  const bool isAtOnce = key.timestamp() != 0 && key.timestamp() == released.time;
-  return key.isAutoRepeat() || (isAtOnce && key.key() == released.key);
-}
+// The key that was released last, and when.
+std::pair<int, quint64> released;
 
 // Some input methods hand over what they composed when they are to forget it.
 bool isResetting = false;
@@ -106,7 +99,12 @@ class Host::Widget : public QWidget {
     Queue(std::move(input), event->modifiers());
   }
 
-  void keyPressEvent(QKeyEvent* event) override { Queue(InputEvent::kKeyDown, *event); }
+  // While a key is held down, the desktop releases and presses it again and again, both with the same time. Qt marks
+  // only some of these presses, and some input methods leave out the time.
+  void keyPressEvent(QKeyEvent* event) override {
+    const bool isAtOnce = event->timestamp() != 0 && released == std::pair(event->key(), event->timestamp());
+    Queue(event->isAutoRepeat() || isAtOnce ? InputEvent::kKeyRepeat : InputEvent::kKeyDown, *event);
+  }
   void keyReleaseEvent(QKeyEvent* event) override {
     released = {event->key(), event->timestamp()};
     if (!event->isAutoRepeat()) Queue(InputEvent::kKeyUp, *event);
@@ -164,7 +162,6 @@ class Host::Widget : public QWidget {
   void Queue(InputEvent::Kind kind, const QKeyEvent& key) {
     InputEvent event{kind};
     event.key = ToVirtualKey(key.key());
-    event.repeats = IsRepeated(key);
     event.text = key.text().toStdWString();
     Queue(std::move(event), key.modifiers());
   }

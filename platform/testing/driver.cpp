@@ -185,19 +185,17 @@ void PressKey(UINT virtualKey, unsigned modifiers) {
   SendKey(ToQtKey(static_cast<int>(virtualKey)), held, text);
 }
 
-// The desktop lets go of the key and presses it again in the same moment. Only some of these are marked, and after a
-// window has closed nobody hears of the first release.
+// The desktop releases the key and presses it again in the same moment. Qt marks only some of these presses.
 void HoldKey(UINT virtualKey) {
   static quint64 time = 0;
   const int key = ToQtKey(static_cast<int>(virtualKey));
   const QString text = QChar(virtualKey);
-  const struct { bool isReleased, isMarked; } repeats[] = {{false, false}, {true, true}, {true, false}};
   SendKey(QEvent::KeyPress, key, {}, text);
   Settle();
-  for (const auto& repeat : repeats) {
-    ++time;
-    if (repeat.isReleased) SendKey(QEvent::KeyRelease, key, {}, text, repeat.isMarked, time);
-    SendKey(QEvent::KeyPress, key, {}, text, repeat.isMarked, time);
+  for (const bool isMarked : {false, true}) {
+    const quint64 moment = isMarked ? 0 : ++time;  // some input methods leave it out
+    SendKey(QEvent::KeyRelease, key, {}, text, isMarked, moment);
+    SendKey(QEvent::KeyPress, key, {}, text, isMarked, moment);
     Settle();
   }
   SendKey(QEvent::KeyRelease, key, {}, text);

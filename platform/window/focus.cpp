@@ -57,7 +57,7 @@ void Activate(Wnd* topLevel, WPARAM how) {
     if (active == to) SendMessage(to, WM_ACTIVATE, how, reinterpret_cast<LPARAM>(from));
     if (active != to) return;
   }
-  if (!to) return ForgetKeys(), MoveFocus(nullptr);
+  if (!to) return MoveFocus(nullptr);
   const auto wnd = FindWnd(to);
   if (!wnd) return;
   if (const auto focus = FindWnd(focused); !focus || !IsInside(focus.get(), *wnd)) MoveFocus(wnd.get());

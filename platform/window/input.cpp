@@ -79,6 +79,7 @@ bool TakeInput(MSG& message) {
         if (TakePointer(event, message)) return true;
         break;
       case InputEvent::kKeyDown:
+      case InputEvent::kKeyRepeat:
         ForgetPress();
         [[fallthrough]];
       case InputEvent::kKeyUp:

@@ -13,6 +13,7 @@ struct InputEvent {
     kWheel,
     kLeave,
     kKeyDown,
+    kKeyRepeat,  // the key is still down
     kKeyUp,
     kCompose,
     kClose,
@@ -26,7 +27,6 @@ struct InputEvent {
   int key = 0;    // virtual key; for the mouse its button
   int wheel = 0;  // turned away from the user: positive
   bool shift = false, control = false, alt = false;
-  bool repeats = false;        // a key that is held down
   bool withoutButton = false;  // a movement with no button of the mouse down
   CString text;                // of a key; what an input method commits
   CString preedit;

@@ -9,8 +9,7 @@
 namespace {
 struct Key {
   bool down = false, toggled = false;
-  HWND topLevel = nullptr;  // that got the press
-  Mailbox::Clock::time_point pressed;
+  HWND receiver = nullptr;  // the top-level window that got the press
 };
 std::array<Key, 256> keys;
 
@@ -21,15 +20,6 @@ CString taken;
 
 bool IsSystemKey(const InputEvent& event) {
   return event.alt && !event.control;
-}
-
-// A key that is held down while its window closes, or opens another one, is not meant for the next: it would answer a
-// question that nobody has read. The first repeat after that can look like a press, but without a release before, and
-// comes soon: later, the release has only gone elsewhere.
-bool IsHeldFromElsewhere(const InputEvent& event, HWND topLevel) {
-  const Key& key = keys[event.key & 0xFF];
-  const bool isFirst = key.down && Mailbox::Clock::now() - key.pressed < std::chrono::seconds(1);
-  return (event.repeats || isFirst) && key.topLevel != topLevel;
 }
 
 // With Ctrl a key is a command, whatever stands on it. The desktop tells some digits and signs as control characters.
@@ -63,20 +53,18 @@ int16_t GetKeyState(int key) {
   return static_cast<int16_t>((state.down ? 0x8000 : 0) | (state.toggled ? 1 : 0));
 }
 
-void ForgetKeys() {
-  for (size_t key = VK_BACK; key < keys.size(); ++key) keys[key].down = false;
-}
-
 bool TakeKey(const InputEvent& event, MSG& message) {
-  const bool isDown = event.kind == InputEvent::kKeyDown;
+  const bool repeats = event.kind == InputEvent::kKeyRepeat, isDown = event.kind != InputEvent::kKeyUp;
   const HWND target = GetFocus() ? GetFocus() : event.window;
   const auto wnd = FindWnd(target);
   if (!wnd) return false;
   if (isDown) {
+    // A key that is held down while its window closes, or opens another one, is not meant for the next: it would answer
+    // a question that nobody has read.
     const HWND topLevel = wnd->TopLevel().handle;
-    if (IsHeldFromElsewhere(event, topLevel)) return false;
-    keys[event.key & 0xFF].topLevel = topLevel;
-    keys[event.key & 0xFF].pressed = Mailbox::Clock::now();
+    HWND& receiver = keys[event.key & 0xFF].receiver;
+    if (repeats && receiver != topLevel) return false;
+    receiver = topLevel;
     SetKeyDown(event.key, true);
     taken.clear();
     message.typed = TextOf(event);

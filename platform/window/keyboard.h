@@ -6,7 +6,6 @@
 
 void SetKeyDown(int key, bool down);  // mouse buttons too
 void SetModifiers(const InputEvent& event);
-void ForgetKeys();  // another program hears when they are released
 
 bool TakeKey(const InputEvent& event, MSG& message);
 void TakeComposedText(const InputEvent& event);

@@ -87,7 +87,7 @@ TEST_F(Keyboard, HeldKeyIsNotForTheNextWindow) {
   HoldKey(VK_ESCAPE);
   EXPECT_TRUE(keys.empty());
   HoldKey(VK_LEFT);
-  EXPECT_EQ(keys.size(), 4u);
+  EXPECT_EQ(keys.size(), 3u);
 }
 
 TEST_F(Keyboard, StateIsThatOfTheMessageBeingHandled) {
