@@ -73,6 +73,7 @@ LRESULT Button::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
 
     case WM_KEYDOWN:
       if (wParam != VK_SPACE) break;
+      if (HIWORD(lParam) & KF_REPEAT) return 0;  // a held space bar is one click
       tracking_ = true;
       Press(true);
       return 0;

@@ -66,6 +66,14 @@ TEST_F(Controls, ButtonCountsAClickOnReleaseInside) {
   EXPECT_TRUE(parent_.drawn & ODS_DISABLED);
 }
 
+TEST_F(Controls, HeldSpaceIsOneClick) {
+  CButton button;
+  button.Create(L"x", WS_VISIBLE, CRect(10, 10, 60, 40), &parent_, 7);
+  button.SetFocus();
+  HoldKey(VK_SPACE);
+  EXPECT_EQ(Heard(), L"7:0");
+}
+
 // A parent may open a box when the focus changes; the box then gets the release of the mouse button.
 TEST_F(Controls, ABoxTakesTheMouseFromWhatWasPressed) {
   struct Asking : CWnd {

@@ -11,7 +11,8 @@ HWND active = nullptr;  // top-level
 HWND focused = nullptr;
 HWND captured = nullptr;
 
-// The desktop answers a request late. Until then its older news do not count.
+// The desktop answers a request late. Until then its older news do not count. A desktop that refuses to activate the
+// window says nothing, so the waiting needs an end.
 struct {
   const Host* host = nullptr;
   Mailbox::Clock::time_point until;

@@ -23,6 +23,7 @@ BOOL TrackMouseEvent(
 BOOL GetCursorPos(POINT* screen);
 BOOL ClipCursor(const RECT* screen);  // limits the positions that our windows are told
 int16_t GetKeyState(int key);         // negative while it is down; lowest bit: toggled
+constexpr UINT KF_REPEAT = 0x4000;    // WM_KEYDOWN, high word of lParam: the key is held down
 
 // The desktop's own cursors, by number
 inline const wchar_t* const IDC_ARROW = reinterpret_cast<const wchar_t*>(uintptr_t{32512});

@@ -73,7 +73,7 @@ bool TakeKey(const InputEvent& event, MSG& message) {
   message.hwnd = target;
   message.message = (IsSystemKey(event) ? WM_SYSKEYDOWN : WM_KEYDOWN) + (isDown ? 0 : 1);
   message.wParam = static_cast<WPARAM>(event.key);
-  message.lParam = 1;
+  message.lParam = MAKELPARAM(1, repeats ? KF_REPEAT : 0);
   return true;
 }
 
