@@ -26,8 +26,8 @@ void ClosingPress::Forget() {
   state_ = kNone;
 }
 
-// When another press comes, the first one was released elsewhere. When the first one comes late, it is another one:
-// the pop-up had closed by itself.
+// When another press comes, the first one was released elsewhere. A press that comes late did not close the pop-up: a
+// window that opened had taken the focus from it.
 BOOL ClosingPress::Watch(MSG* message, void* context) {
   constexpr DWORD kLongest = 300;  // ms
   auto& press = *static_cast<ClosingPress*>(context);

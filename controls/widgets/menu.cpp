@@ -100,8 +100,9 @@ void CMenuWnd::HideMenuWnd() {
 
 void CMenuWnd::OnKillFocus(CWnd* next) {
   CWnd::OnKillFocus(next);
-  auto* level = DynamicDownCast<CMenuWnd>(next);
   CMenuWnd* const root = Root();
+  if (!root->IsWindowVisible()) return;
+  auto* level = DynamicDownCast<CMenuWnd>(next);
   if (level && level->Root() == root) return;
   root->closingPress_.Remember(next, root->anchor_);
   root->HideMenuWnd();

@@ -81,6 +81,11 @@ TEST_F(MenuTest, OpensAgainWhateverHasClosedIt) {
   EXPECT_FALSE(first->IsWindowVisible());
   Open();
   EXPECT_TRUE(first->IsWindowVisible());
+  MoveMouse(button, {5, 5});
+  CloseByDesktop(*first);
+  Click(button, {5, 5});
+  Open();
+  EXPECT_TRUE(first->IsWindowVisible()) << "a quick click after Alt+F4";
 }
 
 TEST_F(MenuTest, ABoxThatACommandOpensHoldsTheMainWindow) {
