@@ -279,9 +279,9 @@ BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) 
 
   for (bool dragging = true; dragging && ::GetCapture() == handle;) {
     MSG message;
-    if (!GetMessage(&message)) {
-      m_rect = before;
-      PostQuitMessage(static_cast<int>(message.wParam));  // for the loops outside
+    if (!GetMessage(&message)) PostQuitMessage(static_cast<int>(message.wParam));  // for the loops outside
+    if (!IsWindow(handle)) {
+      DispatchMessage(&message);  // of another window: a log-out has closed this one, perhaps with the tracker
       break;
     }
     const CRect old = m_rect;
@@ -305,6 +305,7 @@ BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) 
         if (message.wParam != VK_ESCAPE) break;
         [[fallthrough]];
       case WM_RBUTTONDOWN:
+      case WM_QUIT:
         m_rect = before;
         dragging = false;
         break;

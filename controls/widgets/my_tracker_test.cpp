@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <memory>
+#include <thread>
+
 #include "platform/testing/driver.h"
 #include "platform/testing/test_window.h"
 
@@ -141,6 +144,21 @@ TEST_F(TrackerTest, LeavesAMouseThatSomebodyHas) {
   EXPECT_FALSE(tracker.Track(wnd, {150, 140}));
   EXPECT_EQ(GetCapture(), window);
   ReleaseCapture();
+}
+
+TEST_F(TrackerTest, GoesWithItsWindowWhileItWaitsForTheMouse) {
+  auto owned = std::make_unique<CMyTracker>(tracker);
+  const TestWindow other(WS_POPUP, {0, 0, 10, 10});
+  window.handler = [&](HWND, UINT message, WPARAM, LPARAM) -> std::optional<LRESULT> {
+    if (message != WM_DESTROY) return {};
+    owned.reset();
+    PostMessage(other, WM_MOUSEMOVE);
+    return 0;
+  };
+  std::thread closing([this] { DestroyWindow(window); });  // when the drag looks for messages
+  EXPECT_FALSE(owned->Track(wnd, {150, 140}));
+  closing.join();
+  EXPECT_FALSE(owned);
 }
 
 TEST_F(TrackerTest, TheEndOfTheProgramIsNotLost) {
