@@ -272,11 +272,17 @@ TEST(Tour, DesignersDay) {
     day.PressKey("Escape");
     day.WaitForWindowAs(window);
   });
-  day.Step("log out", [&] { day.Ask([&] { session.LogOut(); }); });
+  const auto openMenu = [&] { day.Unroll(day.On(kMenuSkins), [&] { day.Click(kMenu); }); };
+  day.Step("log out while a menu is open", [&] {
+    openMenu();
+    day.Ask([&] { session.LogOut(); });
+  });
   day.Step("stay after all", [&] {
     day.PressKey("Escape");
     day.WaitForWindowAs(window);
     Tour::WaitFor("a session that goes on", [&] { return session.GetAnswer() == Session::kCancelled; });
+    openMenu();
+    day.Click(kMenu);
   });
   day.Step("save at the log-out", [&] {
     day.Ask([&] { session.LogOut(); });

@@ -87,7 +87,7 @@ void CloseForLogOut(QSessionManager& session) {
     const auto wnd = FindWnd(window);
     if (!wnd || !wnd->IsVisible() || !(wnd->style & WS_MINIMIZEBOX)) continue;
     if (wnd->IsMinimized()) ShowWindow(window, SW_RESTORE);
-    SetForegroundWindow(GetLastActivePopup(window));  // perhaps what keeps it from closing
+    SetForegroundWindow(wnd->IsDisabled() ? GetLastActivePopup(window) : window);  // a dialog keeps it from closing
     SendMessage(window, WM_SYSCOMMAND, SC_CLOSE);
     if (IsWindowVisible(window)) return session.cancel();
   }
