@@ -41,7 +41,8 @@ struct ArchiveEntry {
 class ArchiveReader {
  public:
   explicit ArchiveReader(const wchar_t* archive);
-  // One that is stored in another, read where it lies. It does not open when it is deflated.
+  // An archive inside `outer`: read where it lies, or from memory if it is compressed. All archives inside a package
+  // share the limits of what they may hold.
   ArchiveReader(const ArchiveReader& outer, const wchar_t* name);
   ~ArchiveReader();
 

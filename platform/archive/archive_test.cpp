@@ -6,6 +6,7 @@
 #include <cstring>
 #include <filesystem>
 
+#include "platform/archive/testing/make_compressible.h"
 #include "platform/archive/testing/write_archive.h"
 #include "platform/base/bytes.h"
 #include "platform/testing/folder.h"
@@ -35,6 +36,20 @@ class Archive : public testing::Test {
     std::string bytes = folder.Read(L"one.zip");
     for (size_t at = 0; (at = bytes.find(other, at)) != std::string::npos;) bytes.replace(at, other.size(), name);
     return folder.Write(L"one.zip", bytes);
+  }
+
+  // The bytes of an archive with so many empty files, all of one name.
+  std::string MakeMany(size_t count, size_t nameLength = 1) {
+    ArchiveWriter writer(folder / L"one.zip");
+    EXPECT_TRUE(writer.AddBytes(CString(L'x', static_cast<int>(nameLength)), "") && writer.Finish());
+    const std::string one = folder.Read(L"one.zip");
+    const size_t list = one.find("PK\1\2"), end = one.find("PK\5\6");
+    std::string many = one.substr(0, list);
+    for (size_t i = 0; i < count; ++i) many.append(one, list, end - list);
+    const std::string length = ToLittle(static_cast<uint32_t>(many.size() - list));
+    many += one.substr(end);
+    many.replace(many.size() - 14, 4, 4, '\xFF');  // their number: more than fits
+    return many.replace(many.size() - 10, 4, length);
   }
 
   const TestFolder folder;
@@ -209,6 +224,20 @@ TEST_F(Archive, OneWithinAnotherIsWrittenAndReadWhereItLies) {
   EXPECT_FALSE(abandoned.Finish());
 }
 
+TEST_F(Archive, OneWithinAnotherMayBeCompressed) {
+  ASSERT_TRUE(WriteArchive(folder / L"in", folder / L"inner.zip"));
+  const std::string inner = MakeCompressible(folder.Read(L"inner.zip"));
+  ArchiveWriter writer(zip);
+  ASSERT_TRUE(writer.AddBytes(L"inner", inner) && writer.Finish());
+  std::string package = folder.Read(L"a.zip"), bytes;
+  EXPECT_LT(package.size(), inner.size() / 2);
+  ASSERT_TRUE(ArchiveReader(ArchiveReader(zip), L"inner").Read(L"res/主题 1.png", bytes, 6000));
+  EXPECT_EQ(bytes, kPng);
+
+  package[package.find("PK\1\2") / 2] ^= 1;
+  EXPECT_FALSE(ArchiveReader(ArchiveReader(folder.Write(L"a.zip", package)), L"inner").IsOpen());
+}
+
 TEST_F(Archive, ACutOneIsRefusedWhereverItIsCut) {
   // The inner archive brings an end mark of its own.
   ASSERT_TRUE(WriteArchive(folder / L"in\\res\\b", folder / L"in\\inner"));
@@ -242,19 +271,36 @@ TEST_F(Archive, OnePartOfItHasOneName) {
 }
 
 TEST_F(Archive, DoesNotListEmptyFilesWithoutEnd) {
-  ArchiveWriter writer(zip);
-  ASSERT_TRUE(writer.AddBytes(L"1", "") && writer.Finish());
-  const std::string bytes = folder.Read(L"a.zip");
-  const size_t list = bytes.find("PK\1\2"), end = bytes.find("PK\5\6");
   for (const size_t count : {70'000u, 200'000u}) {
-    std::string many = bytes.substr(0, list);
-    for (size_t i = 0; i < count; ++i) many.append(bytes, list, end - list);
-    const auto length = static_cast<uint32_t>(many.size() - list);
-    many += bytes.substr(end);
-    memset(&many[list + length + 8], 0xFF, 4);  // their number: more than fits
-    many.replace(list + length + 12, 4, ToLittle(length));
-    EXPECT_EQ(ArchiveReader(folder.Write(L"many.zip", many)).GetEntries().size(), count < 100'000 ? count : 0);
+    const CString many = folder.Write(L"many.zip", MakeMany(count));
+    EXPECT_EQ(ArchiveReader(many).GetEntries().size(), count < 100'000 ? count : 0);
   }
+}
+
+TEST_F(Archive, ThoseWithinOneShareItsLimits) {
+  const struct {
+    size_t first, second, nameLength;
+    bool opensFirst, opensSecond;
+  } cases[] = {
+      {60'000, 30'000, 1, true, true},   {60'000, 50'000, 1, true, false},   {200'000, 1, 1, false, false},
+      {5'000, 4'000, 1'000, true, true}, {5'000, 6'000, 1'000, true, false},
+  };
+  for (const auto& c : cases) {
+    ArchiveWriter writer(zip);
+    EXPECT_TRUE(writer.AddBytes(L"1", MakeMany(c.first, c.nameLength)) &&
+                writer.AddBytes(L"2", MakeCompressible(MakeMany(c.second, c.nameLength))) && writer.Finish());
+    const ArchiveReader package(zip), first(package, L"1"), second(package, L"2");
+    EXPECT_EQ(first.IsOpen(), c.opensFirst) << c.first;
+    EXPECT_EQ(second.IsOpen(), c.opensSecond) << c.second;
+    EXPECT_TRUE(ArchiveReader(folder / L"one.zip").IsOpen()) << "another package has limits of its own";
+  }
+
+  ArchiveWriter writer(zip);
+  EXPECT_TRUE(writer.AddBytes(L"1", MakeMany(1)) && writer.Finish());
+  const ArchiveReader package(zip);
+  int opened = 0;
+  while (opened < 10'000 && ArchiveReader(package, L"1").IsOpen()) ++opened;
+  EXPECT_LT(opened, 10'000) << "thousands of archives take minutes";
 }
 
 TEST_F(Archive, NoDamageDoesHarm) {

@@ -1,3 +1,5 @@
+#include <fcntl.h>
+#include <sys/mman.h>
 #include <sys/stat.h>
 #include <unzip.h>
 
@@ -19,7 +21,22 @@ constexpr size_t kPiece = 1 << 18;
 constexpr std::string_view kEndMark = "PK\5\6";
 constexpr size_t kEndSize = 22;  // without a comment
 constexpr size_t kLongestComment = 0xFFFF;
-constexpr int kMaxEntries = 100'000;  // packed, millions of them take a few kilobytes
+
+// What a package and all archives in it may take together. Compressed, millions of names fit into a few kilobytes:
+// without limits a small file could cost minutes and gigabytes of memory.
+struct Allowance {
+  ULONGLONG archives = 500;          // opened in the package
+  ULONGLONG files = 100'000;         // listed in it and in them
+  ULONGLONG names = 10'000'000;      // bytes of the names of these files
+  ULONGLONG unpacked = 256'000'000;  // bytes of compressed archives, which are unpacked into memory
+};
+
+// False if less than `count` is left. Then nothing is left for later requests, else each could still take the rest.
+bool Spend(ULONGLONG& left, ULONGLONG count) {
+  const bool isEnough = count <= left;
+  left = isEnough ? left - count : 0;
+  return isEnough;
+}
 
 // The bytes of an archive: a whole file, or the part of one in which it lies.
 class Source {
@@ -34,13 +51,15 @@ class Source {
 
   // Small pieces come out of a larger one, since headers are read number by number.
   off_t ReadNext(void* bytes, size_t size) {
-    if (size > sizeof near_) return Advance(Read(bytes, size, position));
-    if (position < nearStart_ || position + static_cast<off_t>(size) > nearStart_ + nearLength_) {
-      nearStart_ = position;
-      nearLength_ = Read(near_, sizeof near_, position);
+    constexpr size_t kBuffer = 4096;
+    if (size > kBuffer) return Advance(Read(bytes, size, position));
+    if (position < bufferStart_ || position + static_cast<off_t>(size) > bufferStart_ + bufferLength_) {
+      buffer_.resize(kBuffer);  // only now: a package can name thousands of archives that do not open
+      bufferStart_ = position;
+      bufferLength_ = Read(buffer_.data(), kBuffer, position);
     }
-    const off_t count = std::min(static_cast<off_t>(size), nearStart_ + nearLength_ - position);
-    memcpy(bytes, near_ + (position - nearStart_), static_cast<size_t>(count));
+    const off_t count = std::min(static_cast<off_t>(size), bufferStart_ + bufferLength_ - position);
+    memcpy(bytes, buffer_.data() + (position - bufferStart_), static_cast<size_t>(count));
     return Advance(count);
   }
 
@@ -54,8 +73,8 @@ class Source {
     return count;
   }
 
-  char near_[4096];
-  off_t nearStart_ = 0, nearLength_ = 0;
+  std::string buffer_;
+  off_t bufferStart_ = 0, bufferLength_ = 0;
 };
 
 std::unique_ptr<Source> OpenSource(const wchar_t* path) {
@@ -114,7 +133,8 @@ CString NameOf(const std::string& bytes, bool utf8) {
 }  // namespace
 
 struct ArchiveReader::State {
-  explicit State(std::unique_ptr<Source> archive) : source(std::move(archive)), directory(FindDirectory(*source)) {
+  State(std::unique_ptr<Source> archive, std::shared_ptr<Allowance> shared)
+      : source(std::move(archive)), allowance(std::move(shared)), directory(FindDirectory(*source)) {
     if (directory != Directory::kWhole) return;
     zlib_filefunc64_def functions = ReadingFrom(*source);
     zip = unzOpen2_64("", &functions);
@@ -136,9 +156,9 @@ struct ArchiveReader::State {
     unz_file_info64 info = {};
     unz64_file_pos place = {};
     unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0);
-    // A part of the file with many names would be unpacked once for each.
-    if (info.compressed_size > unclaimed || ++listed > kMaxEntries) return Refuse();
-    unclaimed -= info.compressed_size;
+    // Entries that together are longer than the file share bytes, which would be unpacked once for each.
+    if (!Spend(unclaimed, info.compressed_size)) return Refuse();
+    if (!Spend(allowance->files, 1) || !Spend(allowance->names, info.size_filename)) return Refuse();
     std::string name(info.size_filename, 0);
     if (unzGetCurrentFileInfo64(zip, &info, name.data(), name.size(), nullptr, 0, nullptr, 0) != UNZ_OK) return;
     if (name.ends_with('/')) folders.push_back(NameOf(name, info.flag & 1 << 11));
@@ -213,22 +233,29 @@ struct ArchiveReader::State {
     return CreateDirectoryPath(folder + L"\\" + name.TrimRight(L"\\"));
   }
 
-  // Of an entry that lies there as it is; nothing for one that is packed.
-  std::unique_ptr<Source> OpenStored(const ArchiveEntry* entry) {
+  // The bytes of an archive in this one: where they lie, or unpacked into memory. None if it cannot be read.
+  std::unique_ptr<Source> OpenArchive(const ArchiveEntry* entry) {
+    auto none = std::make_unique<Source>(-1, 0, 0);
+    if (!entry || !Spend(allowance->archives, 1) || !GoTo(*entry)) return none;
+    const auto size = static_cast<off_t>(entry->size);
     unz_file_info64 info = {};
-    off_t start = 0, length = 0;
-    if (entry && GoTo(*entry) && unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0) == UNZ_OK &&
-        info.compression_method == 0 && unzOpenCurrentFile(zip) == UNZ_OK) {
-      start = static_cast<off_t>(unzGetCurrentFileZStreamPos64(zip));
-      length = std::clamp<off_t>(source->length - start, 0, static_cast<off_t>(entry->size));
+    unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0);
+    if (info.compression_method == 0) {
+      if (unzOpenCurrentFile(zip) != UNZ_OK) return none;
+      const auto start = static_cast<off_t>(unzGetCurrentFileZStreamPos64(zip));
       unzCloseCurrentFile(zip);
+      return std::make_unique<Source>(fcntl(source->file, F_DUPFD_CLOEXEC, 0), source->start + start,
+                                      std::clamp<off_t>(source->length - start, 0, size));
     }
-    return std::make_unique<Source>(dup(source->file), source->start + start, length);
+    if (!Spend(allowance->unpacked, entry->size)) return none;
+    auto memory = std::make_unique<Source>(memfd_create("archive", MFD_CLOEXEC), 0, size);
+    const auto write = [&](std::string_view bytes) { return WriteBytes(memory->file, bytes.data(), bytes.size()); };
+    return Unpack(*entry, write) ? std::move(memory) : std::move(none);
   }
 
   std::unique_ptr<Source> source;
+  std::shared_ptr<Allowance> allowance;
   ULONGLONG unclaimed = static_cast<ULONGLONG>(source->length);  // by the entries so far
-  int listed = 0;
   Directory directory;
   unzFile zip = nullptr;
   std::vector<ArchiveEntry> entries;
@@ -239,10 +266,11 @@ struct ArchiveReader::State {
   static constexpr size_t kSeveral = SIZE_MAX;
 };
 
-ArchiveReader::ArchiveReader(const wchar_t* archive) : state_(std::make_unique<State>(OpenSource(archive))) {}
+ArchiveReader::ArchiveReader(const wchar_t* archive)
+    : state_(std::make_unique<State>(OpenSource(archive), std::make_shared<Allowance>())) {}
 
 ArchiveReader::ArchiveReader(const ArchiveReader& outer, const wchar_t* name)
-    : state_(std::make_unique<State>(outer.state_->OpenStored(outer.Find(name)))) {}
+    : state_(std::make_unique<State>(outer.state_->OpenArchive(outer.Find(name)), outer.state_->allowance)) {}
 
 ArchiveReader::~ArchiveReader() = default;
 
