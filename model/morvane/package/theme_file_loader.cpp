@@ -21,12 +21,10 @@ namespace morvane {
 namespace {
 
 // More than any phone's theme needs. Beyond that a small package could keep the editor busy for minutes.
-constexpr ULONGLONG kLongestPicture = 64'000'000, kLongestModule = 256'000'000, kLongestTheme = 1'000'000'000;
+constexpr ULONGLONG kLongestPicture = 64'000'000, kLongestTheme = 1'000'000'000;
 constexpr int64_t kMostPixels = 16'000'000, kMostPixelsOfAll = 64'000'000;  // of all: what stays decoded at once
 constexpr size_t kMostFilesOfAPicture = 10;                                 // it has one for each size of the phone
-constexpr ULONGLONG kMostListed = 50'000;    // files in all modules, also those that nobody asks for
-constexpr ULONGLONG kShortestListing = 46;   // bytes, of one of them
-const wchar_t kIcon[] = L"icon_launch.png";  // the only picture at the top of a package
+const wchar_t kIcon[] = L"icon_launch.png";                                 // the only picture at the top of a package
 
 bool IsForThisEditor(const XmlNode& device) {
   const bool complete = device.HasAttribute(L"EditorVersion") && device.HasAttribute(L"VersionCode") &&
@@ -70,12 +68,10 @@ class PackagePictures {
   ~PackagePictures() { DeleteDirectoryTree(m_paths.extracted, false); }
 
   void Add(const XmlNode& entry);  // left out when its name is impossible, or when it is not there
-  bool Unpack();                   // false when there are too many, or no room; damaged and enormous ones are left out
-  bool PutInPlace() const;         // in both working folders, or in none
+  bool Unpack();            // false when there are too many, or no disk space; damaged and enormous ones are left out
+  bool PutInPlace() const;  // in both working folders, or in none
 
-  // In millions of bytes; 0 unless that was the reason to refuse them.
-  int GetNeededRoom() const { return m_hasRoom ? 0 : static_cast<int>((m_modulesSize + 2 * m_size) / 1'000'000 + 1); }
-
+  int GetNeededRoom() const { return m_neededRoom; }  // in millions of bytes; 0 unless they were refused for it
   const std::vector<CScreenXmlDiff>& GetItems() const { return m_items; }
 
  private:
@@ -87,52 +83,22 @@ class PackagePictures {
     CString entry;  // its name there
   };
   ArchiveReader* OpenModule(const CString& module);  // null when the package has none
-  void UnpackModule(const ArchiveEntry& packed, std::unique_ptr<ArchiveReader>& archive);
-  bool HasRoom(ULONGLONG bytes) const;
 
   const ModulePaths& m_paths = GetModulePaths();
   const CString m_openTemp = m_paths.extracted + L"OpenTemp\\", m_packageTemp = m_paths.extracted + L"PackgeTemp\\";
-  const CString m_archiveTemp = m_paths.extracted + L"Archives\\";
 
   ArchiveReader& m_package;
-  std::map<CString, std::unique_ptr<ArchiveReader>> m_modules;
+  std::map<CString, ArchiveReader> m_modules;
   std::vector<Picture> m_pictures;
   std::set<CString, WithoutCase> m_places;
-  ULONGLONG m_listed = 0;       // files in all modules
-  ULONGLONG m_modulesSize = 0;  // of those that have to be unpacked
-  ULONGLONG m_size = 0;         // of all pictures
-  bool m_hasRoom = true;
+  ULONGLONG m_size = 0;  // of all pictures
+  int m_neededRoom = 0;
   std::vector<CScreenXmlDiff> m_items;
 };
 
-bool PackagePictures::HasRoom(ULONGLONG bytes) const {
-  ULONGLONG free = 0;
-  return GetDiskFreeSpaceEx(m_paths.data, &free) && bytes < free;
-}
-
 ArchiveReader* PackagePictures::OpenModule(const CString& module) {
   const ArchiveEntry* packed = m_package.FindInAnyCase(module);
-  if (!packed || packed->size > kLongestModule) return nullptr;
-  std::unique_ptr<ArchiveReader>& archive = m_modules[packed->name];
-  if (archive || m_listed > kMostListed) return archive.get();
-  archive = std::make_unique<ArchiveReader>(m_package, packed->name);
-  if (!archive->IsOpen()) UnpackModule(*packed, archive);
-  // What is no archive may have listed too many.
-  m_listed += archive->IsOpen() ? archive->GetEntries().size() : packed->size / kShortestListing;
-  return archive.get();
-}
-
-// Other editors deflate it.
-void PackagePictures::UnpackModule(const ArchiveEntry& packed, std::unique_ptr<ArchiveReader>& archive) {
-  if (m_modulesSize + packed.size > kLongestModule) return;
-  m_modulesSize += packed.size;
-  m_hasRoom = m_hasRoom && HasRoom(packed.size) && CreateDirectoryPath(m_archiveTemp);
-  if (m_hasRoom && m_package.Extract(packed.name, m_archiveTemp, false)) {
-    archive = std::make_unique<ArchiveReader>(m_archiveTemp + packed.name);
-  } else if (m_hasRoom) {
-    m_hasRoom = GetLastError() == ERROR_CRC;
-  }
-  if (!m_hasRoom) m_size += packed.size;  // its pictures cannot be counted
+  return packed ? &m_modules.try_emplace(packed->name, m_package, packed->name).first->second : nullptr;
 }
 
 void PackagePictures::Add(const XmlNode& entry) {
@@ -162,8 +128,12 @@ void PackagePictures::Add(const XmlNode& entry) {
 bool PackagePictures::Unpack() {
   const bool tooMany = m_pictures.size() > kMostFilesOfAPicture * CountPicturesInControlMap();
   if (tooMany || m_size > kLongestTheme) return false;
-  m_hasRoom = m_hasRoom && HasRoom(2 * m_size);
-  if (!m_hasRoom) return false;
+  const ULONGLONG needed = 2 * m_size;  // where the disk cannot link files, both folders have copies
+  ULONGLONG free = 0;
+  if (!GetDiskFreeSpaceEx(m_paths.data, &free) || needed >= free) {
+    m_neededRoom = static_cast<int>(needed / 1'000'000 + 1);
+    return false;
+  }
   int64_t pixelsLeft = kMostPixelsOfAll;
   for (const Picture& picture : m_pictures) {
     std::string bytes;

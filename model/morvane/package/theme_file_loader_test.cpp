@@ -4,6 +4,7 @@
 
 #include "model/morvane/package/testing/theme.h"
 #include "platform/archive/archive.h"
+#include "platform/archive/testing/make_compressible.h"
 #include "platform/files/tree.h"
 #include "platform/testing/memory.h"
 #include "platform/testing/renamings.h"
@@ -79,14 +80,11 @@ class ThemeOfAStranger : public testing::Test {
     }
     return m_theme.GetFolder().Write(L"x.theme", bytes);
   }
-  // With the picture of the dock.
-  void PutDeflatedModule(const CString& name) {
+  // Adds a compressed module that has the dock's picture.
+  void PutCompressedModule(const CString& name) {
     ArchiveWriter writer(m_theme / L"module");
     EXPECT_TRUE(writer.AddBytes(L"res\\drawable-xxhdpi\\dock.9.png", kDock) && writer.Finish());
-    // A letter before the archive hides what it is; the places in it move by one.
-    std::string module = "-" + m_theme.GetFolder().Read(L"module");
-    for (const size_t place : {module.rfind("PK\1\2") + 42, module.rfind("PK\5\6") + 16}) ++module[place];
-    m_theme.GetFolder().Write(L"content\\" + name, module);
+    m_theme.GetFolder().Write(L"content\\" + name, MakeCompressible(m_theme.GetFolder().Read(L"module")));
   }
   // The good package with other bytes.
   CString Patch(const std::function<void(std::string& bytes)>& change) {
@@ -212,8 +210,8 @@ TEST_F(ThemeOfAStranger, ADamagedPictureStaysOut) {
   EXPECT_EQ(m_theme.GetPicture(L"zolt_default_wallpaper_id"), kWallpaper);
 }
 
-TEST_F(ThemeOfAStranger, ModulesMayBeDeflated) {
-  PutDeflatedModule(L"com.android.launcher");
+TEST_F(ThemeOfAStranger, ModulesMayBeCompressed) {
+  PutCompressedModule(L"com.android.launcher");
   ASSERT_TRUE(m_theme.Open(Pack(m_theme.GetFolder().Read(L"content\\media.xml"))));
   EXPECT_EQ(m_theme.GetPicture(L"dock_id"), kDock);
 }
@@ -221,7 +219,7 @@ TEST_F(ThemeOfAStranger, ModulesMayBeDeflated) {
 TEST_F(ThemeOfAStranger, ModulesThatAreTogetherEnormousStayOut) {
   std::string pictures;
   for (const std::string module : {"m1", "m2"}) {
-    PutDeflatedModule(FromUtf8(module));
+    PutCompressedModule(FromUtf8(module));
     pictures +=
         "<x res_type='image' res_module='" + module + "' directory_name='drawable-xxhdpi' file_name='dock.9.png'/>";
   }
@@ -237,18 +235,15 @@ TEST_F(ThemeOfAStranger, ModulesThatAreTogetherEnormousStayOut) {
   EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u) << "the first says that it has 256 MB";
 }
 
-// A reader gives up a module with too many files, but only after it has read the most that it takes.
-TEST_F(ThemeOfAStranger, ModulesThatTakeTooLongToListStayOut) {
-  PutDeflatedModule(L"m2");
+TEST_F(ThemeOfAStranger, ADamagedModuleTakesNoOtherWithIt) {
+  m_theme.GetFolder().Write(L"content\\m1", std::string(3'000'000, 'x'));
+  PutCompressedModule(L"m2");
   const std::string pictures =
       "<x res_type='image' res_module='m1' directory_name='drawable-xxhdpi' file_name='dock.9.png'/>"
       "<x res_type='image' res_module='m2' directory_name='drawable-xxhdpi' file_name='dock.9.png'/>";
-  for (const size_t length : {1'000, 3'000'000}) {
-    m_theme.GetFolder().Write(L"content\\m1", std::string(length, 'x'));
-    ThemeFileLoader loader;
-    ASSERT_TRUE(loader.Load(Pack("</media>", pictures + "</media>")));
-    EXPECT_EQ(loader.GetScreenXmlDiffList().size(), length == 1'000 ? 3u : 2u);
-  }
+  ThemeFileLoader loader;
+  ASSERT_TRUE(loader.Load(Pack("</media>", pictures + "</media>")));
+  EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u + 1u);
 }
 
 TEST_F(ThemeOfAStranger, AFullDiskRefusesIt) {
