@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "controls/util/settings.h"
+#include "model/morvane/package/limits.h"
 #include "model/morvane/themedata/color_tables.h"
 #include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/editor_state.h"
@@ -134,7 +135,7 @@ class ThemeFiles {
   bool AddMedia() {
     const std::string bytes = m_media.GetBytes();
     m_content[L"media.xml"].path = m_paths.media;
-    return bytes.size() <= kLongestDocument && ReplaceWholeFile(m_paths.media, bytes, false);
+    return bytes.size() <= kMaxDocument && ReplaceWholeFile(m_paths.media, bytes, false);
   }
 
   const ModulePaths& m_paths = GetModulePaths();
@@ -179,7 +180,7 @@ bool AddThemeInfo(PackageContent& content) {
   }
   const std::string bytes = info.GetBytes();
   content[L"themeInfo.xml"].bytes = bytes;
-  return bytes.size() <= kLongestDocument;
+  return bytes.size() <= kMaxDocument;
 }
 
 }  // namespace morvane

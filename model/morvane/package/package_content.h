@@ -19,10 +19,6 @@ struct WithoutCase {
 // By place: "com.android.mms\res\drawable-xxhdpi\bubble.png", or "media.xml" at the top.
 using PackageContent = std::map<CString, PackedFile, WithoutCase>;
 
-// Of media.xml and themeInfo.xml, in bytes: much more than any phone's theme needs. What is longer is neither written
-// nor opened.
-constexpr size_t kLongestDocument = 4'000'000;
-
 // Each is false when the theme's data is damaged, or when the save is cancelled.
 bool AddThemeFiles(PackageContent& content);  // with media.xml, which describes them; raises the theme's version
 bool AddThemeInfo(PackageContent& content);   // themeInfo.xml

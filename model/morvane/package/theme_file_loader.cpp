@@ -4,8 +4,8 @@
 #include <map>
 #include <set>
 
+#include "model/morvane/package/limits.h"
 #include "model/morvane/package/package_content.h"
-#include "model/morvane/themedata/control_map.h"
 #include "model/morvane/themedata/module_paths.h"
 #include "model/morvane/themedata/package_state.h"
 #include "model/morvane/themedata/screen_manager.h"
@@ -20,11 +20,7 @@
 namespace morvane {
 namespace {
 
-// More than any phone's theme needs. Beyond that a small package could keep the editor busy for minutes.
-constexpr ULONGLONG kLongestPicture = 64'000'000, kLongestTheme = 1'000'000'000;
-constexpr int64_t kMostPixels = 16'000'000, kMostPixelsOfAll = 64'000'000;  // of all: what stays decoded at once
-constexpr size_t kMostFilesOfAPicture = 10;                                 // it has one for each size of the phone
-const wchar_t kIcon[] = L"icon_launch.png";                                 // the only picture at the top of a package
+const wchar_t kIcon[] = L"icon_launch.png";  // the only picture at the top of a package
 
 bool IsForThisEditor(const XmlNode& device) {
   const bool complete = device.HasAttribute(L"EditorVersion") && device.HasAttribute(L"VersionCode") &&
@@ -119,27 +115,26 @@ void PackagePictures::Add(const XmlNode& entry) {
     }
   }
   const ArchiveEntry* packed = picture.archive ? picture.archive->FindInAnyCase(picture.file) : nullptr;
-  if (!packed || packed->size > kLongestPicture || !m_places.insert(picture.folder + picture.file).second) return;
+  if (!packed || packed->size > kMaxPictureSize || !m_places.insert(picture.folder + picture.file).second) return;
   picture.entry = packed->name;
   m_size += packed->size;
   m_pictures.push_back(picture);
 }
 
 bool PackagePictures::Unpack() {
-  const bool tooMany = m_pictures.size() > kMostFilesOfAPicture * CountPicturesInControlMap();
-  if (tooMany || m_size > kLongestTheme) return false;
+  if (m_pictures.size() > kMaxPictures || m_size > kMaxPicturesSize) return false;
   const ULONGLONG needed = 2 * m_size;  // where the disk cannot link files, both folders have copies
   ULONGLONG free = 0;
   if (!GetDiskFreeSpaceEx(m_paths.data, &free) || needed >= free) {
     m_neededRoom = static_cast<int>(needed / 1'000'000 + 1);
     return false;
   }
-  int64_t pixelsLeft = kMostPixelsOfAll;
+  int64_t pixelsLeft = kMaxPixelsOfAll;
   for (const Picture& picture : m_pictures) {
     std::string bytes;
-    if (!picture.archive->Read(picture.entry, bytes, kLongestPicture)) continue;
+    if (!picture.archive->Read(picture.entry, bytes, kMaxPictureSize)) continue;
     const int64_t pixels = CountPixels({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
-    if (pixels > std::min(kMostPixels, pixelsLeft)) continue;
+    if (pixels > std::min(kMaxPixels, pixelsLeft)) continue;
     pixelsLeft -= pixels;
     const CString place = picture.folder + picture.file;
     const CString target = m_packageTemp + place;
@@ -184,8 +179,8 @@ bool ThemeFileLoader::Load(const CString& path) {
   ArchiveReader package(path);
   std::string bytes;
   XmlDocument media;
-  if (!package.Read(L"themeInfo.xml", bytes, kLongestDocument)) return false;  // without it the package was cut short
-  if (!package.Read(L"media.xml", bytes, kLongestDocument) || !media.LoadBytes(bytes)) return false;
+  if (!package.Read(L"themeInfo.xml", bytes, kMaxDocument)) return false;  // without it the package was cut short
+  if (!package.Read(L"media.xml", bytes, kMaxDocument) || !media.LoadBytes(bytes)) return false;
 
   const XmlNode root = media.GetRoot(), device = root.SelectSingleNode(L"/media/deviceinfo");
   const XmlNode resolutionInfo = root.SelectSingleNode(L"/media/resolutionInfo");
@@ -198,7 +193,8 @@ bool ThemeFileLoader::Load(const CString& path) {
     const CString type = entry.GetAttribute(L"res_type");
     const TrimmedText value = entry.GetAttribute(L"value");
     if (type == L"image") pictures.Add(entry);
-    if (type == L"color" && !value.IsEmpty()) colors.push_back(MakeColorItem(entry.GetName(), value));
+    if (type == L"color" && !value.IsEmpty() && value.GetLength() <= kMaxValue)
+      colors.push_back(MakeColorItem(entry.GetName(), value));
   }
   if (!pictures.Unpack() || !pictures.PutInPlace()) {
     m_neededRoom = pictures.GetNeededRoom();
@@ -209,11 +205,11 @@ bool ThemeFileLoader::Load(const CString& path) {
   m_colorItems = std::move(colors);
   PackageState& theme = GetPackageState();
   theme.versionCode = device.GetAttribute(L"VersionCode");
-  theme.packageName = device.GetAttribute(L"PackageName");
+  theme.packageName = device.GetAttribute(L"PackageName").Left(kMaxValue);
   const XmlNode about = root.SelectSingleNode(L"/media/devicetheme");
   if (about.HasAttribute(L"author") && about.HasAttribute(L"summary")) {
-    theme.author = about.GetAttribute(L"author").Left(kLongestThemeText);
-    theme.summary = about.GetAttribute(L"summary").Left(kLongestThemeText);
+    theme.author = about.GetAttribute(L"author").Left(kMaxThemeText);
+    theme.summary = about.GetAttribute(L"summary").Left(kMaxThemeText);
     theme.themeInfoFromPackage = true;
   }
 

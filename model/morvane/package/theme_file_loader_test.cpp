@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "model/morvane/package/limits.h"
 #include "model/morvane/package/testing/theme.h"
 #include "platform/archive/archive.h"
 #include "platform/archive/testing/make_compressible.h"
@@ -348,10 +349,26 @@ TEST_F(ThemeOfAStranger, PicturesThatAreTogetherEnormousStayOut) {
   EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u + 4u);
 }
 
+// Each takes six bytes in the documents of a saved theme.
+TEST_F(ThemeOfAStranger, WithAMillionQuotationMarksItCanStillBeSaved) {
+  const std::string quotes = "'" + std::string(1'000'000, '"') + "'";
+  const std::pair<std::string, std::string> cases[] = {
+      {"PackageName=", "PackageName=" + quotes + " x="},
+      {"\"0xFF102030\"", quotes},
+      {"\"a stranger\"", quotes},
+  };
+  for (const auto& [from, to] : cases) {
+    ASSERT_TRUE(m_theme.Open(Pack(from, to))) << from;
+    SaveThemeFile(m_theme / L"after.theme");
+    EXPECT_THAT(m_theme.TakeMessages(), testing::ElementsAre(L"主题文件保存成功!")) << from;
+    EXPECT_TRUE(m_theme.Open(m_theme / L"after.theme")) << from;
+  }
+}
+
 TEST_F(ThemeOfAStranger, ItsTextsAreCutToWhatTheFieldsTake) {
   const std::string text(20'000, 'x');
   ASSERT_TRUE(m_theme.Open(Pack("a stranger", text)));
-  EXPECT_EQ(GetPackageState().author.GetLength(), kLongestThemeText);
+  EXPECT_EQ(GetPackageState().author.GetLength(), kMaxThemeText);
 }
 
 // It was made for a phone that has more.

@@ -3,6 +3,7 @@
 
 #include "controls/imageedit/testing/pictures.h"
 #include "controls/util/necessary_item_numbers.h"
+#include "model/morvane/package/limits.h"
 #include "model/morvane/shell/testing/designer.h"
 #include "model/morvane/shell/testing/editor.h"
 #include "platform/controls/clipboard.h"
@@ -423,9 +424,9 @@ TEST_F(EditorTest, AnOpenedThemeKeepsItsTexts) {
   EXPECT_TRUE(CStartWnd::GetEditorWindow()->IsThemeSaved()) << "nobody has typed anything";
 
   PressKey(VK_END, kControl);
-  SetClipboardText(CString(L'。', 2 * kLongestThemeText));
+  SetClipboardText(CString(L'。', 2 * kMaxThemeText));
   PressKey('V', kControl);
-  EXPECT_EQ(GetPackageState().summary, L"湖边的黄昏" + CString(L'。', kLongestThemeText - 5));
+  EXPECT_EQ(GetPackageState().summary, L"湖边的黄昏" + CString(L'。', kMaxThemeText - 5));
 }
 
 // What a designer does, by letters; a small one takes the change back.

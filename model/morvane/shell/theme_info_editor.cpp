@@ -1,6 +1,7 @@
 #include "model/morvane/shell/theme_info_editor.h"
 
 #include "controls/dialogs/zolt_message_box.h"
+#include "model/morvane/package/limits.h"
 #include "model/morvane/shell/editor.h"
 #include "model/morvane/shell/frame.h"
 #include "model/morvane/themedata/package_state.h"
@@ -92,7 +93,7 @@ void CThemeInfoEdit::OnKillFocus(CWnd* next) {
 
 void CThemeInfoEditBox::SetTexts(CString& text, const CString& hint, const CString& name) {
   m_edit.hint = hint;
-  m_edit.SetLimitText(kLongestThemeText);
+  m_edit.SetLimitText(kMaxThemeText);
   m_edit.SetWindowText(text.IsEmpty() ? hint : text);
   m_edit.onFocus = [this] { Invalidate(); };
   m_edit.onChange = [&text, hint, name](const CString& typed) {

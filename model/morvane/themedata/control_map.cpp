@@ -86,11 +86,6 @@ void ReleaseControlMap() {
   colors.clear();
 }
 
-size_t CountPicturesInControlMap() {
-  const ScreenReadLock lock;
-  return pictures.size();
-}
-
 std::optional<ControlMapEntry> FindPictureInControlMap(const CString& controlName) {
   return Find(pictures, [&](const ControlMapEntry& entry) { return entry.controlName == controlName; });
 }

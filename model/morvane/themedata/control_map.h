@@ -20,7 +20,6 @@ struct ControlMapEntry {
 void SetControlMapPath(const CString& path);
 bool ReloadControlMap();  // false if it cannot be read; the former map then stays
 void ReleaseControlMap();
-size_t CountPicturesInControlMap();
 
 // Nothing for an unknown name or id, or if its entry in the file is incomplete.
 std::optional<ControlMapEntry> FindPictureInControlMap(const CString& controlName);

@@ -5,9 +5,6 @@
 
 namespace morvane {
 
-// Of author and summary, in letters: a theme with more of them could not be opened again.
-constexpr int kLongestThemeText = 10'000;
-
 struct PackageState {
   CString author = L"您的名字";  // the defaults of these two are also the hints in the fields where the user types them
   CString summary = L"写出您对这套主题的感悟和想法";

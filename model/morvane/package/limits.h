@@ -1,0 +1,19 @@
+// What a theme may hold: more than any phone's theme needs. Beyond that a small file from a stranger could keep the
+// editor busy for minutes, or be opened but never saved again.
+#pragma once
+
+#include "platform/base/types.h"
+
+namespace morvane {
+
+// --- Texts. Even when all values are that long, the documents stay below their limit, so that the theme can be saved.
+constexpr size_t kMaxDocument = 4'000'000;  // bytes of media.xml and of themeInfo.xml, each
+constexpr int kMaxThemeText = 10'000;       // characters of the author and of the summary; the fields take no more
+constexpr int kMaxValue = 1'000;            // characters of the package's name and of a colour
+
+// --- Pictures. Each is compared with the names of all others in its folder before it is written there.
+constexpr size_t kMaxPictures = 1'000;
+constexpr ULONGLONG kMaxPictureSize = 64'000'000, kMaxPicturesSize = 1'000'000'000;  // bytes of one, and of all
+constexpr int64_t kMaxPixels = 16'000'000, kMaxPixelsOfAll = 64'000'000;             // all stay decoded at once
+
+}  // namespace morvane
