@@ -11,6 +11,7 @@
 #include "model/morvane/themedata/package_state.h"
 #include "model/morvane/themedata/screen_manager.h"
 #include "platform/files/files.h"
+#include "platform/files/path.h"
 #include "platform/files/replace.h"
 #include "platform/files/tree.h"
 #include "platform/xml/document.h"
@@ -40,34 +41,41 @@ bool IsXml(const CString& place) {
   return place.Right(4).CompareNoCase(L".xml") == 0;
 }
 
+// None unless a theme can change the picture, and its size is in use.
+std::optional<ControlMapEntry> FindPicture(const CString& place) {
+  const CString folder = FolderOf(place);
+  if (!folder.IsEmpty() && !CScreenManager::GetResolutionList().IsFolderInUse(NameOf(folder))) return {};
+  return FindFileInControlMap(folder.Left(folder.Find(L'\\')), NameOf(place));
+}
+
 class ThemeFiles {
  public:
   explicit ThemeFiles(PackageContent& content) : m_content(content) { m_media.LoadXml(L"<media/>"); }
 
   bool Add() {
     for (const CString& place : ListDirectoryTree(m_paths.packageTemp)) m_own[place].path = m_paths.packageTemp + place;
-    if (!HasAllPictures()) return false;
+    if (!HasAllOwnPictures()) return false;
     AddHeader();
     for (const CString& place : ListDirectoryTree(m_paths.theme)) {
       if (IsPackingCancelled()) return false;
-      AddFile(place);
+      if (IsXml(place) || FindPicture(place)) m_content[place].path = m_paths.theme + place;
     }
-    if (!HasPictures()) return false;
-    m_content.merge(m_own);  // a theme for a phone that has more pictures keeps them
+    if (!HasAnyPicture()) return false;
+    for (const auto& [place, file] : m_own) AddOwnFile(place, file);
     return AddColors() && AddMedia();
   }
 
  private:
-  // Else the phone's own would take the place of one that somebody has deleted.
-  bool HasAllPictures() const {
+  // Otherwise a deleted picture would silently be saved as the phone's own.
+  bool HasAllOwnPictures() const {
     const std::vector<CString> pictures = CScreenManager::GetImagePathsBelow(m_paths.packageTemp);
     return std::ranges::all_of(pictures, [this](const CString& picture) {
       return m_own.contains(picture.Mid(m_paths.packageTemp.GetLength()));
     });
   }
 
-  // Else neither the phone's theme nor its control map could be read, and the package would be empty.
-  bool HasPictures() const {
+  // Otherwise neither the phone's theme nor its control map could be read, and the package would be empty.
+  bool HasAnyPicture() const {
     return !std::ranges::all_of(m_content, [](const auto& file) { return IsXml(file.first); });
   }
 
@@ -87,24 +95,20 @@ class ThemeFiles {
     AddElement(m_media, media, L"devicetheme", {{L"author", theme.author}, {L"summary", theme.summary}});
   }
 
-  // One that the phone has. Of the pictures only those that a theme can change, at the sizes in use.
-  void AddFile(const CString& place) {
-    const CString file = NameOf(place), above = FolderOf(place), folder = NameOf(above);
-    std::optional<ControlMapEntry> picture;
-    if (!IsXml(file)) {
-      if (!above.IsEmpty() && !CScreenManager::GetResolutionList().IsFolderInUse(folder)) return;
-      picture = FindFileInControlMap(above.Left(above.Find(L'\\')), file);
-      if (!picture) return;
-    }
-    const auto own = m_own.find(place);
-    m_content[place].path = own == m_own.end() ? m_paths.theme + place : own->second.path;
-    if (!picture || own == m_own.end()) return;
+  // In place of the phone's own, if there is one. It may be absent: a theme can come from a phone with more pictures,
+  // and a network disk can be away for a moment.
+  void AddOwnFile(const CString& ownPlace, const PackedFile& file) {
+    const auto added = m_content.try_emplace(ownPlace).first;  // a stranger's names may differ in case from the phone's
+    added->second = file;
+    const CString& place = added->first;
+    const std::optional<ControlMapEntry> picture = FindPicture(place);
+    if (!picture) return;
     AddElement(m_media, m_media.GetRoot(), picture->controlName,
                {{L"res_type", L"image"},
                 {L"res_module", picture->moduleName},
                 {L"screen_type", picture->screenType},
-                {L"directory_name", folder},
-                {L"file_name", file}});
+                {L"directory_name", NameOf(FolderOf(place))},
+                {L"file_name", NameOf(place)}});
   }
 
   // Each in the file of its module, from which the phone takes it, and in media.xml, from which the editor does.

@@ -119,6 +119,22 @@ TEST(ThemeFile, NamesItsOwnSizesOnly) {
   EXPECT_EQ(sizes.GetItem(0).GetAttribute(L"name"), L"960x540");
 }
 
+// The program may lie on a stick or a network disk.
+TEST(ThemeFile, KeepsItsPicturesWhileAFolderOfThePhoneIsAway) {
+  TestTheme theme;
+  theme.ChangePicture(L"dock_id", kPicture);
+  const std::filesystem::path work = ToMachinePath(GetModulePaths().workTree), phone = PHONE_FOLDER "/UTFiles/theme";
+  std::filesystem::remove(work);  // a link to the whole phone
+  std::filesystem::create_directories(work / "theme");
+  copy(phone / "picture", work / "theme/picture", std::filesystem::copy_options::recursive);
+  SaveThemeFile(theme / L"x.theme");
+  EXPECT_THAT(theme.TakeMessages(), ElementsAre(kSaved));
+
+  theme.StartNew();
+  ASSERT_TRUE(theme.Open(theme / L"x.theme"));
+  EXPECT_EQ(theme.GetPicture(L"dock_id"), kPicture);
+}
+
 TEST(ThemeFile, PackagesPreviewsAndStrayFolders) {
   TestTheme theme;
   CreateDirectoryPath(GetModulePaths().packageTemp + L"of an undone import\\res");
