@@ -369,6 +369,40 @@ TEST_F(EditorTest, AFileOfThePhoneThatIsAwayForAMomentCostsNoTheme) {
   }
 }
 
+TEST_F(EditorTest, AThemeThatOpensHalfwayLeavesNothingToTheNext) {
+  GetPackageState().author = L"安娜";
+  theme.ChangePicture(L"icon_phone_id", PngOf(controls::ClearIcon(144)));
+  SaveThemeFile(theme / L"half.theme");
+  const CString packageName = GetPackageName();
+  theme.StartNew();
+  ButtonNew();
+  GetEditorServices().savePreviewImages = nullptr;  // they take long
+  ShowCategory(0, 3);
+
+  const CString colors = GetModulePaths().colors;
+  ASSERT_TRUE(MoveFile(colors, colors + L".away"));
+  designer.Choose(theme / L"half.theme");
+  designer.Answer(L"Theme initialization failed!");
+  ButtonOpen();
+  ASSERT_TRUE(MoveFile(colors + L".away", colors));
+  ShowCategory(0, 3);
+  CString author;
+  CWnd::FromHandle(GetDlgItem(GetDlgItem(designer.Page(), 3337), 3336))->GetWindowText(author);
+  EXPECT_EQ(author, GetPackageState().author) << "the page shows what a save writes";
+
+  ShowCategory(0, 0);
+  designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));
+  designer.ClickOn(designer.Cell(0, 1));
+  designer.Choose(theme / L"next");
+  designer.Answer(L"主题文件保存成功!");
+  ButtonSave();
+  EXPECT_NE(GetPackageName(), packageName);
+  ThemeFileLoader next;
+  ASSERT_TRUE(next.Load(theme / L"next(Quenlo).theme"));
+  ASSERT_EQ(next.GetScreenXmlDiffList().size(), 1u);
+  EXPECT_EQ(std::get<VqCompImage>(next.GetScreenXmlDiffList()[0]).imageid, L"icon_contacts_id");
+}
+
 TEST_F(EditorTest, WithoutItsPhoneTheEditorEndsTheProgram) {
   const CString folder = GetModulePaths().module;
   SetModuleFolder(theme / L"nothing here");

@@ -54,6 +54,7 @@ class CQuillonWnd : public CWnd, public Editor {
 
  private:
   bool ApplyTheme(const CLCDSize& size, const ThemeFileLoader* loader);
+  void ClearTheme();  // its path, package name and working folders
   void SwitchResolution(const CString& height, const CString& width);
   void Refresh();          // everything that shows the theme
   void UpdateThemeName();  // from the file's name

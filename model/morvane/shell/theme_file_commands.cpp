@@ -62,12 +62,16 @@ bool CQuillonWnd::NewThemeFile(bool force) {
   const bool isNew = GetPackageState().savedThemePath.IsEmpty() && m_changes.IsUntouched();
   if (!force && (isNew || !CheckSaveTheme())) return false;
   if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), nullptr)) return false;
+  ClearTheme();
+  return true;
+}
+
+void CQuillonWnd::ClearTheme() {
   GetPackageState().savedThemePath.Empty();
   ResetVersionCodeAndPackageName();
   CScreenManager::GetResolutionList().ResetStates();
   DeleteWorkingFolders();
   Refresh();
-  return true;
 }
 
 void CQuillonWnd::OpenThemeFile() {
@@ -88,11 +92,8 @@ bool CQuillonWnd::OpenThemeFile(const CString& path) {
     return false;
   }
   if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), &m_loader)) {
-    // What is left is no theme: neither file may get it, and 新建 begins anew without a question.
-    GetPackageState().savedThemePath.Empty();
-    m_loader.Clear();
-    m_changes.Saved();
-    UpdateThemeName();
+    m_changes.Saved();  // so that 新建 loads the phone again, without a question
+    ClearTheme();
     return false;
   }
   const CString resolution = m_loader.GetResolution();
