@@ -1,4 +1,4 @@
-// Zip archives. Pictures and archives, known by their first bytes, are stored; the rest is deflated.
+// Zip archives. Pictures and archives, recognised by their first bytes, are stored; all other files are compressed.
 #pragma once
 
 #include <functional>
@@ -7,23 +7,23 @@
 
 #include "platform/base/text.h"
 
-// Told the bytes done so far; false cancels.
+// Gets the number of bytes done so far; return false to cancel.
 using ArchiveProgress = std::function<bool(ULONGLONG done)>;
 
-// Writes an archive of at most 4 GB. The target is replaced by `Finish`, whole, and stays as it was without it.
+// Writes an archive of at most 4 GB. `Finish` replaces the target; without it the old file stays.
 class ArchiveWriter {
  public:
   explicit ArchiveWriter(const wchar_t* archive, ArchiveProgress progress = {});
-  // One that is stored in another, which takes nothing else until this one is finished.
+  // An archive inside `outer`, to which nothing else can be added until this one is finished.
   ArchiveWriter(ArchiveWriter& outer, const wchar_t* name);
   ~ArchiveWriter();
 
   bool AddFile(const wchar_t* name, const wchar_t* file);
   bool AddBytes(const wchar_t* name, std::string_view bytes);
-  // Every file below it, in the order of its listing, as "b/x.png". An empty folder gives an empty archive.
+  // Adds all files below the folder, as "b/x.png". An empty folder gives an empty archive.
   bool AddFolder(const wchar_t* folder, const wchar_t* prefix = L"");
-  // False when anything failed or was cancelled, for which there is time until the target is replaced. An archive that
-  // can be made again need not wait for the disk.
+  // False if anything failed or `progress` has cancelled; the old target then stays. `flushed = false` does not wait
+  // for the disk: for archives that can be made again.
   bool Finish(bool flushed = true);
 
  private:
@@ -32,12 +32,12 @@ class ArchiveWriter {
 };
 
 struct ArchiveEntry {
-  CString name;  // folders are divided by "/"
+  CString name;  // folders are separated by "/"
   ULONGLONG size = 0;
 };
 
-// Reads an archive. Names may be given with "\" or "/". Whatever is damaged, cut short or leads out of the target
-// folder is refused, and leaves no file. A program stays one that can be executed; other rights do not come along.
+// Reads an archive. Names may be given with "\" or "/". Damaged files, and names that lead out of the target folder,
+// are refused and leave no file. Programs stay executable; no other rights are restored.
 class ArchiveReader {
  public:
   explicit ArchiveReader(const wchar_t* archive);
@@ -49,12 +49,13 @@ class ArchiveReader {
   bool IsOpen() const;
   const std::vector<ArchiveEntry>& GetEntries() const;  // without folders
   const ArchiveEntry* Find(const wchar_t* name) const;
-  const ArchiveEntry* FindInAnyCase(const wchar_t* name) const;  // the exact name, else the only one that is like it
+  const ArchiveEntry* FindInAnyCase(const wchar_t* name) const;  // else the only one that differs just in case
 
-  // Below `folder` at its stored path, or directly in `folder`. GetLastError is ERROR_CRC when the archive is at fault.
+  // Extracts a file to its stored path below `folder`, or directly into `folder`. GetLastError is ERROR_CRC if the
+  // archive is damaged.
   bool Extract(const wchar_t* name, const wchar_t* folder, bool withStoredPath, const ArchiveProgress& progress = {});
   bool ExtractAll(const wchar_t* folder, const ArchiveProgress& progress = {});
-  bool Read(const wchar_t* name, std::string& bytes, ULONGLONG most);  // refuses what is longer
+  bool Read(const wchar_t* name, std::string& bytes, ULONGLONG most);  // refuses files longer than `most`
 
  private:
   struct State;

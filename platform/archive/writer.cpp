@@ -14,20 +14,20 @@ namespace {
 
 constexpr size_t kPiece = 1 << 18;
 
-// Pictures and archives: deflating them again takes ten times as long and saves nothing.
+// True for pictures and archives: compressing them again takes ten times as long and saves nothing.
 bool IsPacked(std::string_view start) {
   constexpr std::string_view signs[] = {"\x89PNG", "\xFF\xD8\xFF", "GIF8", "PK\3\4", "PK\5\6"};
   return std::any_of(std::begin(signs), std::end(signs),
                      [&](std::string_view sign) { return start.starts_with(sign); });
 }
 
-// Checksum and length of bytes that follow each other.
+// Checksum and length of bytes that come in pieces.
 struct Sum {
   uLong crc = 0;
   ULONGLONG length = 0;
 
   void Add(std::string_view bytes) {
-    if (bytes.empty()) return;  // without an address the checksum would start again
+    if (bytes.empty()) return;  // for a null pointer zlib would start a new checksum
     crc = crc32_z(crc, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());
     length += bytes.size();
   }
@@ -42,7 +42,7 @@ class Deflater {
   Deflater() { deflateInit2(&stream_, Z_DEFAULT_COMPRESSION, Z_DEFLATED, -MAX_WBITS, 8, Z_DEFAULT_STRATEGY); }
   ~Deflater() { deflateEnd(&stream_); }
 
-  // Hands on what is ready; all of it after an empty piece.
+  // Passes on what is compressed so far; an empty piece ends the stream.
   template <class Take>
   bool Pack(std::string_view bytes, const Take& take) {
     char packed[1 << 14];
@@ -91,14 +91,14 @@ struct Entry {
   }
 };
 
-// The file that an archive and those within it are written into.
+// The file into which an archive and the archives inside it are written.
 struct Output {
   Output(const wchar_t* path, ArchiveProgress progress) : file(path), tell(std::move(progress)) {}
 
   FileReplacement file;
   const ArchiveProgress tell;
   ULONGLONG done = 0;
-  std::string piece = std::string(kPiece, 0);  // of a file on its way
+  std::string piece = std::string(kPiece, 0);  // buffer for a piece of a file
 
   bool Write(std::string_view bytes) {
     done += bytes.size();
@@ -110,10 +110,10 @@ struct Output {
 
 struct ArchiveWriter::State {
   std::shared_ptr<Output> output;
-  State* outer = nullptr;  // its last entry is this archive
+  State* outer = nullptr;  // the archive whose last entry is this one
   const ULONGLONG start = output->file.GetPosition();
   std::vector<Entry> entries = {};
-  Sum written = {};  // without the last entry, until that has ended
+  Sum written = {};  // without the last entry, until that is complete
   bool failed = !output->file.IsOpen();
 
   bool Begin(const wchar_t* name, bool deflated, CTime time) {
@@ -123,7 +123,7 @@ struct ArchiveWriter::State {
     return output->Write(entries.back().GetHeader());
   }
 
-  // Only now is it known what the header says.
+  // Writes the header again, now that checksum and lengths are known.
   bool End() {
     const Entry& entry = entries.back();
     const ULONGLONG end = output->file.GetPosition();
@@ -135,7 +135,7 @@ struct ArchiveWriter::State {
            output->file.Seek(end);
   }
 
-  // `next` gives the content in pieces, the last of which is empty.
+  // `next` returns the content in pieces; an empty piece is the last.
   template <class Next>
   bool Add(const wchar_t* name, CTime time, const Next& next) {
     std::string_view bytes = next();
@@ -184,7 +184,7 @@ struct ArchiveWriter::State {
     return true;
   }
 
-  // What stands at the end of an archive.
+  // Writes the list of entries at the end of the archive.
   bool WriteList() {
     std::string list;
     for (const Entry& entry : entries) list += entry.GetListEntry();
@@ -203,7 +203,7 @@ ArchiveWriter::ArchiveWriter(ArchiveWriter& outer, const wchar_t* name) {
   const bool begun = !around.failed && around.Begin(name, false, CTime::GetCurrentTime());
   state_.reset(new State{around.output, &around});
   state_->failed = !begun;
-  around.failed = true;  // until `Finish`
+  around.failed = true;  // stays true until `Finish`
 }
 
 ArchiveWriter::~ArchiveWriter() = default;

@@ -54,7 +54,7 @@ HWND Frame() {
 }
 
 void Show(HWND window) {
-  ShowAgain(*FindWnd(window));
+  InvalidateOnScreen(*FindWnd(window));
   FlushDrawings();
 }
 

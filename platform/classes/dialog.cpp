@@ -95,7 +95,7 @@ BOOL CDialog::Create(const wchar_t* name, CWnd* parent) {
 BOOL CDialog::CreateIndirect(const DialogTemplate& dialog, CWnd* parent) {
   if (!parent) parent = AfxGetMainWnd();
   BOOL created = FALSE;
-  MessageQueue::OfWindows()->mailbox->Run([&] {
+  MessageQueue::OfWindowThread()->mailbox->Run([&] {
     created = CreateFrom(dialog, parent ? parent->m_hWnd : nullptr);
     if (created && dialog.style & WS_VISIBLE) ShowWindow(SW_SHOW);
   });
@@ -141,7 +141,7 @@ BOOL CDialog::OnInitDialog() {
 
 INT_PTR CDialog::DoModal() {
   int result = -1;
-  MessageQueue::OfWindows()->mailbox->Run([&] { result = RunModal(); });
+  MessageQueue::OfWindowThread()->mailbox->Run([&] { result = RunModal(); });
   return result;
 }
 

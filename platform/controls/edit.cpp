@@ -30,7 +30,7 @@ class Edit final : public Control, public TextInput {
  public:
   using Control::Control;
   LRESULT Handle(UINT message, WPARAM wParam, LPARAM lParam) override;
-  bool TakesComposedText() const override { return !Has(ES_PASSWORD) && !Has(ES_READONLY); }
+  bool CanCompose() const override { return !Has(ES_PASSWORD) && !Has(ES_READONLY); }
   void ShowPreedit(const CString& text, int caret, const std::vector<PreeditPart>& parts) override;
   CRect GetCaretRect() const override;
 

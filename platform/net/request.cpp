@@ -17,10 +17,10 @@ constexpr long kLongestRest = 10;  // seconds
 // People write addresses with blanks and Chinese characters, which a request must not contain.
 std::string EncodeAddress(const CString& address) {
   std::string encoded;
-  for (const char letter : ToUtf8(address)) {
-    const auto byte = static_cast<unsigned char>(letter);
+  for (const char character : ToUtf8(address)) {
+    const auto byte = static_cast<unsigned char>(character);
     if (byte > ' ' && byte < 0x7F) {
-      encoded += letter;
+      encoded += character;
     } else {
       constexpr char digits[] = "0123456789ABCDEF";
       encoded += {'%', digits[byte >> 4], digits[byte & 15]};

@@ -16,7 +16,7 @@ struct Running {
   std::mutex lock;
   std::condition_variable changed;
   std::set<CURLM*> all;
-  std::set<CURLM*> resting;  // with their connections, until the next transfer of the same thread
+  std::set<CURLM*> resting;  // idle, with open connections for the next transfer of the same thread
   std::atomic<bool> ended = false;
 };
 Running& GetRunning() {
@@ -24,7 +24,7 @@ Running& GetRunning() {
   return running;
 }
 
-// Of this thread. They end with it.
+// The open connections of this thread; they are closed when it ends.
 struct Connections {
   CURLM* multi = nullptr;
 
@@ -36,7 +36,7 @@ struct Connections {
 };
 thread_local Connections connections;
 
-// All look at their controls again.
+// Makes all running transfers check whether they were paused or stopped.
 void WakeTransfers() {
   Running& running = GetRunning();
   std::lock_guard guard(running.lock);
@@ -44,7 +44,7 @@ void WakeTransfers() {
   running.changed.notify_all();
 }
 
-// At the end of the program: stops all transfers, and returns when they are over. None begins any more.
+// Called at the end of the program: stops all transfers, and waits until they have ended. No new ones can begin.
 void EndTransfers() {
   Running& running = GetRunning();
   running.ended = true;
@@ -55,7 +55,7 @@ void EndTransfers() {
   running.resting.clear();
 }
 
-// Once, before the first transfer. False when libcurl cannot work.
+// Starts libcurl before the first transfer. False if it does not work.
 bool StartCurl() {
   static const bool started = [] {
     if (curl_global_init(CURL_GLOBAL_DEFAULT) != CURLE_OK) return false;

@@ -1,4 +1,4 @@
-// One exchange through libcurl, which other threads can hold and end. The inside of request.h.
+// One request with libcurl, which other threads can pause and stop. For the sources of this folder only.
 #pragma once
 
 #include <curl/curl.h>
@@ -33,7 +33,7 @@ class Transfer {
 
   void AddHeader(const std::string& line);
 
-  // Pauses count neither as time nor as silence.
+  // Pauses count neither for `longest` nor for `longestSilence`.
   CURLcode Run(Clock::duration longest, Clock::duration longestSilence);
 
  private:

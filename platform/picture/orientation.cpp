@@ -12,7 +12,7 @@ Gdiplus::RotateFlipType GetUprightTurn(const wchar_t* path) {
   constexpr RotateFlipType turns[] = {RotateNoneFlipNone, RotateNoneFlipX, Rotate180FlipX, Rotate180FlipNone,
                                       Rotate90FlipNone,   Rotate270FlipX,  Rotate90FlipX,  Rotate270FlipNone};
   std::string bytes;
-  ReadWholeFile(path, bytes);  // Qt looks for the pixels, too, and long notes may stand before them
+  ReadWholeFile(path, bytes);  // the whole file, since Qt also looks for the pixels, and long metadata may precede them
   QByteArray photo = QByteArray::fromRawData(bytes.data(), static_cast<qsizetype>(bytes.size()));
   QBuffer file(&photo);
   QImageReader reader(&file, "jpeg");

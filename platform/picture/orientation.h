@@ -1,10 +1,10 @@
-// How a camera was held. It writes that into its JPEG files, and the pixels as they came.
+// Turns photos upright: a camera stores the pixels as they come, and notes in the JPEG file how it was held.
 #pragma once
 
 #include "platform/picture/gdiplus.h"
 
-// What makes the photo stand upright. None for every other file.
+// The turn that makes a photo upright; none for all other files.
 Gdiplus::RotateFlipType GetUprightTurn(const wchar_t* path);
 
-// The picture as its photographer saw it. Null when it is none.
+// The picture, turned upright if it is a photo. Null if the file is no picture.
 SharedPixels GetUprightPicture(const wchar_t* path);

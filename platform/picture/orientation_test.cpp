@@ -8,7 +8,7 @@
 
 namespace {
 
-// Red, green and blue in three corners, so that no turn looks like another one.
+// Red, green and blue in three corners, so that each turn gives a different picture.
 SharedPixels Corners() {
   auto picture = std::make_shared<Pixels>(Pixels{32, 48, 24});
   for (int y = 0; y < 48; ++y)
@@ -36,7 +36,7 @@ TEST(Orientation, PhotosStandUprightHoweverTheCameraWasHeld) {
 }
 
 TEST(Orientation, LongNotesMayFollowBeforeThePixels) {
-  constexpr size_t kNotes = 5, kExif = 36;  // five blocks of 64 KB, as colour profiles and previews take
+  constexpr size_t kNotes = 5, kExif = 36;  // five blocks of 64 KB, as large as colour profiles and previews
   const std::string block = "\xFF\xE2\xFF\xFF" + std::string(0xFFFF - 2, 'x');
   std::string photo = PhotoOf(Corners(), 6);
   for (size_t i = 0; i < kNotes; ++i) photo.insert(2 + kExif, block);
@@ -49,7 +49,7 @@ TEST(Orientation, DamagedNotesOfACameraAreNone) {
   const std::string photo = PhotoOf(Corners(), 6);
   for (size_t length = 0; length < 40; ++length) GetUprightTurn(folder.Write(L"cut.jpg", photo.substr(0, length)));
   std::string far = photo, strange = photo;
-  far[19] = '\x7F';  // where its entries begin
+  far[19] = '\x7F';  // the place of its entries
   strange[31] = 99;
   EXPECT_EQ(GetUprightTurn(folder.Write(L"far.jpg", far)), Gdiplus::RotateNoneFlipNone);
   EXPECT_EQ(GetUprightTurn(folder.Write(L"strange.jpg", strange)), Gdiplus::RotateNoneFlipNone);

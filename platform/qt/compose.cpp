@@ -68,7 +68,7 @@ QRegion ToQRegion(const gdi::Shape& shape) {
 }
 
 void ComposeTopLevel(QPainter& painter, Wnd& wnd, const QRegion& area) {
-  // What nobody has painted yet looks like an empty dialog. Through a layered one the desktop is seen.
+  // Unpainted parts look like an empty dialog. Through a layered window the desktop is visible.
   const COLORREF background = GetSysColor(COLOR_BTNFACE);
   const QColor colour(GetRValue(background), GetGValue(background), GetBValue(background));
   for (const QRect& rect : area) painter.fillRect(rect, wnd.exStyle & WS_EX_LAYERED ? Qt::transparent : colour);
@@ -81,7 +81,7 @@ void ComposeTopLevel(QPainter& painter, Wnd& wnd, const QRegion& area) {
 }
 
 void ComposeScaled(QPainter& painter, Wnd& wnd, const QRect& area) {
-  constexpr int kNeighbours = 2;  // which each pixel blends with
+  constexpr int kNeighbours = 2;  // the neighbours with which each pixel blends
   const CRect own = FromDesktop(area);
   const QRect seen = QRect(own.left, own.top, own.Width(), own.Height())
                          .adjusted(-kNeighbours, -kNeighbours, kNeighbours, kNeighbours) &

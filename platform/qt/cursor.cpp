@@ -41,8 +41,8 @@ struct Picture {
   QPoint hotSpot;
 };
 
-// A resource holds the parts of a cursor or icon file: a group that lists pictures, and each picture under a number of
-// its own. Put together again, one picture is a file that the decoder knows.
+// Resources store the parts of a cursor or icon file separately: a group that lists the pictures, and each picture
+// under its own number. For the decoder, a file with one picture is put together again.
 constexpr size_t kGroupHead = 6, kGroupEntry = 14, kFileEntry = 16;
 
 Picture LoadPicture(HINSTANCE module, ResourceBytes entry, bool isCursor) {
@@ -55,7 +55,7 @@ Picture LoadPicture(HINSTANCE module, ResourceBytes entry, bool isCursor) {
     bytes = bytes.subspan(4);
   }
   std::string file("\0\0\1\0\1\0", kGroupHead);
-  // Of a cursor the sizes stand in the picture itself.
+  // For a cursor, the sizes are in the picture itself.
   file += isCursor ? std::string(8, 0) : std::string(entry.begin(), entry.begin() + 8);
   file += ToLittle<uint32_t>(bytes.size()) + ToLittle<uint32_t>(kGroupHead + kFileEntry);
   file.append(bytes.begin(), bytes.end());
@@ -86,7 +86,7 @@ QIcon FindIcon(HICON icon) {
 }
 
 HCURSOR LoadCursor(HINSTANCE module, const wchar_t* name) {
-  // The same one again for the same name, so handles can be compared.
+  // The same name always gives the same handle, so that handles can be compared.
   static std::mutex lock;
   static auto& loaded = *new std::map<std::pair<HINSTANCE, std::wstring>, HCURSOR>;
   std::lock_guard guard(lock);
@@ -103,7 +103,7 @@ HCURSOR LoadCursor(HINSTANCE module, const wchar_t* name) {
 }
 
 HICON LoadIcon(HINSTANCE module, const wchar_t* name) {
-  constexpr int kLargest = 128;  // the desktop refuses larger ones, and all others with them
+  constexpr int kLargest = 128;  // the desktop ignores all icons if one is larger
   QIcon icon;
   for (const Picture& picture : LoadPictures(module, name, false))
     if (picture.image.width() <= kLargest) icon.addPixmap(QPixmap::fromImage(picture.image));

@@ -1,4 +1,4 @@
-// Cursors and icons as the desktop has them.
+// Converts cursors and icons to those of Qt.
 #pragma once
 
 #include <QCursor>
@@ -6,5 +6,5 @@
 
 #include "platform/base/types.h"
 
-QCursor FindCursor(HCURSOR cursor);  // a blank one for null
+QCursor FindCursor(HCURSOR cursor);  // an invisible cursor for null
 QIcon FindIcon(HICON icon);

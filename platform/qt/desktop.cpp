@@ -18,11 +18,11 @@
 using std::chrono::milliseconds;
 
 namespace {
-// Depth of Qt's event loops when our own loop called it; any deeper loop is a foreign one. None runs: -1.
+// The depth of Qt's event loops when our own loop called Qt; any deeper loop is not ours. -1 while Qt is not called.
 int ownLevel = -1;
 std::atomic<bool> wakeIsPosted = false;
 
-// Receives wake-ups, one at a time, and serves our queue while a foreign loop runs.
+// Receives wake-ups, one at a time, and dispatches our messages while a loop of Qt runs.
 class Pump : public QObject {
  public:
   Pump() {
@@ -35,7 +35,7 @@ class Pump : public QObject {
     const auto rest = std::chrono::ceil<milliseconds>(time - Mailbox::Clock::now());
     timer_.start(std::max(milliseconds(0), rest));
   }
-  // Nothing may be thrown through Qt. This is what was.
+  // No exception may pass through Qt: it is kept here, and `ProcessEvents` throws it again.
   std::exception_ptr TakeFailure() { return std::exchange(failure_, nullptr); }
 
  protected:
@@ -69,7 +69,7 @@ void ProcessEvents(QEventLoop::ProcessEventsFlags flags) {
   if (const auto failure = pump->TakeFailure()) std::rethrow_exception(failure);
 }
 
-// The part of the desktop that each screen shows, from there.
+// Draws `area` of the desktop, each part taken from the screen that shows it.
 void DrawScreens(QPainter& painter, const RECT& area) {
   const QRect wanted = ToDesktop(QRect(area.left, area.top, area.right - area.left, area.bottom - area.top));
   painter.scale(1 / DesktopScale(), 1 / DesktopScale());
@@ -82,7 +82,7 @@ void DrawScreens(QPainter& painter, const RECT& area) {
   }
 }
 
-// On Wayland a program is shown a black screen. There, as without one, our own windows are all that can be read.
+// On Wayland a program sees only a black screen. There, and without a screen, only our own windows can be read.
 bool CanSeeScreen() {
   return HasScreen() && qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY");
 }
@@ -102,7 +102,7 @@ class ScreenSurface : public Surface {
   }
 };
 
-// The screen with the active window; while another program has that one, with the topmost of ours.
+// The screen with the active window; if another program is active, the one with our topmost window.
 const QScreen& CurrentScreen() {
   const auto active = FindWnd(GetActiveWindow());
   if (const Host* host = active ? FindHost(*active) : nullptr) return *host->GetWidget()->screen();

@@ -1,4 +1,4 @@
-// The desktop's event loop and screen, as the thread with the windows uses them.
+// The desktop's event loop and screen, for the UI thread.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -6,15 +6,16 @@
 
 void OpenDesktop();  // after Qt has started
 
-// Takes in what has come: input, exposed areas. `WaitForDesktop` sleeps until something comes or someone wakes it.
+// Handle events of the desktop, such as input. `PollDesktop` returns at once, `WaitForDesktop` sleeps until there is an
+// event or `WakeDesktop` is called.
 void PollDesktop();
 void WaitForDesktop(Mailbox::Clock::time_point until);
 void WakeDesktop();  // from any thread
 
-// While a loop of the desktop's own runs (drag and drop, for instance), our messages are dispatched from within it. It
-// must hear of new ones.
+// While an event loop of Qt runs, such as that of drag and drop, our messages are dispatched inside it. Call this after
+// posting a new one.
 void WakeForeignLoop();
 
 CRect GetScreenRect();  // the whole desktop, with all its screens
-CRect GetWorkArea();    // of the screen where a new window belongs
-HDC GetScreenDC();      // of the whole desktop, for reading
+CRect GetWorkArea();    // of the screen on which new windows open
+HDC GetScreenDC();      // covers the whole desktop; for reading only

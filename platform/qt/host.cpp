@@ -23,7 +23,7 @@ QRect ToQRect(const RECT& rect) {
   return {rect.left, rect.top, rect.right - rect.left, rect.bottom - rect.top};
 }
 
-// 0 for those at the side.
+// 0 for buttons at the side of the mouse.
 int ButtonOf(Qt::MouseButton button) {
   switch (button) {
     case Qt::LeftButton:
@@ -37,15 +37,15 @@ int ButtonOf(Qt::MouseButton button) {
   }
 }
 
-// Positions count characters, which can be two units of Qt's text.
+// Converts a position in Qt's text, where a character can take two units.
 int CountCharacters(const QString& text, int units) {
   return static_cast<int>(text.left(units).toStdWString().size());
 }
 
-// The key that was released last, and when.
+// The key that was released last, and the time of its release.
 std::pair<int, quint64> released;
 
-// Some input methods hand over what they composed when they are to forget it.
+// True during `ResetInputMethod`: some input methods then commit the text that they should drop.
 bool isResetting = false;
 
 Qt::WindowFlags FlagsOf(const Wnd& wnd) {
@@ -64,12 +64,12 @@ class Host::Widget : public QWidget {
     setAttribute(Qt::WA_NoSystemBackground);
     setAttribute(Qt::WA_ShowWithoutActivating);
     setAttribute(Qt::WA_TranslucentBackground, wnd.exStyle & WS_EX_LAYERED);
-    // Not WA_InputMethodEnabled: Qt would end the composing, too, when another program gets the keyboard.
+    // WA_InputMethodEnabled is not set: Qt would also end composing when another program gets the keyboard.
     setMouseTracking(true);
     setFocusPolicy(Qt::StrongFocus);
     settled_.setSingleShot(true);
     settled_.setInterval(100);
-    connect(&settled_, &QTimer::timeout, this, [this] { Queue(InputEvent::kMoved); });
+    connect(&settled_, &QTimer::timeout, this, [this] { Queue(InputEvent::kPlaceChanged); });
   }
 
   void Forget() { wnd_ = nullptr; }
@@ -88,7 +88,7 @@ class Host::Widget : public QWidget {
   void mouseReleaseEvent(QMouseEvent* event) override { QueueButton(InputEvent::kRelease, *event); }
   void mouseMoveEvent(QMouseEvent* event) override {
     InputEvent input = At(event->position());
-    input.kind = InputEvent::kMove;
+    input.kind = InputEvent::kMouseMove;
     input.withoutButton = event->buttons() == Qt::NoButton;
     Queue(std::move(input), event->modifiers());
   }
@@ -99,8 +99,8 @@ class Host::Widget : public QWidget {
     Queue(std::move(input), event->modifiers());
   }
 
-  // While a key is held down, the desktop releases and presses it again and again, both with the same time. Qt marks
-  // only some of these presses, and some input methods leave out the time.
+  // For a held key the desktop keeps sending a release and a press with the same time. Qt marks only some of them as
+  // repeats, and some input methods leave out the time, so both signs are needed.
   void keyPressEvent(QKeyEvent* event) override {
     const bool isAtOnce = event->timestamp() != 0 && released == std::pair(event->key(), event->timestamp());
     Queue(event->isAutoRepeat() || isAtOnce ? InputEvent::kKeyRepeat : InputEvent::kKeyDown, *event);
@@ -109,7 +109,7 @@ class Host::Widget : public QWidget {
     released = {event->key(), event->timestamp()};
     if (!event->isAutoRepeat()) Queue(InputEvent::kKeyUp, *event);
   }
-  bool focusNextPrevChild(bool) override { return false; }  // else the Tab key never comes
+  bool focusNextPrevChild(bool) override { return false; }  // otherwise Qt would use the Tab key itself
 
   void inputMethodEvent(QInputMethodEvent* event) override;
   QVariant inputMethodQuery(Qt::InputMethodQuery query) const override;
@@ -118,7 +118,7 @@ class Host::Widget : public QWidget {
     event->ignore();
     Queue(InputEvent::kClose);
   }
-  // While a window is being moved, places of a moment ago still come in: look when it has settled.
+  // While a window is being moved, outdated places still arrive, so its place is read when it has come to rest.
   void moveEvent(QMoveEvent*) override { settled_.start(); }
   void resizeEvent(QResizeEvent*) override { settled_.start(); }
   void changeEvent(QEvent* event) override {
@@ -127,7 +127,7 @@ class Host::Widget : public QWidget {
     QWidget::changeEvent(event);
   }
   bool event(QEvent* event) override {
-    if (event->type() == QEvent::Enter) Queue(InputEvent::kMove, static_cast<QEnterEvent*>(event)->position());
+    if (event->type() == QEvent::Enter) Queue(InputEvent::kMouseMove, static_cast<QEnterEvent*>(event)->position());
     if (event->type() == QEvent::Leave) Leave();
     if (event->type() == QEvent::WindowActivate || event->type() == QEvent::WindowDeactivate)
       Queue(InputEvent::kActivation);
@@ -165,7 +165,7 @@ class Host::Widget : public QWidget {
     event.text = key.text().toStdWString();
     Queue(std::move(event), key.modifiers());
   }
-  // From the window's corner: right even while the desktop is still moving it.
+  // Measured from the window's corner, which is right even while the desktop is still moving it.
   InputEvent At(QPointF position) const {
     InputEvent event{};
     if (!wnd_) return event;
@@ -200,7 +200,7 @@ void Host::Widget::inputMethodEvent(QInputMethodEvent* event) {
 QVariant Host::Widget::inputMethodQuery(Qt::InputMethodQuery query) const {
   const auto focus = FindWnd(GetFocus());
   const TextInput* text = focus ? focus->textInput : nullptr;
-  if (query == Qt::ImEnabled) return text && text->TakesComposedText();
+  if (query == Qt::ImEnabled) return text && text->CanCompose();
   if (!text || !wnd_) return {};
   if (query != Qt::ImCursorRectangle && query != Qt::ImAnchorRectangle) return QWidget::inputMethodQuery(query);
   const CPoint origin = focus->ClientOrigin();
@@ -225,7 +225,7 @@ Host::Host(Wnd& wnd) : wnd_(wnd), widget_(new Widget(wnd)) {
   if (below) widget_->windowHandle()->setTransientParent(below->widget_->windowHandle());
 }
 
-// Qt may still be delivering an event to it.
+// Deleted later, since Qt may still be delivering an event to the widget.
 Host::~Host() {
   widget_->Forget();
   widget_->hide();
@@ -247,10 +247,10 @@ void Host::Restore() {
   widget_->showNormal();
 }
 void Host::Place() {
-  // Its size there is the same wherever it lies.
+  // Scaled from width and height, not from the edges, so that rounding cannot change the size when the window moves.
   const CRect& rect = wnd_.rect;
   const QRect place(ToDesktop(rect.left), ToDesktop(rect.top), ToDesktop(rect.Width()), ToDesktop(rect.Height()));
-  if (!(wnd_.style & WS_THICKFRAME)) widget_->setFixedSize(place.size());  // else the desktop offers to maximise it
+  if (!(wnd_.style & WS_THICKFRAME)) widget_->setFixedSize(place.size());  // else it could be maximised
   widget_->setGeometry(place);
 }
 CRect Host::DesktopPlace() const {
@@ -313,7 +313,7 @@ void Host::Flush() {
   const QRegion dirty = std::exchange(widget_->dirty, {});
   if (dirty.isEmpty()) return;
   if (DesktopScale() == 1) return widget_->repaint(dirty);
-  // Larger pixels blend with their neighbours.
+  // Scaled pixels blend with their neighbours, so these are drawn again, too.
   widget_->repaint(ToDesktop(dirty.boundingRect().adjusted(-1, -1, 1, 1)));
 }
 

@@ -1,4 +1,4 @@
-// The desktop's window under a top-level window: its events come in here, the composed picture goes out.
+// The desktop's window for a top-level window: it gets the events and shows the composed picture.
 #pragma once
 
 #include "platform/gdi/shape.h"
@@ -6,7 +6,7 @@
 class QWidget;
 struct Wnd;
 
-// Without one, Qt can neither order windows nor cut them nor grab the mouse, and says so each time.
+// False if Qt draws only into memory, as in tests: then there is no desktop to ask for its scale or its pixels.
 bool HasScreen();
 
 class Host {
@@ -18,24 +18,24 @@ class Host {
   void Hide();
   void Minimize();
   void Restore();
-  void Place();                // where the window's rectangle says
-  CRect DesktopPlace() const;  // where the desktop has it
+  void Place();                // moves it to the window's rectangle
+  CRect DesktopPlace() const;  // its real place on the desktop
   void Raise();
   void Activate();
   bool IsActive() const;
-  bool StartMove();  // the desktop moves it with the mouse; false when nobody there does that
+  bool StartMove();  // lets the desktop move it with the mouse; false if the desktop cannot
   void CaptureMouse(bool on);
 
   void UpdateTitle();
   void UpdateIcon();
   void UpdateShape();
-  void UpdateOpacity(double share = 1);  // of the window's own
+  void UpdateOpacity(double share = 1);  // relative to the window's own opacity
   void SetCursor(HCURSOR cursor);
-  static void UpdateInputMethod();  // another window has the focus, or its caret has moved
-  static void ResetInputMethod();   // it forgets what it composes
+  static void UpdateInputMethod();  // call it when the focus or the caret has moved
+  static void ResetInputMethod();   // the input method drops the text that it is composing
 
   void AddDirty(const RECT& screen);
-  void Flush();  // shows what is dirty, at once
+  void Flush();  // shows the dirty area at once
 
   QWidget* GetWidget() const;
 

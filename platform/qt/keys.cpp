@@ -3,7 +3,7 @@
 #include <Qt>
 
 namespace {
-// The first of several is the one to go back to.
+// If several keys of Qt have the same virtual key, `ToQtKey` returns the first.
 const struct {
   int qt;
   UINT key;

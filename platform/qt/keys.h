@@ -1,7 +1,7 @@
-// The desktop's keys as virtual keys.
+// Converts Qt's keys to virtual keys and back.
 #pragma once
 
 #include "platform/window/messages.h"
 
-int ToVirtualKey(int qtKey);  // 0xFF for one that has no number here
+int ToVirtualKey(int qtKey);  // 0xFF for a key without a virtual key
 int ToQtKey(int virtualKey);

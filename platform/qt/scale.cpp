@@ -19,7 +19,7 @@ void SetDesktopScale(double wanted) {
   scale = wanted;
 }
 
-// A half is rounded down: else the last pixel there would have none here.
+// Halves are rounded down; otherwise the scaled picture would cover only half of the window's last desktop pixel.
 int ToDesktop(int length) {
   return static_cast<int>(std::ceil(length * scale - 0.5));
 }

@@ -21,18 +21,19 @@ struct Platform::Desktop {
   Desktop(int argc, char** argv) : argc(argc), application(this->argc, argv) {}
   int argc;
   QApplication application;
-  QTranslator texts;  // the few that Qt shows itself
+  QTranslator texts;  // translations for the few texts that Qt shows itself
 };
 
 namespace {
-// Without a screen Qt can neither order windows nor cut them nor grab the mouse, and would say so each time.
+// Qt's former message handler. Ours drops the warnings that Qt writes without a screen, because it cannot order or
+// shape windows or grab the mouse there.
 QtMessageHandler tell = nullptr;
 void TellOtherThings(QtMsgType type, const QMessageLogContext& context, const QString& text) {
   if (!text.startsWith("This plugin does not support")) tell(type, context, text);
 }
 
-// What the desktop tells all programs on Qt, which read it while they start. This one has values of its own meanwhile;
-// those that it starts later find the desktop's again.
+// The variables that Qt reads while it starts. We replace them for that moment only, so that programs started later
+// find the old ones.
 using Settings = std::map<const char*, QByteArray>;
 Settings GetSettings() {
   Settings settings;
@@ -45,15 +46,15 @@ void PutBack(const Settings& settings) {
   for (const auto& [name, value] : settings) value.isNull() ? qunsetenv(name) : qputenv(name, value);
 }
 
-// How much larger a person wants this program, as for each other one on Qt.
+// The scale that the user has set for Qt programs. The variable is removed, or Qt would apply it, too.
 double TakeWantedScale() {
   const double wanted = qgetenv("QT_SCALE_FACTOR").toDouble();
   qunsetenv("QT_SCALE_FACTOR");
   return wanted > 0 && std::isfinite(wanted) ? std::clamp(wanted, 0.5, 4.0) : 1;
 }
 
-// What the desktop says in dots per inch, as far as the launcher's window then fits onto the screen. Steps that are
-// smaller come from the size of the desktop's letters.
+// The desktop's scale, rounded to quarters since smaller steps come from its font size. It is reduced, at most to 1,
+// until the launcher's window fits onto the screen.
 double ScaleOfDesktop() {
   constexpr double kDotsPerInch = 96, kSteps = 4, kWidth = 1031, kHeight = 760;
   const QScreen& screen = *QGuiApplication::primaryScreen();
@@ -67,27 +68,28 @@ bool UsesFcitx() {
   return qgetenv("XMODIFIERS").contains("fcitx") || QStandardPaths::findExecutable("ibus-daemon").isEmpty();
 }
 
-// Qt would scale each screen by itself, and leave gaps between them. Ours is one scale for all (scale.h).
+// Turns off Qt's own scaling: it would scale each screen separately, and leave gaps between them. We use one scale for
+// all (scale.h).
 void PrepareQt() {
   tell = qInstallMessageHandler(TellOtherThings);
   qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
   qunsetenv("QT_SCREEN_SCALE_FACTORS");
-  // Native Wayland keeps from a program where its windows are. Its desktops speak X, too.
+  // On native Wayland a program cannot find out where its windows are, so we use X, which those desktops support, too.
   const QByteArray platform = qgetenv("QT_QPA_PLATFORM");
   if (platform.isEmpty() || platform.startsWith("wayland")) qputenv("QT_QPA_PLATFORM", "xcb");
-  // On X this name alone leads Qt to an input method. Some desks on Wayland give it only to other programs.
+  // On X, Qt uses an input method only if this variable names it. Some Wayland desktops do not set it for X programs.
   if (qgetenv("QT_IM_MODULE").isEmpty()) qputenv("QT_IM_MODULE", UsesFcitx() ? "fcitx" : "ibus");
 }
 
-// Who logs out is asked about unsaved work as if he had closed each main window. One that stays keeps the session.
-// What cannot be minimised, such as the picture at the start, holds no work.
+// At log-out each main window is closed as if by the user, so that it can ask about unsaved work. If one stays open,
+// log-out is cancelled. A window without a minimise button, such as the splash, holds no work.
 void CloseForLogOut(QSessionManager& session) {
   if (!session.allowsInteraction()) return;
   for (const HWND window : HandlesOf(TopLevelWindows())) {
     const auto wnd = FindWnd(window);
     if (!wnd || !wnd->IsVisible() || !(wnd->style & WS_MINIMIZEBOX)) continue;
     if (wnd->IsMinimized()) ShowWindow(window, SW_RESTORE);
-    SetForegroundWindow(wnd->IsDisabled() ? GetLastActivePopup(window) : window);  // a dialog keeps it from closing
+    SetForegroundWindow(wnd->IsDisabled() ? GetLastActivePopup(window) : window);  // a dialog keeps it open
     SendMessage(window, WM_SYSCOMMAND, SC_CLOSE);
     if (IsWindowVisible(window)) return session.cancel();
   }
@@ -107,12 +109,12 @@ Platform::Platform(int argc, char** argv) {
     QApplication::installTranslator(&desktop_->texts);
   QObject::connect(qApp, &QGuiApplication::commitDataRequest, CloseForLogOut);
   OpenDesktop();
-  Mailbox& mailbox = *MessageQueue::OfWindows()->mailbox;
+  Mailbox& mailbox = *MessageQueue::OfWindowThread()->mailbox;
   mailbox.wake = WakeDesktop;
   mailbox.beforeSleep = FlushDrawings;
 }
 
 Platform::~Platform() {
   for (const HWND window : HandlesOf(TopLevelWindows())) DestroyWindow(window);
-  MessageQueue::OfWindows()->mailbox->Close();
+  MessageQueue::OfWindowThread()->mailbox->Close();
 }

@@ -1,4 +1,4 @@
-// Starts the platform on this thread, which from now on is the one that has the windows. Lives as long as `main`.
+// Starts the platform; the calling thread becomes the UI thread. The object must exist until `main` returns.
 #pragma once
 
 #include <memory>

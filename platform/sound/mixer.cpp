@@ -19,7 +19,7 @@ const Mixer* Load() {
     if (!OpenDevice(mixer)) return nullptr;
   }
   mixer.Mix_SetSoundFonts("/usr/share/sounds/sf2/default-GM.sf2");
-  std::atexit([] {  // its thread must not outlive us
+  std::atexit([] {  // its thread must end before the program does
     CSound::Stop();
     mixer.Mix_CloseAudio();
   });

@@ -1,4 +1,4 @@
-// SDL2_mixer, loaded at the first tone: it brings some 40 libraries. Only the sources of this folder know it.
+// SDL2_mixer, loaded at the first tone: it brings some 40 libraries. Only the sources of this folder use it.
 #pragma once
 
 #include <SDL2/SDL.h>
@@ -6,7 +6,7 @@
 #include <dlfcn.h>
 
 struct Mixer {
-  void* library = dlopen("libSDL2_mixer-2.0.so.0", RTLD_NOW);  // null when this machine has none
+  void* library = dlopen("libSDL2_mixer-2.0.so.0", RTLD_NOW);  // null if it is not installed
 
 #define FUNCTION(name) decltype(&::name) name = reinterpret_cast<decltype(&::name)>(dlsym(library, #name))
   FUNCTION(SDL_RWFromConstMem);
@@ -23,5 +23,5 @@ struct Mixer {
 #undef FUNCTION
 };
 
-// With an open device. Null when this machine has no such library.
+// Loads the library and opens the sound device. Null if the library is not installed.
 const Mixer* GetMixer();

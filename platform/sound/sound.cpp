@@ -12,21 +12,21 @@ namespace {
 constexpr size_t kRepeated = 1024;  // bytes
 
 struct Tone {
-  std::string bytes;  // are read while it plays
+  std::string bytes;  // the mixer reads them while it plays
   Mix_Music* music = nullptr;
 };
 Tone& GetTone() {
-  static Tone& tone = *new Tone;  // never destroyed: the end of the program stops it late
+  static Tone& tone = *new Tone;  // never destroyed: it is stopped at the very end of the program
   return tone;
 }
-std::atomic<HWND> listener = nullptr;  // to the end of a MIDI file
+std::atomic<HWND> listener = nullptr;  // the window that is notified at the end of a MIDI file
 
-// On the mixer's thread; also when a tone is stopped, and then nobody listens.
+// Called on the mixer's thread when a tone ends, and by `Stop`, which has cleared `listener` before.
 void OnEnd() {
   if (const HWND window = listener.exchange(nullptr)) PostMessage(window, MM_MCINOTIFY, MCI_NOTIFY_SUCCESSFUL, 0);
 }
 
-// "RIFF….RMIDdata….MThd…" wraps a MIDI file.
+// Returns the MIDI file inside "RIFF….RMIDdata….MThd…".
 std::string Unwrap(std::string bytes) {
   constexpr size_t kWrapping = 20;
   return bytes.compare(0, 4, "RIFF") == 0 && bytes.size() > kWrapping ? bytes.substr(kWrapping) : bytes;

@@ -1,4 +1,4 @@
-// Lets people hear a tone: a WAV or MIDI file, one at a time. Without a sound device it plays silently.
+// Plays tones: WAV or MIDI files, one at a time. Without a sound device they play silently.
 #pragma once
 
 #include "platform/window/messages.h"
@@ -17,8 +17,8 @@ constexpr WPARAM MCI_NOTIFY_SUCCESSFUL = 1;
 
 class CSound {
  public:
-  // Ends the tone before it, unless this one is missing or of another kind. A WAV file of 1024 bytes and more is
-  // repeated until `Stop`. When a MIDI file has reached its end, the window gets MM_MCINOTIFY.
+  // Stops the former tone first, unless the new file is missing or of an unknown kind. A WAV file of 1024 bytes or more
+  // is repeated until `Stop`. At the end of a MIDI file the window gets MM_MCINOTIFY.
   static SoundResult Play(const wchar_t* path, HWND notifyWindow);
   static void Stop();
 };

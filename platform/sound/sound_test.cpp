@@ -14,7 +14,7 @@
 
 namespace {
 
-// What would be heard goes to a file.
+// The sound is written to a file instead of a device.
 struct SoundTest : testing::Test {
   static void SetUpTestSuite() {
     heard = new TestFolder;
@@ -24,7 +24,7 @@ struct SoundTest : testing::Test {
   static void TearDownTestSuite() { delete heard; }
   ~SoundTest() override { CSound::Stop(); }
 
-  // Samples that are not silent, so far.
+  // The number of samples so far that are not silent.
   static ptrdiff_t Heard() {
     const std::string all = heard->Read(L"heard");
     return std::count_if(all.begin(), all.end(), [](char byte) { return byte != 0; });
@@ -81,7 +81,7 @@ TEST_F(SoundTest, MidiTellsItsEnd) {
   before = Heard();
   ASSERT_EQ(CSound::Play(folder.Write(L"a.mid", kMidi), window), kSoundPlays);
   EXPECT_TRUE(IsHeard(before));
-  EXPECT_EQ(window.Count(MM_MCINOTIFY), 0);  // only the one that reaches its end
+  EXPECT_EQ(window.Count(MM_MCINOTIFY), 0);  // only the tone that reaches its end notifies
   EXPECT_TRUE(PumpUntil([&] { return window.Count(MM_MCINOTIFY) == 1; }));
 }
 

@@ -33,7 +33,7 @@ class WebPage {
   virtual void SendKey(int key, const CString& text, bool down) = 0;
   virtual void SetFocused(bool has) = 0;
   virtual void SendText(const CString& text) = 0;  // from an input method
-  virtual bool TakesComposedText() const = 0;      // true if the page's field with the focus accepts composed text
+  virtual bool CanCompose() const = 0;             // true if the page's field with the focus accepts composed text
   virtual void ShowPreedit(const CString& text, int caret) = 0;
   virtual CRect GetCaretRect() const = 0;
   virtual const wchar_t* GetCursor() const = 0;  // IDC_…

@@ -28,16 +28,16 @@ WebPage* MakePage(WebPage::Listener& listener) {
 
 CString ToScriptText(const CString& text) {
   CString quoted = L"\"";
-  for (const wchar_t letter : text) {
+  for (const wchar_t character : text) {
     // "<" could end the script; the last two characters end a line in scripts.
-    const bool isPlain =
-        letter >= L' ' && letter != L'"' && letter != L'\\' && letter != L'<' && letter != 0x2028 && letter != 0x2029;
+    const bool isPlain = character >= L' ' && character != L'"' && character != L'\\' && character != L'<' &&
+                         character != 0x2028 && character != 0x2029;
     if (isPlain) {
-      quoted += letter;
+      quoted += character;
       continue;
     }
     CString code;
-    code.Format(L"\\u%04x", static_cast<UINT>(letter));
+    code.Format(L"\\u%04x", static_cast<UINT>(character));
     quoted += code;
   }
   return quoted + L"\"";
@@ -59,7 +59,7 @@ class CWebWindow::PageListener : public WebPage::Listener, public TextInput {
     window_.PostEvent([this, click = std::move(click)] { window_.OnPageClick(click); });
   }
 
-  bool TakesComposedText() const override { return window_.page_ && window_.page_->TakesComposedText(); }
+  bool CanCompose() const override { return window_.page_ && window_.page_->CanCompose(); }
   void ShowPreedit(const CString& text, int caret, const std::vector<PreeditPart>&) override {
     if (window_.page_) window_.page_->ShowPreedit(text, caret);
   }

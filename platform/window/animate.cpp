@@ -25,7 +25,8 @@ BOOL AnimateWindow(HWND window, DWORD time, DWORD flags) {
     for (DWORD passed = 0; passed < time && IsWindow(window) && wnd.host; passed = GetTickCount() - start) {
       const double share = static_cast<double>(passed) / time;
       wnd.host->UpdateOpacity(hides ? 1 - share : share);
-      wnd.host->AddDirty(CRect(wnd.rect.CenterPoint(), CSize(1, 1)));  // the desktop hears of it with the next pixels
+      // The new opacity reaches the desktop only together with pixels.
+      wnd.host->AddDirty(CRect(wnd.rect.CenterPoint(), CSize(1, 1)));
       Sleep(kStep);
     }
     if (hides) ShowWindow(window, SW_HIDE);

@@ -1,4 +1,4 @@
-// The life of a window, from its first message to its last.
+// Creates and destroys windows.
 #include <algorithm>
 
 #include "platform/base/handles.h"
@@ -57,8 +57,8 @@ HWND Create(const CREATESTRUCT& create, const WNDCLASS& windowClass, WindowAttac
     DestroyWindow(window);
     return nullptr;
   }
-  if (IsWindow(window)) TellSize(*wnd);
-  if (IsWindow(window)) TellMove(*wnd);
+  if (IsWindow(window)) SendSize(*wnd);
+  if (IsWindow(window)) SendMove(*wnd);
   if (IsWindow(window) && create.style & WS_VISIBLE) ShowWindow(window, SW_SHOW);
   return IsWindow(window) ? window : nullptr;
 }
@@ -73,8 +73,8 @@ void SendDestroy(Wnd& wnd) {
 void Finish(Wnd& wnd) {
   for (const HWND child : HandlesOf(wnd.children))
     if (const auto found = FindWnd(child)) Finish(*found);
-  if (!IsWindow(wnd.handle)) return;  // by its own handler
-  if (!wnd.isMessageOnly) ForgetInput(wnd);
+  if (!IsWindow(wnd.handle)) return;  // a handler has destroyed it meanwhile
+  if (!wnd.isMessageOnly) RemoveFromInput(wnd);
   SendMessage(wnd.handle, WM_NCDESTROY);
   Unlink(wnd);
   wnd.queue->Forget(wnd.handle);
@@ -111,7 +111,7 @@ HWND CreateWindowEx(const CREATESTRUCT& create, WindowAttach attach, void* conte
   if (create.style & WS_CHILD && (isMessageWindow || !create.hwndParent)) return nullptr;
   if (isMessageWindow) return Create(create, windowClass, attach, context);
   HWND made = nullptr;
-  MessageQueue::OfWindows()->mailbox->Run([&] { made = Create(create, windowClass, attach, context); });
+  MessageQueue::OfWindowThread()->mailbox->Run([&] { made = Create(create, windowClass, attach, context); });
   return made;
 }
 
@@ -120,7 +120,7 @@ BOOL DestroyWindow(HWND window) {
     if (wnd.destroying) return FALSE;
     wnd.destroying = true;
     if (!wnd.isMessageOnly) {
-      HideQuietly(wnd);  // one that was never seen can be active, too
+      HideQuietly(wnd);  // also if it was never shown: it may be active all the same
       DestroyOwned(wnd);
     }
     SendDestroy(wnd);

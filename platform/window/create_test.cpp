@@ -11,7 +11,7 @@ namespace {
 constexpr DWORD kChild = WS_CHILD | WS_VISIBLE;
 constexpr DWORD kPopup = WS_POPUP | WS_VISIBLE;
 
-// The messages that tell about a window's life.
+// The messages about creation, size and destruction, of all that were seen.
 std::vector<UINT> Life(const std::vector<UINT>& seen) {
   std::vector<UINT> life;
   for (const UINT message : seen)
@@ -60,7 +60,7 @@ TEST(Creation, GivenRectangleWinsOverOneSetWhileAttaching) {
   create.style = WS_POPUP;
   create.cx = 100, create.cy = 50;
   WNDCLASS unnamed;
-  RegisterClass(unnamed);  // an empty name stands for one fixed name
+  RegisterClass(unnamed);  // an empty name is replaced by a fixed one
   const HWND window = CreateWindowEx(
       create, [](HWND made, void*) { SetWindowPos(made, nullptr, 5, 5, 20, 20, 0); }, nullptr);
   ASSERT_TRUE(window);
@@ -108,7 +108,7 @@ TEST(Destruction, ParentFirstThenChildrenThenParentAgain) {
 
 TEST(Destruction, InItsOwnHandler) {
   TestWindow parent(kPopup, {0, 0, 100, 100});
-  // Each message and who dies of it: the window alone, or together with its parent.
+  // Each message, and whether its handler destroys the window alone or together with its parent.
   const struct {
     UINT message;
     bool withParent;

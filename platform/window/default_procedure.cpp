@@ -1,4 +1,4 @@
-// What a window does when its own procedure leaves a message alone.
+// The default handling of messages.
 #include "platform/gdi/dc.h"
 #include "platform/qt/host.h"
 #include "platform/window/focus.h"
@@ -8,10 +8,10 @@
 #include "platform/window/screen.h"
 
 namespace {
-constexpr UINT kCommandMask = 0xFFF0;  // the lowest bits say how it was asked for
+constexpr UINT kCommandMask = 0xFFF0;  // the lowest bits say how the command was given
 
-// Follows the mouse until the button is up or the capture is lost. A desktop that moves its windows itself takes over,
-// but only once the mouse moves: after a mere click it would hold on to the window with no button down.
+// Moves the window with the mouse until the button is released or the capture is lost. If the desktop can move windows
+// itself, it takes over, but only once the mouse moves: after a mere click it would go on without a pressed button.
 void MoveByMouse(Wnd& wnd) {
   const HWND window = wnd.handle;
   const CPoint start = PointerPosition();
@@ -92,7 +92,7 @@ LRESULT CopyText(const Wnd& wnd, WPARAM size, LPARAM target) {
   return static_cast<LRESULT>(length);
 }
 
-// The parent may know better. Then the class's own cursor, over the client area.
+// The parent may choose the cursor; otherwise the client area shows the one of the window's class.
 LRESULT ChooseCursor(const Wnd& wnd, WPARAM over, LPARAM where) {
   if (wnd.parent && SendMessage(wnd.parent->handle, WM_SETCURSOR, over, where)) return TRUE;
   if (reinterpret_cast<HWND>(over) != wnd.handle) return FALSE;
@@ -134,7 +134,7 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
     case WM_SETICON:
       return SetIcon(wnd, reinterpret_cast<HICON>(lParam));
     case WM_ACTIVATE:
-      if (LOWORD(wParam) != WA_INACTIVE) TakeBackFocus(wnd);
+      if (LOWORD(wParam) != WA_INACTIVE) RestoreFocus(wnd);
       return 0;
     case WM_SETCURSOR:
       return ChooseCursor(wnd, wParam, lParam);

@@ -1,4 +1,4 @@
-// A worker draws on a window that is resized and shown meanwhile. This test runs once more under the thread sanitizer.
+// A worker draws on a window that is resized and shown meanwhile. This test also runs with the thread sanitizer.
 #include <gtest/gtest.h>
 
 #include <atomic>

@@ -1,4 +1,4 @@
-// Who belongs to whom.
+// Parents, owners, children and siblings of windows.
 #include <algorithm>
 
 #include "platform/qt/host.h"
@@ -69,6 +69,6 @@ HWND GetLastActivePopup(HWND owner) {
 
 HWND WindowFromPoint(POINT screen) {
   HWND found = nullptr;
-  MessageQueue::OfWindows()->mailbox->Run([&] { found = FindWindowAt(screen); });
+  MessageQueue::OfWindowThread()->mailbox->Run([&] { found = FindWindowAt(screen); });
   return found;
 }

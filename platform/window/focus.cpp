@@ -11,15 +11,15 @@ HWND active = nullptr;  // top-level
 HWND focused = nullptr;
 HWND captured = nullptr;
 
-// The desktop answers a request late. Until then its older news do not count. A desktop that refuses to activate the
-// window says nothing, so the waiting needs an end.
+// The window that we have asked the desktop to activate. Until it is active, or the time is up, the desktop's other
+// reports are out of date. The time limit is needed because a desktop that refuses does not say so.
 struct {
   const Host* host = nullptr;
   Mailbox::Clock::time_point until;
 } requested;
 
 bool IsOnWindowThread() {
-  return MessageQueue::OfWindows()->mailbox->IsMine();
+  return MessageQueue::OfWindowThread()->mailbox->IsMine();
 }
 
 bool CanHaveFocus(const Wnd& wnd) {
@@ -32,17 +32,17 @@ void MoveFocus(Wnd* wnd) {
   const HWND to = HandleOf(wnd);
   if (focused == to) return;
   EndComposing();
-  if (wnd && !IsWindow(to)) return;  // a handler of the text has destroyed it
+  if (wnd && !IsWindow(to)) return;  // a handler of the text from `EndComposing` has destroyed it
   const HWND from = std::exchange(focused, to);
   if (from == to) return;
   if (wnd) wnd->TopLevel().lastFocus = to;
   SendMessage(from, WM_KILLFOCUS, reinterpret_cast<WPARAM>(to));
-  if (focused != to) return;  // its handler has moved it on
+  if (focused != to) return;  // a handler has moved the focus again
   SendMessage(to, WM_SETFOCUS, reinterpret_cast<WPARAM>(from));
   Host::UpdateInputMethod();
 }
 
-// The owner comes back when a pop-up goes.
+// The window to activate when `topLevel` closes; for a pop-up, its owner.
 Wnd* Successor(const Wnd& topLevel) {
   for (Wnd* owner = topLevel.owner; owner; owner = owner->owner)
     if (owner->IsShown() && !owner->IsDisabled() && !owner->destroying) return owner;
@@ -68,7 +68,7 @@ void Activate(Wnd* topLevel, WPARAM how) {
   host->Activate();
 }
 
-void TakeOverActivation() {
+void OnDesktopActivation() {
   Wnd* seen = nullptr;
   for (Wnd* wnd : TopLevelWindows())
     if (wnd->host && wnd->host->IsActive()) seen = wnd;
@@ -83,8 +83,8 @@ void TakeOverActivation() {
   Activate(seen->IsDisabled() ? &LastPopup(*seen) : seen);
 }
 
-void LeaveInput(Wnd& wnd) {
-  PointerMayHaveMoved();
+void ReleaseInput(Wnd& wnd) {
+  InvalidatePointerTarget();
   if (const auto holder = FindWnd(captured); holder && IsInside(holder.get(), wnd)) ReleaseCapture();
   const auto focus = FindWnd(focused);
   const bool hadFocus = focus && IsInside(focus.get(), wnd);
@@ -97,23 +97,24 @@ void LeaveInput(Wnd& wnd) {
   }
 }
 
-void ForgetInput(Wnd& wnd) {
+void RemoveFromInput(Wnd& wnd) {
   if (captured == wnd.handle) ReleaseCapture();
   if (focused == wnd.handle) MoveFocus(nullptr);
   if (active == wnd.handle) active = nullptr;
-  PointerMayHaveMoved();
+  InvalidatePointerTarget();
 }
 
-void ReturnToInput(Wnd& wnd) {
-  PointerMayHaveMoved();
-  static bool returning = false;  // who gets the focus may lock the window for a moment, too
+void RestoreInput(Wnd& wnd) {
+  InvalidatePointerTarget();
+  // The window that gets the focus may disable and enable this one, which leads here again.
+  static bool returning = false;
   if (active != wnd.handle || focused || returning) return;
   returning = true;
-  TakeBackFocus(wnd);
+  RestoreFocus(wnd);
   returning = false;
 }
 
-void TakeBackFocus(const Wnd& topLevel) {
+void RestoreFocus(const Wnd& topLevel) {
   const auto last = FindWnd(topLevel.lastFocus);
   SetFocus(last && last->IsShown() ? last->handle : topLevel.handle);
 }
@@ -166,7 +167,7 @@ HWND SetCapture(HWND window) {
   return OnWindowThread(window, [](Wnd& wnd) {
     const HWND former = std::exchange(captured, wnd.handle);
     if (former && former != captured) SendMessage(former, WM_CAPTURECHANGED, 0, reinterpret_cast<LPARAM>(wnd.handle));
-    // With a button down, the desktop sends us everything anyway.
+    // While a button is pressed, the desktop sends us everything anyway.
     Host* host = FindHost(wnd.TopLevel());
     if (host && !IsButtonDown()) host->CaptureMouse(true);
     return former;
@@ -183,7 +184,7 @@ BOOL ReleaseCapture() {
   if (!former) return TRUE;
   if (const auto wnd = FindWnd(former))
     if (Host* host = FindHost(wnd->TopLevel())) host->CaptureMouse(false);
-  PointerMayHaveMoved();
+  InvalidatePointerTarget();
   SendMessage(former, WM_CAPTURECHANGED);
   return TRUE;
 }

@@ -1,4 +1,4 @@
-// The queue of what the desktop tells.
+// The queue of input events from the desktop.
 #include <deque>
 
 #include "platform/base/clock.h"
@@ -15,30 +15,30 @@ std::deque<InputEvent> events;
 
 void TakeNews(Wnd& topLevel, const InputEvent& event) {
   switch (event.kind) {
-    case InputEvent::kMoved:
-      TakeDesktopPlace(topLevel);
+    case InputEvent::kPlaceChanged:
+      UpdatePlaceFromDesktop(topLevel);
       break;
     case InputEvent::kMinimized:
-      TakeMinimized(topLevel, true);
+      SetMinimized(topLevel, true);
       break;
     case InputEvent::kRestored:
-      TakeMinimized(topLevel, false);
+      SetMinimized(topLevel, false);
       break;
     case InputEvent::kActivation:
-      TakeOverActivation();
+      OnDesktopActivation();
       break;
     case InputEvent::kLeave:
       PointerLeft(event.screen);
       break;
     case InputEvent::kCompose:
-      TakeComposedText(event);
+      OnComposedText(event);
       break;
     default:
       break;
   }
 }
 
-// The desktop's close button. A window under a modal dialog does not answer.
+// Handles the desktop's close button. A window below a modal dialog ignores it.
 bool TakeClose(const Wnd& topLevel, MSG& message) {
   message.hwnd = topLevel.handle;
   message.message = WM_SYSCOMMAND;
@@ -48,8 +48,8 @@ bool TakeClose(const Wnd& topLevel, MSG& message) {
 }  // namespace
 
 void QueueInput(InputEvent event) {
-  const bool replaces = event.kind == InputEvent::kMove && !events.empty() && events.back().kind == InputEvent::kMove &&
-                        events.back().window == event.window;
+  const bool replaces = event.kind == InputEvent::kMouseMove && !events.empty() &&
+                        events.back().kind == InputEvent::kMouseMove && events.back().window == event.window;
   if (replaces)
     events.back() = std::move(event);
   else
@@ -62,29 +62,29 @@ bool TakeInput(MSG& message) {
     const InputEvent event = std::move(events.front());
     events.pop_front();
     const auto topLevel = FindWnd(event.window);
-    // Its press may have closed the window.
+    // Noted even without a window: its press may have closed it.
     if (event.kind == InputEvent::kKeyUp) SetKeyDown(event.key, false);
     if (!topLevel) continue;
-    // Without a window manager nothing takes a minimised window off the screen.
+    // Without a window manager a minimised window stays on the screen; a click restores it.
     if (event.kind == InputEvent::kPress && topLevel->IsMinimized()) ShowWindow(event.window, SW_RESTORE);
     message = {};
     message.pt = PointerPosition();
     switch (event.kind) {
-      case InputEvent::kMove:
+      case InputEvent::kMouseMove:
       case InputEvent::kPress:
       case InputEvent::kDoubleClick:
       case InputEvent::kRelease:
       case InputEvent::kWheel:
         SetModifiers(event);
-        if (TakePointer(event, message)) return true;
+        if (HandlePointerEvent(event, message)) return true;
         break;
       case InputEvent::kKeyDown:
       case InputEvent::kKeyRepeat:
-        ForgetPress();
+        ClearPressTime();
         [[fallthrough]];
       case InputEvent::kKeyUp:
         SetModifiers(event);
-        if (TakeKey(event, message)) return true;
+        if (HandleKeyEvent(event, message)) return true;
         break;
       case InputEvent::kClose:
         if (TakeClose(*topLevel, message)) return true;

@@ -3,7 +3,7 @@
 
 #include "platform/window/window.h"
 
-HWND SetFocus(HWND window);  // the window that had it
+HWND SetFocus(HWND window);  // returns the window that had it
 HWND GetFocus();
 HWND SetCapture(HWND window);
 HWND GetCapture();
@@ -18,14 +18,14 @@ struct TRACKMOUSEEVENT {
   DWORD dwHoverTime = HOVER_DEFAULT;
 };
 BOOL TrackMouseEvent(
-    TRACKMOUSEEVENT* request);  // one hover, one leave; then the request is used up. Several for one window add up
+    TRACKMOUSEEVENT* request);  // requests one WM_MOUSEHOVER and one WM_MOUSELEAVE; requests for the same window add up
 
 BOOL GetCursorPos(POINT* screen);
-BOOL ClipCursor(const RECT* screen);  // limits the positions that our windows are told
-int16_t GetKeyState(int key);         // negative while it is down; lowest bit: toggled
+BOOL ClipCursor(const RECT* screen);  // limits the positions that our windows get
+int16_t GetKeyState(int key);         // negative while the key is pressed; lowest bit: toggled
 constexpr UINT KF_REPEAT = 0x4000;    // WM_KEYDOWN, high word of lParam: the key is held down
 
-// The desktop's own cursors, by number
+// The system's cursors, by number
 inline const wchar_t* const IDC_ARROW = reinterpret_cast<const wchar_t*>(uintptr_t{32512});
 inline const wchar_t* const IDC_IBEAM = reinterpret_cast<const wchar_t*>(uintptr_t{32513});
 inline const wchar_t* const IDC_WAIT = reinterpret_cast<const wchar_t*>(uintptr_t{32514});
@@ -36,7 +36,7 @@ inline const wchar_t* const IDC_SIZEWE = reinterpret_cast<const wchar_t*>(uintpt
 inline const wchar_t* const IDC_SIZENS = reinterpret_cast<const wchar_t*>(uintptr_t{32645});
 inline const wchar_t* const IDC_SIZEALL = reinterpret_cast<const wchar_t*>(uintptr_t{32646});
 inline const wchar_t* const IDC_HAND = reinterpret_cast<const wchar_t*>(uintptr_t{32649});
-HCURSOR LoadCursor(HINSTANCE module, const wchar_t* nameOrNumber);  // module null: the desktop's own
+HCURSOR LoadCursor(HINSTANCE module, const wchar_t* nameOrNumber);  // null for `module`: the system's cursors
 HICON LoadIcon(HINSTANCE module, const wchar_t* nameOrNumber);
-HCURSOR SetCursor(HCURSOR cursor);  // the former one
+HCURSOR SetCursor(HCURSOR cursor);  // returns the former one
 HCURSOR GetCursor();

@@ -1,12 +1,12 @@
-// What the desktop tells about mouse and keyboard, before it is known which window gets it. That is decided when the
-// event is taken from the queue, because by then a window may have gone, or a dialog may have come.
+// An event of mouse or keyboard as it comes from the desktop. The window that gets it is found only when the event is
+// taken from the queue, since windows may have closed or opened by then.
 #pragma once
 
 #include "platform/window/text_input.h"
 
 struct InputEvent {
   enum Kind {
-    kMove,
+    kMouseMove,
     kPress,
     kDoubleClick,
     kRelease,
@@ -18,17 +18,17 @@ struct InputEvent {
     kCompose,
     kClose,
     kActivation,
-    kMoved,
+    kPlaceChanged,
     kMinimized,
     kRestored
   } kind;
   HWND window = nullptr;  // top-level
   POINT screen;
-  int key = 0;    // virtual key; for the mouse its button
-  int wheel = 0;  // turned away from the user: positive
+  int key = 0;    // virtual key; for the mouse, its button
+  int wheel = 0;  // positive: away from the user
   bool shift = false, control = false, alt = false;
-  bool withoutButton = false;  // a movement with no button of the mouse down
-  CString text;                // of a key; what an input method commits
+  bool withoutButton = false;  // a movement while no mouse button is pressed
+  CString text;                // the characters of a key, or the text that an input method commits
   CString preedit;
   int caret = 0;
   std::vector<PreeditPart> parts;

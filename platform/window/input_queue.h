@@ -1,7 +1,7 @@
-// What the desktop has told, as messages. Only for the thread with the windows.
+// Turns input events of the desktop into messages. For the UI thread only.
 #pragma once
 
 #include "platform/window/input_event.h"
 #include "platform/window/queue.h"
 
-bool TakeInput(MSG& message);  // false when nothing is left
+bool TakeInput(MSG& message);  // false if there is no more input

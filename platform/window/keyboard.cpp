@@ -13,16 +13,17 @@ struct Key {
 };
 std::array<Key, 256> keys;
 
-// What an input method shows in the focused window.
+// The text that an input method is composing in the focused window.
 CString composed;
-// What the window got of it when the composing was ended. Some methods hand the same over a moment later.
-CString taken;
+// What `EndComposing` has sent. Some input methods still commit the same text afterwards; that is ignored.
+CString sentCharacters;
 
 bool IsSystemKey(const InputEvent& event) {
   return event.alt && !event.control;
 }
 
-// With Ctrl a key is a command, whatever stands on it. The desktop tells some digits and signs as control characters.
+// With Ctrl a key is a command and types nothing, although the desktop sends control characters for some digits and
+// punctuation.
 CString TextOf(const InputEvent& event) {
   if (event.key == VK_DELETE) return {};
   if (!event.control || event.alt || event.key <= int{VK_ESCAPE}) return event.text;
@@ -30,9 +31,9 @@ CString TextOf(const InputEvent& event) {
   return isLetter && event.text < L" " ? event.text : CString();
 }
 
-// At once: the window may be about to lose the focus.
-void Enter(HWND window, const CString& text) {
-  for (const wchar_t letter : text) SendMessage(window, WM_CHAR, letter, 1);
+// Sent, not posted: the window may be about to lose the focus.
+void SendCharacters(HWND window, const CString& text) {
+  for (const wchar_t character : text) SendMessage(window, WM_CHAR, character, 1);
 }
 }  // namespace
 
@@ -53,20 +54,20 @@ int16_t GetKeyState(int key) {
   return static_cast<int16_t>((state.down ? 0x8000 : 0) | (state.toggled ? 1 : 0));
 }
 
-bool TakeKey(const InputEvent& event, MSG& message) {
+bool HandleKeyEvent(const InputEvent& event, MSG& message) {
   const bool repeats = event.kind == InputEvent::kKeyRepeat, isDown = event.kind != InputEvent::kKeyUp;
   const HWND target = GetFocus() ? GetFocus() : event.window;
   const auto wnd = FindWnd(target);
   if (!wnd) return false;
   if (isDown) {
-    // A key that is held down while its window closes, or opens another one, is not meant for the next: it would answer
-    // a question that nobody has read.
+    // If a held key closes its window, or opens another one, its repeats are not for the next window: they would answer
+    // a question that has just appeared.
     const HWND topLevel = wnd->TopLevel().handle;
     HWND& receiver = keys[event.key & 0xFF].receiver;
     if (repeats && receiver != topLevel) return false;
     receiver = topLevel;
     SetKeyDown(event.key, true);
-    taken.clear();
+    sentCharacters.clear();
     message.typed = TextOf(event);
   }
   if (wnd->TopLevel().IsDisabled()) return false;
@@ -80,31 +81,31 @@ bool TakeKey(const InputEvent& event, MSG& message) {
 BOOL TranslateMessage(const MSG* message) {
   if (message->message != WM_KEYDOWN && message->message != WM_SYSKEYDOWN) return FALSE;
   const UINT kind = message->message == WM_KEYDOWN ? WM_CHAR : WM_SYSCHAR;
-  for (const wchar_t letter : message->typed) PostMessage(message->hwnd, kind, letter, 1);
+  for (const wchar_t character : message->typed) PostMessage(message->hwnd, kind, character, 1);
   return TRUE;
 }
 
-void TakeComposedText(const InputEvent& event) {
-  if (!event.preedit.IsEmpty()) taken.clear();
-  if (!event.text.IsEmpty() && event.text == std::exchange(taken, {})) return;
+void OnComposedText(const InputEvent& event) {
+  if (!event.preedit.IsEmpty()) sentCharacters.clear();
+  if (!event.text.IsEmpty() && event.text == std::exchange(sentCharacters, {})) return;
   const auto wnd = FindWnd(GetFocus());
   if (!wnd || !wnd->textInput) return;
   composed = event.preedit;
   wnd->textInput->ShowPreedit(event.preedit, event.caret, event.parts);
-  Enter(wnd->handle, event.text);
+  SendCharacters(wnd->handle, event.text);
 }
 
 void EndComposing() {
-  CString letters = std::exchange(composed, {});
+  CString characters = std::exchange(composed, {});
   const auto wnd = FindWnd(GetFocus());
   if (!wnd || !wnd->textInput) return;
   Host::ResetInputMethod();
-  if (letters.IsEmpty()) return;
+  if (characters.IsEmpty()) return;
   wnd->textInput->ShowPreedit({}, 0, {});
-  letters.Replace(L" ' ", L"");  // what stands between syllables
-  letters.Remove(L' ');
-  taken = letters;
-  Enter(wnd->handle, letters);
+  characters.Replace(L" ' ", L"");  // the separator that input methods put between syllables
+  characters.Remove(L' ');
+  sentCharacters = characters;
+  SendCharacters(wnd->handle, characters);
 }
 
 void SetTextInput(HWND window, TextInput* input) {

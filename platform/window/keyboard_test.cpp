@@ -23,7 +23,7 @@ class Keyboard : public testing::Test {
 
 class Composer : public TextInput {
  public:
-  bool TakesComposedText() const override { return true; }
+  bool CanCompose() const override { return true; }
   void ShowPreedit(const CString& text, int at, const std::vector<PreeditPart>& shown) override {
     preedit = text, caret = at, parts = shown;
   }
@@ -43,19 +43,19 @@ TEST_F(Keyboard, KeysAndWhatTheyType) {
   PressKey(VK_LEFT);
   PressKey(VK_DELETE);
   PressKey(VK_TAB, kShift);
-  PressKey('1', kControl);  // a command
+  PressKey('1', kControl);  // Ctrl makes it a command
   EXPECT_EQ(typed, L"\t");
   PressKey('X', kAlt);
   EXPECT_EQ(keys.back(), std::make_pair(UINT{WM_SYSKEYDOWN}, WPARAM{'X'}));
 }
 
-// Who takes a key and its letter in one leaves the keys behind it for later.
+// A window may fetch WM_CHAR while it handles WM_KEYDOWN; keys that already wait must keep their order.
 TEST_F(Keyboard, LettersOfABusyMomentStayWithTheirKeys) {
   TestWindow page(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, top, [&](HWND self, UINT message, WPARAM, LPARAM) {
-    MSG letter;
+    MSG character;
     if (message == WM_APP) TypeText(L"abc");
-    while (message == WM_KEYDOWN && PeekMessage(&letter, self, WM_CHAR, WM_CHAR, PM_REMOVE))
-      typed += static_cast<wchar_t>(letter.wParam);
+    while (message == WM_KEYDOWN && PeekMessage(&character, self, WM_CHAR, WM_CHAR, PM_REMOVE))
+      typed += static_cast<wchar_t>(character.wParam);
     return Answer();
   });
   SetFocus(page);
@@ -64,7 +64,7 @@ TEST_F(Keyboard, LettersOfABusyMomentStayWithTheirKeys) {
   EXPECT_EQ(typed, L"abc");
 }
 
-// Nobody has read yet what they ask.
+// A held key must not answer a question that has just appeared.
 TEST_F(Keyboard, HeldKeyIsNotForTheNextWindow) {
   TestWindow question(WS_POPUP, {0, 100, 50, 150}, top);
   const TestWindow field(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, top, [&](HWND, UINT message, WPARAM, LPARAM) {
@@ -114,14 +114,14 @@ TEST_F(Keyboard, InputMethodComposesThenCommits) {
   CommitText(L"你好😀");
   EXPECT_EQ(composer.preedit, L"");
   EXPECT_EQ(typed, L"你好😀");
-  EXPECT_EQ(InputMethodCaret(), CRect(27, 32, 28, 50));  // in the window of the desktop
+  EXPECT_EQ(InputMethodCaret(), CRect(27, 32, 28, 50));  // in the coordinates of the desktop's window
   SetTextInput(window, nullptr);
 }
 
 TEST_F(Keyboard, WhatIsComposedIsKeptWhenSomethingElseIsUsed) {
   Composer composer;
   SetTextInput(window, &composer);
-  const TestWindow button(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, top);  // takes no focus
+  const TestWindow button(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, top);  // does not take the focus
   const TestWindow dialog(WS_POPUP, {0, 100, 50, 150}, top);
   const struct {
     const char* what;
@@ -144,7 +144,7 @@ TEST_F(Keyboard, WhatIsComposedIsKeptWhenSomethingElseIsUsed) {
   SetTextInput(window, nullptr);
 }
 
-// Some input methods hand over what they were to forget.
+// Some input methods still commit a text after they were reset.
 TEST_F(Keyboard, WhatWasComposedComesOnce) {
   Composer composer, other;
   SetTextInput(window, &composer);

@@ -1,4 +1,4 @@
-// The messages and timers of one thread, from the inside.
+// The messages and timers of one thread. Used inside the platform only.
 #pragma once
 
 #include <deque>
@@ -12,15 +12,15 @@
 struct Wnd;
 
 struct MessageQueue {
-  static const std::shared_ptr<MessageQueue>& Mine();       // of the calling thread
-  static const std::shared_ptr<MessageQueue>& OfWindows();  // of the thread that started the platform
+  static const std::shared_ptr<MessageQueue>& Mine();            // the calling thread's
+  static const std::shared_ptr<MessageQueue>& OfWindowThread();  // the UI thread's
 
   std::shared_ptr<Mailbox> mailbox = Mailbox::Mine();
 
-  // Guarded by the lock of all waits
+  // Guarded by Mailbox::Lock
   std::deque<MSG> posted;
 
-  // Only for the thread itself
+  // For the queue's own thread only
   struct Timer {
     HWND window;
     UINT_PTR id;
@@ -32,9 +32,9 @@ struct MessageQueue {
   std::optional<int> quit;
 
   void Post(const MSG& message);
-  void Forget(HWND window);  // it is gone
+  void Forget(HWND window);  // for a window that was destroyed
 };
 
-// Called from within a loop of the desktop's own, such as its drag and drop: deals with what has come, for a moment.
-// Returns when it wants to be called again.
+// Handles waiting messages for about 10 ms, and returns when to call it again. It is called from event loops that are
+// not ours, such as that of drag and drop.
 Mailbox::Clock::time_point DispatchWaitingMessages();

@@ -50,7 +50,7 @@ enum : UINT {
   WM_TIMER = 0x0113,
   WM_HSCROLL = 0x0114,
   WM_VSCROLL = 0x0115,
-  WM_SYSTIMER = 0x0118,  // posted to a modal window after a click on one that it disables: time to flash
+  WM_SYSTIMER = 0x0118,  // posted to a modal window after a click on a window that it disables, so that it can flash
   WM_CTLCOLORMSGBOX = 0x0132,
   WM_CTLCOLOREDIT = 0x0133,
   WM_CTLCOLORLISTBOX = 0x0134,
@@ -139,7 +139,7 @@ enum : DWORD {
   BS_AUTORADIOBUTTON = 9,
   BS_OWNERDRAW = 11,
   BS_TYPEMASK = 15,
-  BS_NOFOCUS = 0x10,  // a click leaves the keyboard where it is: for what stands in a title
+  BS_NOFOCUS = 0x10,  // a click does not take the focus: for buttons in a title
   BS_BITMAP = 0x80,
 };
 enum : UINT { BN_CLICKED = 0 };
@@ -218,7 +218,7 @@ enum : UINT { ODT_LISTBOX = 2, ODT_BUTTON = 4 };
 constexpr UINT ODA_DRAWENTIRE = 1;
 enum : UINT { ODS_SELECTED = 1, ODS_DISABLED = 4, ODS_FOCUS = 16, ODS_HOTLIGHT = 64 /* under the mouse */ };
 
-// Virtual keys; letters and digits are their own capital letter.
+// Virtual keys. The keys of letters and digits have the codes of "A" to "Z" and "0" to "9".
 enum : UINT {
   VK_LBUTTON = 0x01,
   VK_RBUTTON = 0x02,

@@ -1,4 +1,4 @@
-// What is invalid, who paints it, and the device contexts for it.
+// Invalid areas, WM_PAINT, and device contexts for windows.
 #include "platform/gdi/dc.h"
 #include "platform/gdi/tools.h"
 #include "platform/qt/desktop.h"
@@ -6,7 +6,7 @@
 #include "platform/window/window_surface.h"
 
 namespace {
-// Set by everything that may leave a visible window invalid; saves looking through all windows.
+// True if a visible window may be invalid; saves searching all windows.
 bool mayNeedPaint = false;
 
 Wnd* FirstInvalid(const std::vector<Wnd*>& windows) {
@@ -18,7 +18,7 @@ Wnd* FirstInvalid(const std::vector<Wnd*>& windows) {
   return nullptr;
 }
 
-// A context for `area`, which counts like `origin` from the corner of the window.
+// A device context for `area`. Like `origin`, it is measured from the corner of the window.
 HDC MakeDC(Wnd& wnd, CPoint origin, const gdi::Shape& area) {
   const auto clip = static_cast<HRGN>(gdi::AddTool(area));
   const HDC dc = CreateSurfaceDC(GetSurface(wnd), origin, clip);
@@ -45,7 +45,7 @@ void Clear(Wnd& wnd, gdi::Shape area) {
   surface->OnChanged(area.Box());
 }
 
-// Returns whether the background is still to be drawn.
+// Returns true if the window's handler still has to draw the background.
 bool Erase(Wnd& wnd, const gdi::Shape& area) {
   Clear(wnd, area);
   const HDC dc = MakeClientDC(wnd, area);
@@ -86,7 +86,7 @@ Wnd* NextToPaint() {
 void PaintNow(Wnd& wnd) {
   if (!wnd.IsShown()) return;
   if (!wnd.invalid.IsEmpty()) DispatchPaint(wnd.handle);
-  for (const HWND child : HandlesOf(wnd.children))  // handlers may destroy any of them
+  for (const HWND child : HandlesOf(wnd.children))  // handlers may destroy any window
     if (const auto found = FindWnd(child)) PaintNow(*found);
 }
 
@@ -98,7 +98,7 @@ LRESULT DispatchPaint(HWND window) {
   return result;
 }
 
-// Nobody waits for the window's thread just to have something painted later.
+// From another thread this does not wait, since painting happens later anyway.
 BOOL InvalidateRect(HWND window, const RECT* area, BOOL erase) {
   const auto wnd = FindWnd(window);
   if (!wnd) return FALSE;

@@ -15,7 +15,7 @@ class Painting : public testing::Test {
   TestWindow parent{WS_POPUP | WS_VISIBLE, {50, 40, 250, 140}};
 };
 
-// Paints `part` of a window and leaves the rest clear.
+// Paints `part` of a window; the rest stays transparent.
 TestWindow::Handler PaintsPart(const CRect& part, COLORREF colour) {
   return [=](HWND window, UINT message, WPARAM, LPARAM) -> Answer {
     if (message != WM_PAINT) return {};
@@ -84,7 +84,7 @@ TEST_F(Painting, DrawingOutsideStaysUntilTheNextInvalidation) {
   EXPECT_EQ(LookAt(parent, 15, 15), kRed);
 }
 
-// What a button does that copies the background from its parent.
+// Some buttons copy the background from their parent.
 TEST_F(Painting, ReadingAContextGivesItsWindowAndWhatLiesUnderIt) {
   const TestWindow middle(kChild, {10, 10, 90, 90}, parent, PaintsPart({0, 0, 10, 10}, kGreen));
   TestWindow inner(kChild, {0, 0, 5, 5}, middle);

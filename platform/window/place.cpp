@@ -25,11 +25,11 @@ void Restack(Wnd& wnd, HWND after) {
   siblings.insert(at, &wnd);
 }
 
-// On top of its siblings; its own pop-ups stay above it.
+// Puts the window above its siblings; its own pop-ups stay above it.
 void Raise(Wnd& wnd) {
   Restack(wnd, HWND_TOP);
-  ShowAgain(wnd);
-  PointerMayHaveMoved();
+  InvalidateOnScreen(wnd);
+  InvalidatePointerTarget();
   if (wnd.parent) return;
   if (wnd.host) wnd.host->Raise();
   auto& all = TopLevelWindows();
@@ -41,11 +41,11 @@ void Raise(Wnd& wnd) {
 void ChangeOrder(Wnd& wnd, HWND after) {
   if (after == HWND_TOP) return Raise(wnd);
   Restack(wnd, after);
-  ShowAgain(wnd);
-  PointerMayHaveMoved();
+  InvalidateOnScreen(wnd);
+  InvalidatePointerTarget();
 }
 
-// An overlay goes where its owner goes.
+// Overlays move with their owner.
 void MoveOverlays(const Wnd& owner, CSize by) {
   for (Wnd* wnd : TopLevelWindows())
     if (wnd->IsOverlay() && wnd->IsOwnedBy(owner)) wnd->rect.OffsetRect(by.cx, by.cy);
@@ -53,21 +53,21 @@ void MoveOverlays(const Wnd& owner, CSize by) {
 
 void Minimize(Wnd& wnd) {
   if (wnd.IsMinimized() || !wnd.host) return;
-  TakeMinimized(wnd, true);
+  SetMinimized(wnd, true);
   wnd.host->Minimize();
 }
 
 void Restore(Wnd& wnd) {
   if (!wnd.IsMinimized()) return;
-  TakeMinimized(wnd, false);
+  SetMinimized(wnd, false);
   wnd.host->Restore();
 }
 
-// With `activate`, minimised owners come back first: a question stands before the window that it is about.
+// With `activate`, minimised owners are restored first, so that the user sees what a question is about.
 void ShowTopLevel(Wnd& wnd, bool activate) {
   for (Wnd* owner = wnd.owner; owner && activate; owner = owner->owner) Restore(*owner);
   wnd.shownAt = Mailbox::Clock::now();
-  PaintNow(wnd);  // before it is seen, else it flashes empty
+  PaintNow(wnd);  // painted before it is shown; otherwise it would flash empty
   if (!IsWindow(wnd.handle) || !wnd.IsVisible()) return;
   UpdateHost(wnd);
   if (!activate) return;
@@ -80,10 +80,10 @@ void Show(Wnd& wnd, bool activate) {
   SendMessage(window, WM_SHOWWINDOW, TRUE);
   if (!IsWindow(window) || wnd.IsVisible()) return;
   wnd.style |= WS_VISIBLE;
-  // What it shows may depend on what has changed below it meanwhile.
+  // Its content may depend on windows below it that have changed meanwhile.
   InvalidateTree(wnd);
-  ShowAgain(wnd);
-  PointerMayHaveMoved();
+  InvalidateOnScreen(wnd);
+  InvalidatePointerTarget();
   if (!wnd.parent) ShowTopLevel(wnd, activate);
 }
 
@@ -101,7 +101,7 @@ void PlaceWindow(Wnd& wnd, const CRect& rect) {
   }
   const bool isResized = rect.Size() != wnd.rect.Size(), isMoved = rect.TopLeft() != wnd.rect.TopLeft();
   const CSize by = rect.TopLeft() - wnd.rect.TopLeft();
-  ShowAgain(wnd);
+  InvalidateOnScreen(wnd);
   wnd.rect = rect;
   if (isResized) {
     ResizeSurface(wnd);
@@ -110,17 +110,17 @@ void PlaceWindow(Wnd& wnd, const CRect& rect) {
   }
   if (wnd.host) wnd.host->Place();
   if (isMoved && !wnd.parent) MoveOverlays(wnd, by);
-  ShowAgain(wnd);
-  PointerMayHaveMoved();
-  if (isMoved) TellMove(wnd);
-  if (isResized && IsWindow(wnd.handle)) TellSize(wnd);
+  InvalidateOnScreen(wnd);
+  InvalidatePointerTarget();
+  if (isMoved) SendMove(wnd);
+  if (isResized && IsWindow(wnd.handle)) SendSize(wnd);
 }
 
-void TellMove(Wnd& wnd) {
+void SendMove(Wnd& wnd) {
   SendMessage(wnd.handle, WM_MOVE, 0, MAKELPARAM(wnd.rect.left, wnd.rect.top));
 }
 
-void TellSize(Wnd& wnd) {
+void SendSize(Wnd& wnd) {
   const CSize size = wnd.Client().Size();
   if (wnd.toldSize == size) return;
   wnd.toldSize = size;
@@ -135,21 +135,21 @@ void UpdateHost(Wnd& wnd) {
 }
 
 void HideQuietly(Wnd& wnd) {
-  ShowAgain(wnd);
+  InvalidateOnScreen(wnd);
   wnd.style &= ~WS_VISIBLE;
   if (wnd.host) wnd.host->Hide();
-  LeaveInput(wnd);
+  ReleaseInput(wnd);
 }
 
-// People can change the size only of what has an edge to grip.
-void TakeDesktopPlace(Wnd& topLevel) {
+// The desktop's size counts only for windows that a person can resize.
+void UpdatePlaceFromDesktop(Wnd& topLevel) {
   if (!topLevel.host || !topLevel.IsShown()) return;
   const CRect place = topLevel.host->DesktopPlace();
   PlaceWindow(topLevel, topLevel.style & WS_THICKFRAME ? place : CRect(place.TopLeft(), topLevel.rect.Size()));
 }
 
-// No WM_SIZE: nothing should be laid out for a size that nobody sees. Pop-ups go with their owner.
-void TakeMinimized(Wnd& topLevel, bool minimized) {
+// Sends no WM_SIZE, so that nothing is laid out for a minimised window. Pop-ups follow their owner.
+void SetMinimized(Wnd& topLevel, bool minimized) {
   if (topLevel.IsMinimized() == minimized) return;
   topLevel.style ^= WS_MINIMIZE;
   for (Wnd* wnd : TopLevelWindows()) {
@@ -158,9 +158,9 @@ void TakeMinimized(Wnd& topLevel, bool minimized) {
     minimized ? wnd->host->Hide() : wnd->host->Restore();
   }
   if (minimized) return;
-  TakeDesktopPlace(topLevel);  // it may have been moved just before
+  UpdatePlaceFromDesktop(topLevel);  // the window may have been moved just before
   InvalidateTree(topLevel);
-  ShowAgain(topLevel);
+  InvalidateOnScreen(topLevel);
 }
 
 BOOL ShowWindow(HWND window, int command) {
@@ -210,9 +210,9 @@ BOOL EnableWindow(HWND window, BOOL enable) {
     if (wasDisabled != (enable != FALSE)) return wasDisabled;
     wnd.style ^= WS_DISABLED;
     if (enable)
-      ReturnToInput(wnd);
+      RestoreInput(wnd);
     else
-      LeaveInput(wnd);
+      ReleaseInput(wnd);
     SendMessage(window, WM_ENABLE, enable);
     return wasDisabled;
   });

@@ -1,14 +1,15 @@
-// Place, order and visibility of windows, from the inside.
+// Place, order and visibility of windows. Used inside the platform only.
 #pragma once
 
 #include "platform/window/wnd.h"
 
 void PlaceWindow(Wnd& wnd, const CRect& rect);
-void TellMove(Wnd& wnd);
-void TellSize(Wnd& wnd);     // unless it knows
-void UpdateHost(Wnd& wnd);   // only a visible top-level window that is no overlay has one
-void HideQuietly(Wnd& wnd);  // without a message to it
+void SendMove(Wnd& wnd);
+void SendSize(Wnd& wnd);  // only if the size has changed since the last WM_SIZE
+// Creates or removes the desktop's window: only visible top-level windows that are no overlays have one.
+void UpdateHost(Wnd& wnd);
+void HideQuietly(Wnd& wnd);  // without sending it a message
 
-// The desktop has moved, minimised or restored a window.
-void TakeDesktopPlace(Wnd& topLevel);
-void TakeMinimized(Wnd& topLevel, bool minimized);
+// Call these after the desktop has moved, minimised or restored a window.
+void UpdatePlaceFromDesktop(Wnd& topLevel);
+void SetMinimized(Wnd& topLevel, bool minimized);

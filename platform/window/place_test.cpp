@@ -23,7 +23,7 @@ TEST(Order, OfThreeSiblings) {
   const TestWindow a(kChild, {0, 0, 50, 50}, parent), b(kChild, {0, 0, 50, 50}, parent),
       c(WS_CHILD, {0, 0, 50, 50}, parent);
   using Handles = std::vector<HWND>;
-  EXPECT_EQ(ChildrenFromTheTop(parent), Handles({a, b, c}));  // a new one goes to the bottom
+  EXPECT_EQ(ChildrenFromTheTop(parent), Handles({a, b, c}));  // a new window is at the bottom
   EXPECT_EQ(WindowFromPoint({10, 10}), a);
   ShowWindow(c, SW_SHOW);
   EXPECT_EQ(WindowFromPoint({10, 10}), a);  // showing does not raise

@@ -12,13 +12,13 @@ namespace {
 using Clock = Mailbox::Clock;
 
 constexpr DWORD kHoverTime = 400;
-constexpr int kHoverRange = 4;  // moving less is resting
+constexpr int kHoverRange = 4;  // smaller movements count as resting
 constexpr UINT kToFrame = WM_MOUSEMOVE - WM_NCMOUSEMOVE;
 
 CPoint position;
 std::optional<CRect> cage;  // ClipCursor
 HWND over = nullptr;        // the window under the pointer
-HWND lastTop = nullptr;     // the top-level window that the desktop named last
+HWND lastTop = nullptr;     // the top-level window of the desktop's last mouse event
 bool isOverOurs = false;
 bool mayHaveMoved = false;
 HWND lastPressed = nullptr;
@@ -47,7 +47,7 @@ bool Covers(const Wnd& wnd, CPoint screen) {
          (!wnd.shape || wnd.shape->Contains(inside));
 }
 
-// A disabled child lets the mouse through, like one that answers HTTRANSPARENT.
+// The mouse passes through disabled children, and through those that return HTTRANSPARENT.
 Target HitTest(Wnd& wnd, CPoint screen) {
   if (!wnd.IsVisible() || wnd.IsDisabled() || !Covers(wnd, screen)) return {};
   std::vector<Wnd*> below;
@@ -62,7 +62,7 @@ Target HitTest(Wnd& wnd, CPoint screen) {
   return {FindWnd(wnd.handle), code};
 }
 
-// The overlays above a top-level window come first. A disabled one still covers what is below it.
+// Checks the overlays of a top-level window first. A disabled overlay still covers the windows below it.
 Target FindTarget(Wnd& topLevel, CPoint screen) {
   std::vector<Wnd*> overlays;
   for (Wnd* wnd : TopLevelWindows())
@@ -105,7 +105,7 @@ WPARAM ButtonsAndKeys() {
 }
 
 UINT MessageFor(const InputEvent& event, const Wnd& wnd) {
-  if (event.kind == InputEvent::kMove) return WM_MOUSEMOVE;
+  if (event.kind == InputEvent::kMouseMove) return WM_MOUSEMOVE;
   const UINT down = event.key == VK_RBUTTON   ? WM_RBUTTONDOWN
                     : event.key == VK_MBUTTON ? WM_MBUTTONDOWN
                                               : WM_LBUTTONDOWN;
@@ -115,12 +115,12 @@ UINT MessageFor(const InputEvent& event, const Wnd& wnd) {
   return isSecond && wnd.windowClass.style & CS_DBLCLKS ? down + 2 : down;
 }
 
-// Touchpads and fine wheels tell small steps, but windows count in notches: the rest waits for more. What lies under
-// the pointer may change while a page scrolls, so the rest belongs to the top-level window.
+// Touchpads and fine wheels send small steps, but windows expect whole notches, so the rest is added to the next step.
+// It is kept for the top-level window, since the child under the pointer may change while a page scrolls.
 int CollectNotches(HWND topLevel, int turned) {
   static HWND window = nullptr;
   static int rest = 0;
-  if (turned == 0) return 0;  // a step sideways
+  if (turned == 0) return 0;  // a sideways step
   if (std::exchange(window, topLevel) != topLevel || (rest < 0) != (turned < 0)) rest = 0;
   rest += turned;
   const int notches = rest / WHEEL_DELTA;
@@ -137,12 +137,13 @@ bool TakeWheel(const InputEvent& event, const Target& target, MSG& message) {
   return notches != 0 && message.hwnd != nullptr;
 }
 
-// The second press of a double click, where the first one has opened a window: it was not meant for that.
-bool IsForWhatWasThere(const InputEvent& event, const Target& target) {
+// True for the second press of a double click if the first has opened a window: it was not meant for that window.
+bool IsSecondPressOnNewWindow(const InputEvent& event, const Target& target) {
   return event.kind == InputEvent::kDoubleClick && target.wnd && target.wnd->TopLevel().shownAt > pressTime;
 }
 
-// A click activates the window first; on a disabled one it brings up what keeps it so. False when it goes nowhere.
+// Activates the clicked window, unless it is a drop-down; if it is disabled, the dialog in front of it. False if no
+// window gets the click.
 bool ActivateForClick(Wnd& topLevel, const Target& target) {
   if (!target.wnd) {
     Wnd& last = LastPopup(topLevel);
@@ -158,7 +159,7 @@ bool ActivateForClick(Wnd& topLevel, const Target& target) {
 }
 }  // namespace
 
-bool TakePointer(const InputEvent& event, MSG& message) {
+bool HandlePointerEvent(const InputEvent& event, MSG& message) {
   const auto topLevel = FindWnd(event.window);
   if (!topLevel) return false;
   position = event.screen;
@@ -170,11 +171,11 @@ bool TakePointer(const InputEvent& event, MSG& message) {
   lastTop = event.window;
   isOverOurs = Covers(*topLevel, position);
 
-  // Nobody tells of the release when the press has hidden its window.
+  // If a press has hidden its window, the release never arrives: a move without a button shows that all are up.
   if (event.withoutButton)
     for (const int button : {VK_LBUTTON, VK_RBUTTON, VK_MBUTTON}) SetKeyDown(button, false);
   if (event.kind == InputEvent::kRelease) {
-    if (GetKeyState(event.key) >= 0) return false;  // nobody had that press, or the desktop, to move a window
+    if (GetKeyState(event.key) >= 0) return false;  // its press was ignored, or has let the desktop move a window
     SetKeyDown(event.key, false);
   }
 
@@ -185,7 +186,7 @@ bool TakePointer(const InputEvent& event, MSG& message) {
 
   const bool isPress = event.kind == InputEvent::kPress || event.kind == InputEvent::kDoubleClick;
   if (isPress) {
-    if (IsForWhatWasThere(event, target)) return false;
+    if (IsSecondPressOnNewWindow(event, target)) return false;
     pressTime = Clock::now();
     SetKeyDown(event.key, true);
     EndComposing();
@@ -225,15 +226,15 @@ void PointerLeft(CPoint screen) {
   LeaveFor(nullptr);
 }
 
-void ForgetPress() {
+void ClearPressTime() {
   pressTime = Clock::time_point::max();
 }
 
-void PointerMayHaveMoved() {
+void InvalidatePointerTarget() {
   mayHaveMoved = true;
 }
 
-bool FollowWindows() {
+bool UpdatePointerTarget() {
   if (GetCapture() || !std::exchange(mayHaveMoved, false)) return false;
   const auto topLevel = FindWnd(lastTop);
   if (!topLevel || !topLevel->IsShown() || !isOverOurs || !Covers(*topLevel, position)) {
@@ -243,7 +244,7 @@ bool FollowWindows() {
   }
   const Target target = FindTarget(*topLevel, position);
   if (HandleOf(target.wnd.get()) == over) return false;
-  InputEvent move{InputEvent::kMove};
+  InputEvent move{InputEvent::kMouseMove};
   move.window = lastTop;
   move.screen = position;
   QueueInput(std::move(move));
@@ -284,7 +285,7 @@ BOOL TrackMouseEvent(TRACKMOUSEEVENT* request) {
       if (track.window == wnd.handle) track.flags &= ~request->dwFlags;
       return TRUE;
     }
-    if (over != wnd.handle) {  // it has left already
+    if (over != wnd.handle) {  // the pointer has left already
       if (request->dwFlags & TME_LEAVE) PostMessage(wnd.handle, WM_MOUSELEAVE);
       return TRUE;
     }
@@ -299,9 +300,10 @@ BOOL TrackMouseEvent(TRACKMOUSEEVENT* request) {
 }
 
 BOOL GetCursorPos(POINT* screen) {
-  return MessageQueue::OfWindows()->mailbox->Run([&] { *screen = position; });
+  return MessageQueue::OfWindowThread()->mailbox->Run([&] { *screen = position; });
 }
 
 BOOL ClipCursor(const RECT* screen) {
-  return MessageQueue::OfWindows()->mailbox->Run([&] { cage = screen ? std::optional<CRect>(*screen) : std::nullopt; });
+  return MessageQueue::OfWindowThread()->mailbox->Run(
+      [&] { cage = screen ? std::optional<CRect>(*screen) : std::nullopt; });
 }

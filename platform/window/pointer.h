@@ -1,25 +1,25 @@
-// Which window the mouse is over, and the messages that come of it. Only for the thread with the windows.
+// The window under the mouse, and the messages for mouse events. For the UI thread only.
 #pragma once
 
 #include "platform/thread/mailbox.h"
 #include "platform/window/input_event.h"
 #include "platform/window/queue.h"
 
-// The message for a mouse event; false when nobody gets it.
-bool TakePointer(const InputEvent& event, MSG& message);
-void PointerLeft(CPoint screen);  // it is over none of our windows
-void ForgetPress();               // what opens from now on is not the last press's doing: a key came in between
+// Creates the message for a mouse event; false if no window gets it.
+bool HandlePointerEvent(const InputEvent& event, MSG& message);
+void PointerLeft(CPoint screen);  // the pointer has left all our windows
+void ClearPressTime();            // a key was pressed: a window that opens now was not opened by the last click
 
-// Windows have come, gone or moved: another one may lie under the resting pointer. `FollowWindows` looks, and is true
-// when there is something new in the queue.
-void PointerMayHaveMoved();
-bool FollowWindows();
+// Call `InvalidatePointerTarget` when another window may lie under the pointer. `UpdatePointerTarget` then finds out,
+// and returns true if there may be a new message.
+void InvalidatePointerTarget();
+bool UpdatePointerTarget();
 
-// The pointer has rested long enough for the window that asked to be told; and when that will be.
+// `PostDueHover` posts WM_MOUSEHOVER if it is due; `NextHover` returns when that will be.
 bool PostDueHover();
 Mailbox::Clock::time_point NextHover();
 
 HWND FindWindowAt(CPoint screen);
 
 CPoint PointerPosition();
-bool IsButtonDown();  // the left one
+bool IsButtonDown();  // the left button

@@ -23,7 +23,7 @@ void AskForHoverAndLeave(HWND window) {
   TrackMouseEvent(&request);
 }
 
-// A window that always wants to know, like a button.
+// A window that always tracks the mouse, like a button.
 TestWindow::Handler Tracks() {
   return [tracking = std::make_shared<bool>(false)](HWND window, UINT message, WPARAM, LPARAM) -> Answer {
     if (message == WM_MOUSEMOVE && !std::exchange(*tracking, true)) AskForHoverAndLeave(window);
@@ -65,7 +65,7 @@ TEST_F(Pointer, HoverAndLeaveComeOnceForEachRequest) {
   EXPECT_TRUE(HoverCame(child, 2));
 }
 
-// Each of these takes the pointer off the window, some without the mouse being touched.
+// After each of these the pointer is no longer over the window, even if the mouse has not moved.
 TEST_F(Pointer, WaysToLeave) {
   const struct {
     const char* what;
@@ -131,7 +131,7 @@ TEST_F(Pointer, DoubleClickNeedsTheSameWindowTwice) {
   EXPECT_EQ(child.Count(WM_LBUTTONDBLCLK), 1);
 }
 
-// Nested containers: the inner one may take the wheel for itself.
+// With nested containers, the inner one may use the wheel itself.
 TEST_F(Pointer, WheelGoesOutwardsUntilSomeoneTakesIt) {
   for (const bool innerTakesIt : {false, true}) {
     const TestWindow outer(kChild, {0, 0, 200, 200}, top, [](HWND, UINT message, WPARAM, LPARAM) -> Answer {
@@ -151,7 +151,7 @@ TEST_F(Pointer, WheelGoesOutwardsUntilSomeoneTakesIt) {
   }
 }
 
-// A touchpad tells less than a notch at a time.
+// A touchpad sends less than a notch at a time.
 TEST_F(Pointer, SmallStepsOfTheWheelAddUp) {
   int turned = 0;
   const auto add = [&](HWND, UINT message, WPARAM w, LPARAM) {
@@ -171,7 +171,7 @@ TEST_F(Pointer, SmallStepsOfTheWheelAddUp) {
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);
     MoveMouse(other, {5, 5});
-    TurnWheel(0.9);  // forgotten with the window
+    TurnWheel(0.9);  // lost with the window
     MoveMouse(list, {5, 5});
     turned = 0;
     for (const double step : c.steps) TurnWheel(step);
@@ -211,7 +211,7 @@ TEST_F(Pointer, FrameIsDraggedByWhatItCallsItsCaption) {
   };
   MoveMouse({150, 110});
   SetTimer(top, 1, 10, [](HWND window, UINT, UINT_PTR id, DWORD) {
-    // The press below does not return before the button is up.
+    // The press below returns only after the button is released.
     KillTimer(window, id);
     MoveMouse({170, 140});
     ReleaseMouse();

@@ -1,4 +1,4 @@
-// What a window remembers: styles, text, numbers and whatever others hang on it.
+// The properties of a window: styles, text, numbers, and values that others attach to it.
 #include "platform/gdi/dc.h"
 #include "platform/qt/host.h"
 #include "platform/window/place.h"
@@ -24,9 +24,9 @@ DWORD GetWindowStyle(HWND window) {
 
 void SetWindowStyle(HWND window, DWORD style) {
   OnWindowThread(window, [&](Wnd& wnd) {
-    ShowAgain(wnd);
+    InvalidateOnScreen(wnd);
     wnd.style = style;
-    ShowAgain(wnd);
+    InvalidateOnScreen(wnd);
     return TRUE;
   });
 }
@@ -37,10 +37,10 @@ DWORD GetWindowExStyle(HWND window) {
 
 void SetWindowExStyle(HWND window, DWORD style) {
   OnWindowThread(window, [&](Wnd& wnd) {
-    ShowAgain(wnd);
+    InvalidateOnScreen(wnd);
     wnd.exStyle = style;
     UpdateHost(wnd);
-    ShowAgain(wnd);
+    InvalidateOnScreen(wnd);
     return TRUE;
   });
 }
@@ -74,12 +74,12 @@ CString GetWindowText(HWND window) {
 
 int SetWindowRgn(HWND window, HRGN region, BOOL) {
   return OnWindowThread(window, [&](Wnd& wnd) {
-    ShowAgain(wnd);
+    InvalidateOnScreen(wnd);
     wnd.shape.reset();
     if (region) wnd.shape = gdi::GetRegionShape(region);
     DeleteObject(region);
     if (wnd.host) wnd.host->UpdateShape();
-    ShowAgain(wnd);
+    InvalidateOnScreen(wnd);
     return 1;
   });
 }
@@ -93,7 +93,7 @@ BOOL SetLayeredWindowAttributes(HWND window, COLORREF, BYTE alpha, DWORD flags) 
     if (!(wnd.exStyle & WS_EX_LAYERED) || !(flags & LWA_ALPHA)) return FALSE;
     wnd.alpha = alpha;
     if (wnd.host) wnd.host->UpdateOpacity();
-    ShowAgain(wnd);
+    InvalidateOnScreen(wnd);
     return TRUE;
   });
 }

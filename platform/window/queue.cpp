@@ -15,7 +15,7 @@ using Clock = Mailbox::Clock;
 using std::chrono::milliseconds;
 
 namespace {
-struct Filter {
+struct MessageRange {
   HWND window;
   UINT first, last;
 
@@ -25,23 +25,23 @@ struct Filter {
   }
 };
 
-struct MessageSpy {
+struct FilterEntry {
   MessageFilter filter;
   void* context;
-  bool operator==(const MessageSpy&) const = default;
+  bool operator==(const FilterEntry&) const = default;
 };
-std::vector<MessageSpy>& Spies() {
-  static auto& spies = *new std::vector<MessageSpy>;
+std::vector<FilterEntry>& MessageFilters() {
+  static auto& spies = *new std::vector<FilterEntry>;
   return spies;
 }
 
-// --- Taking one message
+// --- Fetching one message
 
-bool TakePosted(MessageQueue& queue, const Filter& filter, MSG& message) {
+bool TakePosted(MessageQueue& queue, const MessageRange& filter, MSG& message) {
   std::unique_lock guard(Mailbox::Lock());
   for (size_t i = 0; i < queue.posted.size(); ++i) {
     const MSG next = queue.posted[i];
-    guard.unlock();  // the filter may ask other windows
+    guard.unlock();  // the filter may send messages to other windows
     const bool allowed = filter.Allows(next);
     guard.lock();
     if (!allowed) continue;
@@ -60,7 +60,7 @@ bool TakeQuit(MessageQueue& queue, MSG& message) {
   return true;
 }
 
-bool TakePaint(const Filter& filter, MSG& message) {
+bool TakePaint(const MessageRange& filter, MSG& message) {
   const Wnd* next = NextToPaint();
   if (!next) return false;
   MSG paint;
@@ -88,7 +88,7 @@ UINT_PTR StartTimer(MessageQueue& queue, HWND window, UINT_PTR id, UINT period, 
   return id ? id : 1;
 }
 
-bool TakeTimer(MessageQueue& queue, const Filter& filter, MSG& message) {
+bool TakeTimer(MessageQueue& queue, const MessageRange& filter, MSG& message) {
   const auto now = Clock::now();
   MessageQueue::Timer* next = nullptr;
   for (auto& timer : queue.timers)
@@ -100,11 +100,11 @@ bool TakeTimer(MessageQueue& queue, const Filter& filter, MSG& message) {
 }
 
 bool HasWindows(const MessageQueue& queue) {
-  return &queue == MessageQueue::OfWindows().get();
+  return &queue == MessageQueue::OfWindowThread().get();
 }
 
-// Input that the filter does not want yet keeps its place before later input.
-bool TakeWantedInput(MessageQueue& queue, const Filter& filter, MSG& message) {
+// Input that the filter excludes stays in the queue, before later input.
+bool TakeWantedInput(MessageQueue& queue, const MessageRange& filter, MSG& message) {
   while (TakeInput(message)) {
     if (filter.Allows(message)) return true;
     queue.Post(message);
@@ -112,7 +112,7 @@ bool TakeWantedInput(MessageQueue& queue, const Filter& filter, MSG& message) {
   return false;
 }
 
-// A flood of posted messages must not starve the screen.
+// Gets new input at least every 10 ms, even while posted messages keep coming.
 void PollNowAndThen() {
   static Clock::time_point last;
   if (Clock::now() - last < milliseconds(10)) return;
@@ -120,13 +120,13 @@ void PollNowAndThen() {
   last = Clock::now();
 }
 
-bool TakeFromWindows(MessageQueue& queue, const Filter& filter, MSG& message) {
+bool TakeFromWindows(MessageQueue& queue, const MessageRange& filter, MSG& message) {
   if (TakeWantedInput(queue, filter, message)) return true;
-  return TakePosted(queue, filter, message);  // input may have led to some, such as WM_MOUSELEAVE
+  return TakePosted(queue, filter, message);  // input may have caused posted messages, such as WM_MOUSELEAVE
 }
 
-// Posted messages, input, quit, paint, timers. `poll`: ask the desktop for news before giving up.
-bool Take(MessageQueue& queue, const Filter& filter, MSG& message, bool poll) {
+// Posted messages, input, quit, paint, timers. `poll`: ask the desktop for new events before giving up.
+bool Take(MessageQueue& queue, const MessageRange& filter, MSG& message, bool poll) {
   const bool hasWindows = HasWindows(queue);
   queue.mailbox->Serve();
   if (hasWindows && poll) PollNowAndThen();
@@ -141,13 +141,13 @@ bool Take(MessageQueue& queue, const Filter& filter, MSG& message, bool poll) {
   if (!hasWindows) return TakeTimer(queue, filter, message);
 
   if (TakePaint(filter, message)) return true;
-  if (FollowWindows() && TakeFromWindows(queue, filter, message)) return true;
-  FlushDrawings();  // all is painted: nobody sees half of it
+  if (UpdatePointerTarget() && TakeFromWindows(queue, filter, message)) return true;
+  FlushDrawings();  // everything is painted now, so nothing half-finished is shown
   return (PostDueHover() && TakePosted(queue, filter, message)) || TakeTimer(queue, filter, message);
 }
 
 void PutBack(MessageQueue& queue, const MSG& message) {
-  if (message.message == WM_PAINT) return;  // comes again while the window is invalid
+  if (message.message == WM_PAINT) return;  // WM_PAINT comes again as long as the window is invalid
   if (message.message == WM_QUIT) {
     queue.quit = static_cast<int>(message.wParam);
     return;
@@ -168,7 +168,7 @@ void WaitForMessage(MessageQueue& queue) {
 }
 
 bool IsSwallowed(MSG& message) {
-  const auto spies = Spies();  // one may remove itself
+  const auto spies = MessageFilters();  // a copy, since a filter may remove itself
   return std::any_of(spies.begin(), spies.end(), [&](const auto& spy) { return spy.filter(&message, spy.context); });
 }
 
@@ -183,7 +183,7 @@ const std::shared_ptr<MessageQueue>& MessageQueue::Mine() {
   return mine;
 }
 
-const std::shared_ptr<MessageQueue>& MessageQueue::OfWindows() {
+const std::shared_ptr<MessageQueue>& MessageQueue::OfWindowThread() {
   static const auto& queue = *new std::shared_ptr<MessageQueue>(Mine());
   return queue;
 }
@@ -208,7 +208,7 @@ Clock::time_point DispatchWaitingMessages() {
   while (Clock::now() < end) {
     MSG message;
     if (!Take(queue, {}, message, false)) return NextDue(queue);
-    if (message.message == WM_QUIT) return PutBack(queue, message), Mailbox::kNever;  // for our own loop
+    if (message.message == WM_QUIT) return PutBack(queue, message), Mailbox::kNever;  // our own loop must get it
     TranslateMessage(&message);
     DispatchMessage(&message);
   }
@@ -290,8 +290,8 @@ BOOL KillTimer(HWND window, UINT_PTR id) {
 }
 
 void AddMessageFilter(MessageFilter filter, void* context) {
-  Spies().push_back({filter, context});
+  MessageFilters().push_back({filter, context});
 }
 void RemoveMessageFilter(MessageFilter filter, void* context) {
-  std::erase(Spies(), MessageSpy{filter, context});
+  std::erase(MessageFilters(), FilterEntry{filter, context});
 }

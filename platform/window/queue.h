@@ -1,4 +1,5 @@
-// Messages. Each thread with windows has one queue; it is served in the order sent, posted, input, quit, paint, timers.
+// Messages. Each thread with windows has one queue, which returns messages in the order sent, posted, input, quit,
+// paint, timers.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -9,8 +10,8 @@ struct MSG {
   UINT message = 0;
   WPARAM wParam = 0;
   LPARAM lParam = 0;
-  POINT pt;       // the pointer, on the screen
-  CString typed;  // by the key that was pressed
+  POINT pt;       // the pointer's position on the screen
+  CString typed;  // the characters of the pressed key
 };
 
 BOOL GetMessage(MSG* message, HWND window = nullptr, UINT first = 0, UINT last = 0);  // FALSE for WM_QUIT
@@ -20,9 +21,9 @@ BOOL TranslateMessage(const MSG* message);  // key presses become WM_CHAR
 LRESULT DispatchMessage(const MSG* message);
 LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
 
-// Runs on the window's thread, and waits.
+// Runs the window procedure on the window's thread, and waits for the result.
 LRESULT SendMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);
-BOOL PostMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);  // dropped when the window is gone
+BOOL PostMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);  // ignored after its end
 void PostQuitMessage(int exitCode);
 UINT RegisterWindowMessage(const wchar_t* name);
 
@@ -30,7 +31,8 @@ using TimerProc = void (*)(HWND, UINT, UINT_PTR, DWORD);
 UINT_PTR SetTimer(HWND window, UINT_PTR id, UINT milliseconds, TimerProc proc);
 BOOL KillTimer(HWND window, UINT_PTR id);
 
-// A filter that sees every message that GetMessage takes, before anyone else. TRUE swallows it. Keep it short.
+// A filter gets every message that GetMessage fetches, before the caller does. TRUE discards the message. Keep it
+// quick.
 using MessageFilter = BOOL (*)(MSG* message, void* context);
 void AddMessageFilter(MessageFilter filter, void* context);
 void RemoveMessageFilter(MessageFilter filter, void* context);

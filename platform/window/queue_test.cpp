@@ -63,7 +63,7 @@ TEST_F(Queue, MessagesToADeadWindowAreDropped) {
   EXPECT_EQ(reusesThePlace.Count(WM_USER) + reusesThePlace.Count(WM_TIMER), 0);
 }
 
-// What a drag of a rectangle does: its own loop, until the button is up or the capture is lost.
+// Dragging runs its own message loop until the button is released or the capture is lost.
 TEST_F(Queue, PrivateLoopKeepsAQuitMessage) {
   SetCapture(window);
   PostQuitMessage(7);
@@ -95,7 +95,7 @@ TEST_F(Queue, FilterSeesAndSwallows) {
   EXPECT_EQ(window.Count(WM_USER), 1);
 }
 
-// The desktop's own loops (drag and drop, for instance) know nothing of our queue.
+// Event loops of Qt, such as that of drag and drop, do not know our queue.
 TEST_F(Queue, IsServedInsideAForeignLoop) {
   PumpMessages();
   SetTimer(window, 1, 10, nullptr);

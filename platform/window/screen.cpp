@@ -11,11 +11,11 @@ Host* FindHost(Wnd& topLevel) {
   return nullptr;
 }
 
-void ShowAgain(Wnd& wnd) {
-  ShowAgain(wnd, CRect(0, 0, wnd.rect.Width(), wnd.rect.Height()));
+void InvalidateOnScreen(Wnd& wnd) {
+  InvalidateOnScreen(wnd, CRect(0, 0, wnd.rect.Width(), wnd.rect.Height()));
 }
 
-void ShowAgain(Wnd& wnd, const RECT& area) {
+void InvalidateOnScreen(Wnd& wnd, const RECT& area) {
   if (!wnd.IsShown()) return;
   CRect seen = (CRect(area) + wnd.rect.TopLeft()) & wnd.rect;
   Wnd* top = &wnd;
@@ -33,7 +33,7 @@ void ShowAgain(Wnd& wnd, const RECT& area) {
 
 void FlushDrawings() {
   for (const auto& change : WindowSurface::TakeChanges())
-    if (const auto wnd = FindWnd(change.window)) ShowAgain(*wnd, change.area);
+    if (const auto wnd = FindWnd(change.window)) InvalidateOnScreen(*wnd, change.area);
   for (Wnd* wnd : TopLevelWindows())
     if (wnd->host) wnd->host->Flush();
 }
@@ -43,7 +43,7 @@ std::shared_ptr<WindowSurface> GetSurface(Wnd& wnd) {
   return wnd.surface;
 }
 
-// The old pixels stay until the window paints itself in its new size.
+// Keeps the old pixels until the window paints itself in its new size.
 void ResizeSurface(Wnd& wnd) {
   const auto old = std::exchange(wnd.surface, nullptr);
   if (!old || old->IsClear()) return;

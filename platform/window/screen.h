@@ -1,26 +1,26 @@
-// How the windows' own pixels reach the desktop: changed areas are collected, then each top-level window is composed
-// anew there. Only for the thread with the windows.
+// Brings the pixels of the windows to the desktop: changed areas are collected, then composed for each top-level
+// window. For the UI thread only.
 #pragma once
 
 #include "platform/window/wnd.h"
 
-// What a person sees of the window, or of an area of it, is out of date. Areas count from the window's corner.
-void ShowAgain(Wnd& wnd);
-void ShowAgain(Wnd& wnd, const RECT& area);
+// Marks the window, or an area of it, to be composed and shown again. Areas are measured from the window's corner.
+void InvalidateOnScreen(Wnd& wnd);
+void InvalidateOnScreen(Wnd& wnd, const RECT& area);
 
-// Composes and shows all that is out of date.
+// Composes and shows all marked areas.
 void FlushDrawings();
 
-// The desktop's window in which a top-level window is seen: its own, or that of its nearest owner.
+// The desktop's window in which a top-level window is shown: its own, or that of its nearest owner.
 Host* FindHost(Wnd& topLevel);
 
-// The pixels of a window, made now if there are none yet.
+// The pixels of a window; created if there are none yet.
 std::shared_ptr<WindowSurface> GetSurface(Wnd& wnd);
 void ResizeSurface(Wnd& wnd);
 
-// Sends WM_PAINT to the window and those in it, as far as they are invalid.
+// Sends WM_PAINT to the window and its children, where they are invalid.
 void PaintNow(Wnd& wnd);
-LRESULT DispatchPaint(HWND window);  // WM_PAINT; what its handler leaves invalid is valid afterwards
+LRESULT DispatchPaint(HWND window);  // sends WM_PAINT; afterwards the whole window counts as valid
 Wnd* NextToPaint();
 void Invalidate(Wnd& wnd, const gdi::Shape& area, bool erase);
-void InvalidateTree(Wnd& wnd);  // all of it, and the windows in it
+void InvalidateTree(Wnd& wnd);  // the whole window and its children

@@ -1,4 +1,4 @@
-// How a window takes text that an input method composes. What is committed comes as WM_CHAR, one for each character.
+// How a window shows text that an input method composes. Committed text arrives as WM_CHAR, one for each character.
 #pragma once
 
 #include <vector>
@@ -6,7 +6,7 @@
 #include "platform/base/geometry.h"
 #include "platform/base/text.h"
 
-// A part of the text being composed. All of it is underlined; the part that is being converted is highlighted too.
+// A part of the text being composed. All parts are underlined; the one that is being converted is also highlighted.
 struct PreeditPart {
   int start = 0, length = 0;
   bool highlighted = false;
@@ -15,16 +15,17 @@ struct PreeditPart {
 class TextInput {
  public:
   virtual ~TextInput() = default;
-  // Not a password: an input method shows openly what it composes.
-  virtual bool TakesComposedText() const = 0;
-  // The text being composed, to be shown at the caret without becoming part of the window's text. Empty: none any more.
+  // False in read-only fields, and for passwords, since an input method shows what is typed.
+  virtual bool CanCompose() const = 0;
+  // The text being composed, to be shown at the caret without becoming part of the window's text. Empty: composing has
+  // ended.
   virtual void ShowPreedit(const CString& text, int caret, const std::vector<PreeditPart>& parts) = 0;
-  // Where the caret stands, in client coordinates: the list of candidates opens there.
+  // The caret in client coordinates, where the input method opens its list.
   virtual CRect GetCaretRect() const = 0;
 };
 
-// The input method is on while a window has the focus whose text input takes composed text. The window does not own the
-// input; null takes it away.
+// Sets how a window takes composed text; null: not at all. The input method is on while the focused window's
+// `CanCompose` is true. The window does not own `input`.
 void SetTextInput(HWND window, TextInput* input);
-// The caret has moved without a key or click.
+// Call it when the caret has moved without a key or click.
 void UpdateTextInput(HWND window);

@@ -1,5 +1,5 @@
 // The window tree: one list of children for each window, topmost first. Only top-level windows are known to the
-// desktop. Windows belong to the thread that made them; a call from another thread is handed over and waits.
+// desktop. A window belongs to the thread that created it; calls from other threads run there, and wait for the result.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -36,7 +36,7 @@ enum : DWORD {
   WS_EX_TRANSPARENT = 0x00000020,
   WS_EX_TOOLWINDOW = 0x00000080,
   WS_EX_CLIENTEDGE = 0x00000200,
-  WS_EX_CONTROLPARENT = 0x00010000,  // Tab goes on among its children
+  WS_EX_CONTROLPARENT = 0x00010000,  // Tab also goes through its children
   WS_EX_LAYERED = 0x00080000
 };
 enum : UINT {
@@ -72,24 +72,23 @@ struct MINMAXINFO {
   POINT ptReserved, ptMaxSize, ptMaxPosition, ptMinTrackSize, ptMaxTrackSize;
 };
 
-// Class names ignore letter case. An empty name stands for one fixed name.
+// Class names ignore case. An empty name is replaced by a fixed one.
 BOOL RegisterClass(const WNDCLASS& windowClass);
 BOOL GetClassInfo(HINSTANCE instance, const wchar_t* name, WNDCLASS* found);
 int GetClassName(HWND window, wchar_t* name, int size);
 
-// A new child goes below its siblings, a new top-level window on top. −1 from WM_CREATE still brings WM_DESTROY and
-// WM_NCDESTROY; the result is then null.
-// `attach` gets the new handle before the first message and may take over the window procedure. The rectangle of
-// `create` wins over a place or size that is set there.
+// A new child goes below its siblings, a new top-level window on top. If WM_CREATE returns −1, the window gets
+// WM_DESTROY and WM_NCDESTROY, and the result is null. `attach` gets the new handle before the first message and may
+// replace the window procedure. The rectangle of `create` is applied after it.
 using WindowAttach = void (*)(HWND window, void* context);
 HWND CreateWindowEx(const CREATESTRUCT& create, WindowAttach attach = nullptr, void* context = nullptr);
-// As parent: a window that only takes messages and is never seen. The only kind that belongs to a thread other than
-// the one that started the platform; all others are made on that one, whoever asks.
+// As parent: creates an invisible window that only gets messages. It belongs to the calling thread; all other windows
+// are created on the UI thread, whichever thread calls.
 inline const HWND HWND_MESSAGE = reinterpret_cast<HWND>(intptr_t{-3});
 BOOL DestroyWindow(HWND window);
 BOOL IsWindow(HWND window);
 
-// The window procedure can be replaced, and later put back.
+// The window procedure can be replaced, and restored later.
 WNDPROC GetWindowProc(HWND window);
 WNDPROC SetWindowProc(HWND window, WNDPROC proc);
 LRESULT CallWindowProc(WNDPROC proc, HWND window, UINT message, WPARAM wParam, LPARAM lParam);
@@ -124,8 +123,8 @@ enum : int {
   SW_SHOWNA = 8,
   SW_RESTORE = 9
 };
-BOOL ShowWindow(HWND window, int command);  // TRUE when it was visible
-BOOL IsWindowVisible(HWND window);          // with all its parents
+BOOL ShowWindow(HWND window, int command);  // TRUE if it was visible before
+BOOL IsWindowVisible(HWND window);          // also checks its parents
 BOOL EnableWindow(HWND window, BOOL enable);
 BOOL IsWindowEnabled(HWND window);
 BOOL IsIconic(HWND window);
@@ -162,17 +161,18 @@ int MapWindowPoints(HWND from, HWND to, POINT* points, UINT count);  // null is 
 // Text, font, shape
 BOOL SetWindowText(HWND window, const wchar_t* text);
 CString GetWindowText(HWND window);
-int SetWindowRgn(HWND window, HRGN region, BOOL redraw);  // the region belongs to the window afterwards
-int GetWindowRgn(HWND window, HRGN copy);                 // 0, and `copy` is as before, when the window has none
+int SetWindowRgn(HWND window, HRGN region, BOOL redraw);  // the window owns the region afterwards
+int GetWindowRgn(HWND window, HRGN copy);                 // 0 if the window has none; `copy` is then unchanged
 BOOL SetLayeredWindowAttributes(HWND window, COLORREF key, BYTE alpha, DWORD flags);
 constexpr DWORD LWA_ALPHA = 2;
 enum : DWORD { AW_HIDE = 0x10000, AW_ACTIVATE = 0x20000, AW_BLEND = 0x80000 };
-BOOL AnimateWindow(HWND window, DWORD milliseconds, DWORD flags);  // top-level windows only; else FALSE at once
-bool IsAnimationOff();  // for tests, which do not wait for looks: SUITE_QUICK=1
+BOOL AnimateWindow(HWND window, DWORD milliseconds, DWORD flags);  // for top-level windows; FALSE at once for others
+bool IsAnimationOff();  // SUITE_QUICK=1, so that tests need not wait for animations
 
-// Painting. Invalidated with erase, an area starts clear and shows the parent; without, its old pixels stay.
+// Painting. An area that is invalidated with `erase` becomes transparent before it is painted; otherwise its old pixels
+// stay.
 BOOL InvalidateRect(HWND window, const RECT* area, BOOL erase);
 BOOL GetUpdateRect(HWND window, RECT* area, BOOL erase);
-BOOL UpdateWindow(HWND window);  // WM_PAINT now, if anything is invalid
+BOOL UpdateWindow(HWND window);  // sends WM_PAINT now, if anything is invalid
 enum : UINT { RDW_INVALIDATE = 0x0001, RDW_ERASE = 0x0004, RDW_ALLCHILDREN = 0x0080, RDW_UPDATENOW = 0x0100 };
 BOOL RedrawWindow(HWND window, const RECT* area, HRGN region, UINT flags);

@@ -48,7 +48,8 @@ void WindowSurface::OnChanged(const RECT& area) {
     same->area = same->area | CRect(area);
   else
     changes.push_back({window_, area});
-  if (changes.size() == 1 && !MessageQueue::OfWindows()->mailbox->IsMine()) MessageQueue::OfWindows()->mailbox->Wake();
+  if (changes.size() == 1 && !MessageQueue::OfWindowThread()->mailbox->IsMine())
+    MessageQueue::OfWindowThread()->mailbox->Wake();
 }
 
 std::vector<WindowSurface::Change> WindowSurface::TakeChanges() {

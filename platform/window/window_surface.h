@@ -1,4 +1,4 @@
-// The pixels of one window. Threads may draw on them while the window is resized and gets others.
+// The pixels of one window. A resized window gets a new surface; other threads may still draw on the old one.
 #pragma once
 
 #include <atomic>
@@ -13,14 +13,14 @@ class WindowSurface : public Surface {
   HWND Window() const { return window_; }
   bool IsClear() const { return isClear_; }  // nobody has drawn on it yet
   void OnChanged(const RECT& area) override;
-  // Below clear pixels lies the parent, and what is below it.
+  // Where this window is transparent, its parents are visible.
   void Read(const RECT& area, Surface& into) const override;
 
   struct Change {
     HWND window;
     CRect area;
   };
-  static std::vector<Change> TakeChanges();  // of all windows since the last time
+  static std::vector<Change> TakeChanges();  // all changes since the last call, for all windows
 
  private:
   const HWND window_;

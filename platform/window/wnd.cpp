@@ -18,7 +18,7 @@ bool Wnd::IsShown() const {
 
 int Wnd::Border() const {
   if (exStyle & WS_EX_CLIENTEDGE) return 2;
-  return (style & WS_CAPTION) == WS_BORDER ? 1 : 0;  // with a caption the desktop draws the frame
+  return (style & WS_CAPTION) == WS_BORDER ? 1 : 0;  // if there is a caption, the desktop draws the frame
 }
 
 CRect Wnd::Client() const {

@@ -1,4 +1,4 @@
-// A window from the inside: a node of the tree, with its pixels and what of them must be painted again.
+// The data of a window: its place in the tree, its pixels, and the area that must be painted again.
 #pragma once
 
 #include <atomic>
@@ -19,36 +19,36 @@ class WindowSurface;
 
 struct Wnd {
   HWND handle = nullptr;
-  std::shared_ptr<MessageQueue> queue;  // of the thread that it belongs to
+  std::shared_ptr<MessageQueue> queue;  // the queue of its thread
   WNDCLASS windowClass;
   std::atomic<WNDPROC> procedure = nullptr;
-  DWORD style = 0, exStyle = 0;  // hold WS_VISIBLE and WS_DISABLED too
+  DWORD style = 0, exStyle = 0;  // include WS_VISIBLE and WS_DISABLED
   int id = 0;
   CString text;
   std::map<CString, HANDLE> properties;
 
   Wnd* parent = nullptr;       // null for top-level windows
-  Wnd* owner = nullptr;        // of a pop-up: always a top-level window
+  Wnd* owner = nullptr;        // for a pop-up; always a top-level window
   std::vector<Wnd*> children;  // topmost first
-  CRect rect;                  // on the parent's client area, or on the screen
+  CRect rect;                  // in the parent's client area, or on the screen
 
   bool isMessageOnly = false;
-  bool attaching = false;  // still before its first message
+  bool attaching = false;  // before its first message
   bool destroying = false;
-  std::optional<CSize> toldSize;  // with WM_SIZE
+  std::optional<CSize> toldSize;  // the size in the last WM_SIZE
 
-  std::shared_ptr<WindowSurface> surface;  // of the whole window, made at the first drawing
-  gdi::Shape invalid;                      // what WM_PAINT will paint, in client coordinates
-  gdi::Shape erase;                        // the part of it that starts clear
-  bool painted = false;                    // the running WM_PAINT has dealt with it
-  bool frameInvalid = true;                // the border
+  std::shared_ptr<WindowSurface> surface;  // covers the whole window; created at the first drawing
+  gdi::Shape invalid;                      // the area that the next WM_PAINT will paint, in client coordinates
+  gdi::Shape erase;                        // the part of `invalid` that is erased first
+  bool painted = false;                    // BeginPaint was called during the current WM_PAINT
+  bool frameInvalid = true;                // the border must be drawn again
   bool redraw = true;                      // WM_SETREDRAW
   std::optional<gdi::Shape> shape;         // set with SetWindowRgn
   BYTE alpha = 255;                        // of a layered window
 
-  std::unique_ptr<Host> host;          // the desktop's window, made when a top-level window is first shown
+  std::unique_ptr<Host> host;          // the desktop's window; created when a top-level window is first shown
   Mailbox::Clock::time_point shownAt;  // of a top-level window
-  HWND lastFocus = nullptr;            // of a top-level window: gets the focus back when it is activated
+  HWND lastFocus = nullptr;            // of a top-level window: gets the focus when that is activated
   HICON icon = nullptr;                // of a top-level window
   TextInput* textInput = nullptr;
 
@@ -59,13 +59,14 @@ struct Wnd {
   bool IsDisabled() const { return style & WS_DISABLED; }
   bool IsMinimized() const { return style & WS_MINIMIZE; }
   bool IsShown() const;         // with all its parents
-  int Border() const;           // on each side, round the client area
+  int Border() const;           // width of the border around the client area
   CRect Client() const;         // begins at 0, 0
   CPoint ScreenOrigin() const;  // of the whole window
   CPoint ClientOrigin() const;  // of the client area, on the screen
   Wnd& TopLevel();
-  bool IsOwnedBy(const Wnd& other) const;  // also through others
-  // Drawn over its owners' windows instead of having one of the desktop: a shade needs no compositing manager then.
+  bool IsOwnedBy(const Wnd& other) const;  // also if owned by a window that `other` owns
+  // True for a layered pop-up: it is drawn over its owners' windows and has no desktop window, so that it can be
+  // translucent on any desktop.
   bool IsOverlay() const { return !parent && owner && exStyle & WS_EX_LAYERED; }
 };
 
@@ -80,8 +81,8 @@ std::vector<HWND> HandlesOf(const std::vector<Wnd*>& windows);
 // The top-level windows of the window thread, topmost first.
 std::vector<Wnd*>& TopLevelWindows();
 
-// The one place where calls for windows of another thread are handed over. `work(Wnd&)` runs on the window's thread;
-// without the window the result is 0.
+// Every call for a window of another thread passes through this function. `work(Wnd&)` runs on the window's thread; the
+// result is 0 if the window does not exist.
 template <class Work>
 auto OnWindowThread(HWND window, const Work& work) {
   using Result = decltype(work(std::declval<Wnd&>()));

@@ -16,7 +16,7 @@ CString XmlAttributes::operator[](const char* name) const {
 }
 
 bool ReadXmlStream(std::string_view utf8, const XmlEvents& events) {
-  // Wrong bytes become null characters, which no document may have.
+  // Invalid bytes become null characters, which the reader reports as an error.
   QStringDecoder decode(QStringDecoder::Utf8, QStringDecoder::Flag::ConvertInvalidToNull);
   QXmlStreamReader reader(decode(QByteArrayView(utf8.data(), static_cast<qsizetype>(utf8.size()))));
   reader.setNamespaceProcessing(false);
@@ -27,7 +27,7 @@ bool ReadXmlStream(std::string_view utf8, const XmlEvents& events) {
     if (kind == QXmlStreamReader::Characters) text += reader.text();
     if (kind != QXmlStreamReader::StartElement && kind != QXmlStreamReader::EndElement) continue;
 
-    // The text before a tag is complete when the tag comes.
+    // Text is reported at the next tag, when it is complete.
     if (events.text && !text.isEmpty()) events.text(FromQt(text));
     text.clear();
     const CString name = FromQt(reader.qualifiedName());

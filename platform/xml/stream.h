@@ -1,4 +1,4 @@
-// Reads an XML text from start to end and reports what it meets, without keeping a document.
+// Reads an XML text from start to end and reports its elements and texts, without storing a document.
 #pragma once
 
 #include <functional>
@@ -10,7 +10,7 @@ class QXmlStreamAttributes;
 class XmlAttributes {
  public:
   explicit XmlAttributes(const QXmlStreamAttributes& attributes) : attributes_(attributes) {}
-  CString operator[](const char* name) const;  // empty when it is missing
+  CString operator[](const char* name) const;  // empty if it is missing
 
  private:
   const QXmlStreamAttributes& attributes_;
@@ -19,8 +19,8 @@ class XmlAttributes {
 struct XmlEvents {
   std::function<void(const CString& name, const XmlAttributes& attributes)> start;
   std::function<void(const CString& name)> end;
-  std::function<void(const CString& text)> text;  // once for each stretch between two tags, blank ones too
+  std::function<void(const CString& text)> text;  // called once for each text between two tags, also for blank ones
 };
 
-// False at the first fault; what stood before it has been reported. A text that declares entities is refused.
+// False at the first error; everything before it has been reported. A text that declares entities is refused.
 bool ReadXmlStream(std::string_view utf8, const XmlEvents& events);

@@ -1,4 +1,5 @@
-// What only a screen with a real mouse and keyboard can show. Runs on a virtual one, with and without a window manager.
+// Tests that need a screen with a real mouse and keyboard. They run on a virtual display, with and without a window
+// manager.
 #include <cstdlib>
 
 #include "platform/classes/controls.h"
@@ -16,7 +17,7 @@ namespace {
 constexpr int kButton = 1, kEdit = 2;
 constexpr DWORD kChild = WS_CHILD | WS_VISIBLE;
 
-// The same as Do, a moment later, for what happens inside a loop of the window's own.
+// Like Do, but a moment later, while the window runs its own message loop.
 void DoSoon(const std::string& what) {
   Do("sleep 0.3 " + what + " &");
 }
@@ -84,7 +85,7 @@ TEST_F(OnAScreen, HoverAndLeave) {
   });
   Do(At(child, {5, 5}));
   EXPECT_TRUE(PumpUntil([&] { return child.Count(WM_MOUSEHOVER) == 1; }));
-  Do(At({5, 5}));  // off all our windows
+  Do(At({5, 5}));  // away from all our windows
   EXPECT_TRUE(PumpUntil([&] { return child.Count(WM_MOUSELEAVE) == 1; }));
   POINT position;
   GetCursorPos(&position);
@@ -130,7 +131,7 @@ TEST_F(OnAScreen, RestoredWindowShowsWhatIsNewWhereItWas) {
   if (std::system("xdotool getactivewindow > /dev/null 2>&1") != 0) GTEST_SKIP() << "there is no task bar";
   SetWindowText(main, L"Main");
   PumpMessages();
-  // Minimised before anybody has told where it was moved.
+  // Minimised before the desktop has reported its new place.
   Do("search --name '^Main$' windowmove 30 50 windowminimize");
   ASSERT_TRUE(PumpUntil([&] { return IsIconic(main); }));
   main.PaintWith(RGB(10, 20, 200));
@@ -169,11 +170,11 @@ TEST_F(OnAScreen, PressThatHidesItsWindowLeavesNoButtonDown) {
 }
 
 TEST_F(OnAScreen, FrameIsDraggedByItsCaption) {
-  // In steps, as a hand does it: a window manager needs a moment to take over.
+  // In small steps, since a window manager needs a moment to take over.
   DoSoon(At({150, 90}) + "mousedown 1 sleep 0.1 " + At({151, 91}) + "sleep 0.3 " + At({170, 110}) + "sleep 0.1 " +
          At({190, 130}) + "sleep 0.1 mouseup 1");
   CRect rect;
-  const CRect aim(139, 119, 141, 121);  // a window manager begins with the second step
+  const CRect aim(139, 119, 141, 121);  // a window manager moves the window from the second step on
   EXPECT_TRUE(PumpUntil([&] { return GetWindowRect(main, rect), aim.PtInRect(rect.TopLeft()); })) << rect.left;
 }
 
@@ -186,14 +187,14 @@ TEST_F(OnAScreen, ClickOnTheCaptionMovesNothing) {
   EXPECT_EQ(rect.TopLeft(), CPoint(100, 80));
 }
 
-// The first one is 1000 pixels wide, the second one stands at its right.
+// The first screen is 1000 pixels wide, the second lies to its right.
 TEST(OnTwoScreens, WindowsComeWhereTheActiveOneIs) {
   CRect work;
   for (const int left : {1100, 100}) {
     const TestWindow window(WS_POPUP | WS_VISIBLE, {left, 100, left + 300, 300});
     ASSERT_TRUE(PumpUntil([&] { return HasKeyboard(window); }));
     for (const bool isActive : {true, false}) {
-      if (!isActive) SetFocus(nullptr);  // another program is in front
+      if (!isActive) SetFocus(nullptr);  // as if another program were active
       SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
       EXPECT_EQ(work.left, left > 1000 ? 1000 : 0) << isActive;
       EXPECT_EQ(work.Width(), 1000);
@@ -211,7 +212,7 @@ TEST(OnTwoScreens, PixelsAreReadWhereTheyAre) {
     return GetPixel(screen, 990, 200) == RGB(200, 10, 20) && GetPixel(screen, 1290, 200) == RGB(10, 20, 200);
   };
   EXPECT_TRUE(PumpUntil(both));
-  // A copy may reach over both.
+  // A copy may cover both screens.
   const HDC copy = CreateCompatibleDC(screen);
   const HBITMAP bitmap = CreateCompatibleBitmap(screen, 20, 1);
   SelectObject(copy, bitmap);

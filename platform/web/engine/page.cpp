@@ -210,7 +210,7 @@ class EnginePage : public WebPage {
     event.setCommitString(ToQt(text));
     Send(event);
   }
-  bool TakesComposedText() const override {
+  bool CanCompose() const override {
     const QWidget* target = view_.focusProxy();
     return target && target->inputMethodQuery(Qt::ImEnabled).toBool() &&
            !(target->inputMethodQuery(Qt::ImHints).toInt() & Qt::ImhHiddenText);
