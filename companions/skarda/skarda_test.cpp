@@ -12,7 +12,7 @@
 namespace {
 
 const char* const kStyle = R"(<skin>
-  <look name="tab" background="#0000ff" background.checked="#00ff00"/>
+  <look name="tab" ground="#0000ff" ground.checked="#00ff00"/>
   <window name="w" size="300,200">
     <caption name="title" at="0,0,300,20"/>
     <button name="go" at="10,30,40,20" text="Go"/>

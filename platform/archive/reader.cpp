@@ -22,39 +22,40 @@ constexpr std::string_view kEndMark = "PK\5\6";
 constexpr size_t kEndSize = 22;  // without a comment
 constexpr size_t kLongestComment = 0xFFFF;
 
-// What a package and all archives in it may take together. Compressed, millions of names fit into a few kilobytes:
+// The limits for a package and all archives in it together. Millions of names can be compressed to a few kilobytes, so
 // without limits a small file could cost minutes and gigabytes of memory.
 struct Allowance {
-  ULONGLONG archives = 500;          // opened in the package
-  ULONGLONG files = 100'000;         // listed in it and in them
-  ULONGLONG names = 10'000'000;      // bytes of the names of these files
+  ULONGLONG archives = 500;          // archives that are opened in the package
+  ULONGLONG files = 100'000;         // files that they list together
+  ULONGLONG names = 10'000'000;      // bytes of the names of all these files
   ULONGLONG unpacked = 256'000'000;  // bytes of compressed archives, which are unpacked into memory
 };
 
-// False if less than `count` is left. Then nothing is left for later requests, else each could still take the rest.
+// False if less than `count` is left. Later requests then get nothing, or each could still use up the rest.
 bool Spend(ULONGLONG& left, ULONGLONG count) {
   const bool isEnough = count <= left;
   left = isEnough ? left - count : 0;
   return isEnough;
 }
 
-// The bytes of an archive: a whole file, or the part of one in which it lies.
+// The bytes of an archive: a whole file, or a part of one.
 class Source {
  public:
   Source(int opened, off_t start, off_t length) : file(opened), start(start), length(length) {}
 
-  // Fewer at the end, none beyond it.
+  // Returns fewer bytes at the end, and none beyond it.
   off_t Read(void* bytes, size_t size, off_t at) const {
     if (at < 0 || at > length) return 0;
     return std::max<ssize_t>(pread(file, bytes, std::min(size, static_cast<size_t>(length - at)), start + at), 0);
   }
 
-  // Small pieces come out of a larger one, since headers are read number by number.
+  // Reads small pieces from a buffer, since headers are read number by number.
   off_t ReadNext(void* bytes, size_t size) {
     constexpr size_t kBuffer = 4096;
     if (size > kBuffer) return Advance(Read(bytes, size, position));
     if (position < bufferStart_ || position + static_cast<off_t>(size) > bufferStart_ + bufferLength_) {
-      buffer_.resize(kBuffer);  // only now: a package can name thousands of archives that do not open
+      // Allocated at the first read, since a package can name thousands of archives that do not open.
+      buffer_.resize(kBuffer);
       bufferStart_ = position;
       bufferLength_ = Read(buffer_.data(), kBuffer, position);
     }
@@ -83,7 +84,7 @@ std::unique_ptr<Source> OpenSource(const wchar_t* path) {
   return std::make_unique<Source>(file, 0, fstat(file, &status) == 0 ? status.st_size : 0);
 }
 
-// The archive library reads through these.
+// The functions through which minizip reads the archive.
 zlib_filefunc64_def ReadingFrom(Source& source) {
   zlib_filefunc64_def functions = {};
   functions.opaque = &source;
@@ -107,9 +108,9 @@ zlib_filefunc64_def ReadingFrom(Source& source) {
 
 enum class Directory { kMissing, kEmpty, kWhole };
 
-// A stored archive brings its own end, which can pass for that of an archive that was cut off behind it. In a whole one
-// the list of entries lies right before the end, counted from the start of the file.
-Directory FindDirectory(const Source& source) {
+// Finds out whether the archive was cut off. Its last end mark can then be that of an archive stored inside, which
+// gives the place of its list from its own start, not from that of the file.
+Directory CheckDirectory(const Source& source) {
   const auto length = static_cast<size_t>(source.length);
   std::string tail(std::min(length, kEndSize + kLongestComment), 0);
   const size_t start = length - tail.size();
@@ -117,13 +118,13 @@ Directory FindDirectory(const Source& source) {
   const size_t end = tail.rfind(kEndMark);
   if (end == std::string::npos || tail.size() - end < kEndSize) return Directory::kMissing;
   const uint32_t size = ReadLittle<uint32_t>(tail, end + 12), offset = ReadLittle<uint32_t>(tail, end + 16);
-  if (offset == UINT32_MAX) return Directory::kWhole;  // too large for these fields; further ones hold the place
+  if (offset == UINT32_MAX) return Directory::kWhole;  // stored in a longer field
   if (ULONGLONG{offset} + size != start + end) return Directory::kMissing;
   return size == 0 ? Directory::kEmpty : Directory::kWhole;
 }
 
-// Old archives keep their names in the Chinese code page.
-CString NameOf(const std::string& bytes, bool utf8) {
+// Old archives have their names in the Chinese code page.
+CString DecodeName(const std::string& bytes, bool utf8) {
   CString name = FromUtf8(bytes);
   if (!utf8 && ToUtf8(name) != bytes) name = FromGbk(bytes);
   name.Replace(L'\\', L'/');
@@ -134,7 +135,7 @@ CString NameOf(const std::string& bytes, bool utf8) {
 
 struct ArchiveReader::State {
   State(std::unique_ptr<Source> archive, std::shared_ptr<Allowance> shared)
-      : source(std::move(archive)), allowance(std::move(shared)), directory(FindDirectory(*source)) {
+      : source(std::move(archive)), allowance(std::move(shared)), directory(CheckDirectory(*source)) {
     if (directory != Directory::kWhole) return;
     zlib_filefunc64_def functions = ReadingFrom(*source);
     zip = unzOpen2_64("", &functions);
@@ -161,9 +162,9 @@ struct ArchiveReader::State {
     if (!Spend(allowance->files, 1) || !Spend(allowance->names, info.size_filename)) return Refuse();
     std::string name(info.size_filename, 0);
     if (unzGetCurrentFileInfo64(zip, &info, name.data(), name.size(), nullptr, 0, nullptr, 0) != UNZ_OK) return;
-    if (name.ends_with('/')) folders.push_back(NameOf(name, info.flag & 1 << 11));
+    if (name.ends_with('/')) folders.push_back(DecodeName(name, info.flag & 1 << 11));
     if (name.empty() || name.ends_with('/') || unzGetFilePos64(zip, &place) != UNZ_OK) return;
-    entries.push_back({NameOf(name, info.flag & 1 << 11), info.uncompressed_size});
+    entries.push_back({DecodeName(name, info.flag & 1 << 11), info.uncompressed_size});
     places.push_back(place);
     numbers.emplace(entries.back().name, entries.size() - 1);
     const auto [like, isNew] = numbersInAnyCase.emplace(CString(entries.back().name).MakeLower(), entries.size() - 1);
@@ -189,7 +190,7 @@ struct ArchiveReader::State {
     return unzGoToFilePos64(zip, &place) == UNZ_OK;
   }
 
-  // Hands the content over in pieces. True when all of it came, and as it was packed.
+  // Passes the content to `take` in pieces. True if all of it came and its checksum is right.
   template <class Take>
   bool Unpack(const ArchiveEntry& entry, const Take& take) {
     SetLastError(ERROR_CRC);
@@ -204,7 +205,7 @@ struct ArchiveReader::State {
     return unzCloseCurrentFile(zip) == UNZ_OK && count == 0 && length == entry.size;
   }
 
-  // Who may execute the file that was gone to. Of its other rights none is kept: a stranger gave them.
+  // The rights to execute the current entry. Its other rights are ignored, since they come from strangers.
   unsigned GetExecuteBits() const {
     unz_file_info64 info = {};
     unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0);
@@ -233,7 +234,8 @@ struct ArchiveReader::State {
     return CreateDirectoryPath(folder + L"\\" + name.TrimRight(L"\\"));
   }
 
-  // The bytes of an archive in this one: where they lie, or unpacked into memory. None if it cannot be read.
+  // Opens an archive inside this one: in place if it is stored, otherwise unpacked into memory. An empty source if it
+  // cannot be read.
   std::unique_ptr<Source> OpenArchive(const ArchiveEntry* entry) {
     auto none = std::make_unique<Source>(-1, 0, 0);
     if (!entry || !Spend(allowance->archives, 1) || !GoTo(*entry)) return none;
@@ -255,13 +257,13 @@ struct ArchiveReader::State {
 
   std::unique_ptr<Source> source;
   std::shared_ptr<Allowance> allowance;
-  ULONGLONG unclaimed = static_cast<ULONGLONG>(source->length);  // by the entries so far
+  ULONGLONG unclaimed = static_cast<ULONGLONG>(source->length);  // bytes of the file that no entry has claimed yet
   Directory directory;
   unzFile zip = nullptr;
   std::vector<ArchiveEntry> entries;
-  std::vector<CString> folders;                      // that have an entry of their own, as empty ones do
+  std::vector<CString> folders;                      // folders with their own entry, such as empty ones
   std::vector<unz64_file_pos> places;                // of each entry
-  std::unordered_map<std::wstring, size_t> numbers;  // of each name the first
+  std::unordered_map<std::wstring, size_t> numbers;  // the first entry of each name
   std::unordered_map<std::wstring, size_t> numbersInAnyCase;
   static constexpr size_t kSeveral = SIZE_MAX;
 };

@@ -10,10 +10,10 @@
 namespace morvane {
 namespace {
 
-// A folder of another user, as an older suite left it when it was started as root and killed, cannot be deleted, only
-// renamed: "Temp" becomes "Temp.1", or gets the next free number.
+// Renames a folder that could not be deleted because it belongs to another user: "Temp" becomes "Temp.1", or gets the
+// next free number. An older suite left such folders when it was started as root and killed.
 void MoveAway(const CString& folder) {
-  constexpr int kMaxNumber = 99;  // ends the search where nothing can be renamed
+  constexpr int kMaxNumber = 99;  // ends the search if nothing can be renamed
   CString name;
   for (int number = 1; number <= kMaxNumber && PathFileExists(folder); ++number) {
     name.Format(L"%s.%d", CString(folder).TrimRight(L"\\"), number);

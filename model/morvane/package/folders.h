@@ -1,13 +1,13 @@
-// The module's working folders, and a message about files of the user.
+// Deletes the module's working folders, and checks whether a file can be written.
 #pragma once
 
 #include "platform/base/text.h"
 
 namespace morvane {
 
-bool IsFileReadOnly(const CString& path);  // says so in a message, too
+bool IsFileReadOnly(const CString& path);  // also shows a message
 
-// For a new theme; and when the module starts, since a program that was killed leaves them full.
+// Called for a new theme, and at the start of the module, since a program that was killed has not deleted them.
 void DeleteWorkingFolders();
 
 }  // namespace morvane

@@ -1,5 +1,5 @@
-// What a theme may hold: more than any phone's theme needs. Beyond that a small file from a stranger could keep the
-// editor busy for minutes, or be opened but never saved again.
+// The limits for a theme: more than any phone's theme needs. Without them a small file from a stranger could keep the
+// editor busy for minutes, or could be opened but never saved again.
 #pragma once
 
 #include "platform/base/types.h"

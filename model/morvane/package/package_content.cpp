@@ -23,7 +23,7 @@ const wchar_t kEditorVersion[] = L"5.0.0.0";
 
 using Attributes = std::initializer_list<std::pair<const wchar_t*, CString>>;
 
-// Empty when it cannot have that name.
+// Returns an empty node if XML does not allow the name.
 XmlNode AddElement(XmlDocument& document, XmlNode parent, const CString& name, const Attributes& attributes = {}) {
   XmlNode element = document.CreateElement(name);
   for (const auto& [attribute, value] : attributes) element.SetAttribute(attribute, value);
@@ -41,7 +41,7 @@ bool IsXml(const CString& place) {
   return place.Right(4).CompareNoCase(L".xml") == 0;
 }
 
-// None unless a theme can change the picture, and its size is in use.
+// Nothing unless a theme can change the picture and its size is in use.
 std::optional<ControlMapEntry> FindPicture(const CString& place) {
   const CString folder = FolderOf(place);
   if (!folder.IsEmpty() && !CScreenManager::GetResolutionList().IsFolderInUse(NameOf(folder))) return {};
@@ -74,7 +74,7 @@ class ThemeFiles {
     });
   }
 
-  // Otherwise neither the phone's theme nor its control map could be read, and the package would be empty.
+  // False if neither the phone's theme nor its control map could be read: the package would be empty.
   bool HasAnyPicture() const {
     return !std::ranges::all_of(m_content, [](const auto& file) { return IsXml(file.first); });
   }
@@ -95,10 +95,10 @@ class ThemeFiles {
     AddElement(m_media, media, L"devicetheme", {{L"author", theme.author}, {L"summary", theme.summary}});
   }
 
-  // In place of the phone's own, if there is one. It may be absent: a theme can come from a phone with more pictures,
-  // and a network disk can be away for a moment.
+  // Adds a file of the open theme, which replaces the phone's own. The phone may lack it: the theme may come from a
+  // phone with more pictures, or a network disk may be away for a moment.
   void AddOwnFile(const CString& ownPlace, const PackedFile& file) {
-    const auto added = m_content.try_emplace(ownPlace).first;  // a stranger's names may differ in case from the phone's
+    const auto added = m_content.try_emplace(ownPlace).first;  // names in a theme may differ in case from the phone's
     added->second = file;
     const CString& place = added->first;
     const std::optional<ControlMapEntry> picture = FindPicture(place);
@@ -111,7 +111,7 @@ class ThemeFiles {
                 {L"file_name", NameOf(place)}});
   }
 
-  // Each in the file of its module, from which the phone takes it, and in media.xml, from which the editor does.
+  // Writes each colour into the file of its module, for the phone, and into media.xml, for the editor.
   bool AddColors() {
     const std::optional<ThemeItems> colors = GetColorItemList();
     if (!colors) return false;

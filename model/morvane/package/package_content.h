@@ -1,4 +1,4 @@
-// What a save packs: the open theme's own files, and the phone's own in place of all others.
+// Collects the files of a package: those of the open theme, and the phone's own for all that it has not changed.
 #pragma once
 
 #include <map>
@@ -8,19 +8,19 @@
 namespace morvane {
 
 struct PackedFile {
-  CString path;       // where it lies, or
-  std::string bytes;  // what it holds
+  CString path;       // the file to copy, or empty
+  std::string bytes;  // its content, if `path` is empty
 };
 
 struct WithoutCase {
   bool operator()(const CString& a, const CString& b) const { return a.CompareNoCase(b) < 0; }
 };
 
-// By place: "com.android.mms\res\drawable-xxhdpi\bubble.png", or "media.xml" at the top.
+// By its place in the package: "com.android.mms\res\drawable-xxhdpi\bubble.png", or "media.xml" at the top.
 using PackageContent = std::map<CString, PackedFile, WithoutCase>;
 
-// Each is false when the theme's data is damaged, or when the save is cancelled.
-bool AddThemeFiles(PackageContent& content);  // with media.xml, which describes them; raises the theme's version
+// Both return false if the theme's data is damaged, or if the save is cancelled.
+bool AddThemeFiles(PackageContent& content);  // also adds media.xml, which lists them; raises the theme's version
 bool AddThemeInfo(PackageContent& content);   // themeInfo.xml
 
 }  // namespace morvane

@@ -23,11 +23,11 @@ namespace {
 
 enum Outcome : DWORD { kSaved, kCancelled, kFailed = 10 };
 
-bool IsWanted(ULONGLONG) {
+bool ShouldContinue(ULONGLONG) {
   return !IsPackingCancelled();
 }
 
-// The pictures that show the theme to those who have not installed it.
+// Adds the pictures that show the theme before it is installed.
 bool AddPreviews(PackageContent& content, const CString& folder) {
   const auto& save = GetEditorServices().savePreviewImages;
   if (!save) return true;
@@ -36,7 +36,7 @@ bool AddPreviews(PackageContent& content, const CString& folder) {
   return true;
 }
 
-// Empty for what lies in the package itself. All others get an archive of their own.
+// The module whose archive holds the file; empty for files that the package holds directly.
 CString GetModuleOf(const CString& place) {
   const CString module = place.Left(std::max(place.Find(L'\\'), 0));
   return module.CompareNoCase(L"picture") == 0 ? CString() : module;
@@ -47,7 +47,7 @@ bool AddFile(ArchiveWriter& archive, const CString& place, const PackedFile& fil
 }
 
 bool WriteContent(const PackageContent& content, const CString& target) {
-  ArchiveWriter package(target, IsWanted);
+  ArchiveWriter package(target, ShouldContinue);
   for (auto file = content.begin(); file != content.end();) {
     const CString module = GetModuleOf(file->first);
     if (module.IsEmpty()) {
@@ -87,14 +87,14 @@ DWORD RunSave(void* parameter) {
   return outcome;
 }
 
-// The window is only for waiting: its end cancels the worker, whose end decides.
+// Closing the window only asks the worker to stop; the worker's exit code is the result.
 DWORD SaveWhileWaiting(const CString& target) {
   const auto& createWait = GetEditorServices().createSaveWait;
   Save save = {target, createWait ? createWait(NameOf(target)) : nullptr};
   SetPackingCancelled(false);
   const HANDLE worker = CreateThread(RunSave, &save, CREATE_SUSPENDED);
   if (save.wait) SetPackingCancelled(!save.wait->Run(worker));
-  ResumeThread(worker);  // unless the window did
+  ResumeThread(worker);  // if the window has not done it
   WaitForSingleObject(worker, INFINITE);
   SetPackingCancelled(false);
   DWORD outcome = kFailed;
@@ -108,14 +108,14 @@ DWORD SaveWhileWaiting(const CString& target) {
 void SaveThemeFile(const CString& path) {
   if (IsFileReadOnly(path)) return;
 
-  // A package that names no size could not be opened again.
+  // A package must name a size, or it could not be opened again.
   CScreenResolutionList& sizes = CScreenManager::GetResolutionList();
   const std::vector<_screenResolution>& all = sizes.GetResolutions();
   const bool namesNone = std::none_of(all.begin(), all.end(), [](const auto& size) { return size.IsInUse(); });
   if (namesNone) sizes.GetCurrent().edited = true;
 
   const DWORD outcome = SaveWhileWaiting(path);
-  _heapmin();  // the pictures that show the theme are large, and needed no more
+  _heapmin();  // the preview pictures were large, and are no longer needed
   if (outcome == kSaved) {
     GetPackageState().savedThemePath = path;
     const EditorServices& editor = GetEditorServices();

@@ -5,8 +5,8 @@
 
 namespace morvane {
 
-// Tells in messages how it went. Unless it went well, the file and everything of the theme stay as they were, but for
-// the version: that counts the tries.
+// Shows a message unless the user cancels. If nothing is saved, file and theme stay as they were, but the theme's
+// version may have risen.
 void SaveThemeFile(const CString& path);
 
 }  // namespace morvane

@@ -119,7 +119,7 @@ TEST(ThemeFile, NamesItsOwnSizesOnly) {
   EXPECT_EQ(sizes.GetItem(0).GetAttribute(L"name"), L"960x540");
 }
 
-// The program may lie on a stick or a network disk.
+// The program may be on a USB stick or a network disk.
 TEST(ThemeFile, KeepsItsPicturesWhileAFolderOfThePhoneIsAway) {
   TestTheme theme;
   theme.ChangePicture(L"dock_id", kPicture);
@@ -152,7 +152,7 @@ TEST(ThemeFile, PackagesPreviewsAndStrayFolders) {
 
 namespace {
 
-// A saved theme with changes that are not saved yet.
+// A saved theme with unsaved changes.
 class ThemeSave : public testing::Test {
  protected:
   ThemeSave() {
@@ -164,7 +164,7 @@ class ThemeSave : public testing::Test {
     GetEditorServices().setThemeSaved = [this](bool saved) { m_saved = saved; };
   }
 
-  // The old file, the old path, unsaved changes, and nothing left behind.
+  // File and path are the old ones, the changes are still unsaved, and there are no temporary files.
   void ExpectNothingHappened() {
     std::string bytes;
     ReadWholeFile(m_file, bytes);
@@ -182,7 +182,7 @@ class ThemeSave : public testing::Test {
   bool m_saved = false;
 };
 
-// The user closes it while the save writes for the n-th time, or in the moment in which it ends.
+// A waiting window that the user closes at the n-th write, or just as the save ends.
 class TestWait : public SaveWait {
  public:
   explicit TestWait(int n) {
@@ -227,7 +227,7 @@ TEST_F(ThemeSave, AFullDiskLeavesTheOldFile) {
   EXPECT_THAT(m_theme.TakeMessages(), ElementsAre(kFailed));
 }
 
-// Else the phone's own would silently take its place.
+// Otherwise the phone's own picture would silently replace a missing one.
 TEST_F(ThemeSave, AMissingPictureFailsIt) {
   const auto loseDock = [] { DeleteFile(GetItemPathInPackageTemp(L"dock_id")); };
   const auto loseAll = [] { DeleteWorkingFolders(); };

@@ -34,7 +34,7 @@ std::vector<_screenResolution>& GetSizes() {
   return CScreenManager::GetResolutionList().GetResolutions();
 }
 
-// The sizes that a package names and the phone knows, in the package's order.
+// The sizes that the package names and the phone has, in the package's order.
 std::vector<_screenResolution*> FindSizes(const XmlNode& resolutionInfo) {
   std::vector<_screenResolution*> found;
   for (const XmlNode& resolution : resolutionInfo.SelectNodes(L"*[@name]")) {
@@ -45,7 +45,7 @@ std::vector<_screenResolution*> FindSizes(const XmlNode& resolutionInfo) {
   return found;
 }
 
-// Which size the pictures of a folder have; empty when the phone knows no such folder.
+// The size of the pictures in a folder; empty if the phone has no such folder.
 CString GetKeyOfFolder(const CString& folder) {
   for (const _screenResolution& size : GetSizes()) {
     for (const CString& own : {size.drawable_directory, size.drawable_land_directory}) {
@@ -55,7 +55,7 @@ CString GetKeyOfFolder(const CString& folder) {
   return {};
 }
 
-// The pictures of a package, on their way from its archives into the working folders.
+// Unpacks the pictures of a package into the working folders.
 class PackagePictures {
  public:
   explicit PackagePictures(ArchiveReader& package) : m_package(package) {
@@ -63,22 +63,22 @@ class PackagePictures {
   }
   ~PackagePictures() { DeleteDirectoryTree(m_paths.extracted, false); }
 
-  void Add(const XmlNode& entry);  // left out when its name is impossible, or when it is not there
-  bool Unpack();            // false when there are too many, or no disk space; damaged and enormous ones are left out
-  bool PutInPlace() const;  // in both working folders, or in none
+  void Add(const XmlNode& entry);  // skips a picture if its name is not allowed, or if the package lacks it
+  bool Unpack();            // false if there are too many, or too little disk space; skips damaged and enormous ones
+  bool PutInPlace() const;  // puts them into both working folders, or into none
 
-  int GetNeededRoom() const { return m_neededRoom; }  // in millions of bytes; 0 unless they were refused for it
+  int GetRequiredDiskSpace() const { return m_requiredDiskSpace; }  // in megabytes, if it was too little; else 0
   const std::vector<CScreenXmlDiff>& GetItems() const { return m_items; }
 
  private:
   struct Picture {
     CString id, resolution;
-    CString folder;  // of its module: "com.android.mms\", or empty for those that lie in the package itself
+    CString folder;  // its module's folder, "com.android.mms\", or empty if the package holds it directly
     CString file;    // "res\drawable-xxhdpi\bubble.png"
     ArchiveReader* archive;
     CString entry;  // its name there
   };
-  ArchiveReader* OpenModule(const CString& module);  // null when the package has none
+  ArchiveReader* OpenModule(const CString& module);  // null if the package lacks it
 
   const ModulePaths& m_paths = GetModulePaths();
   const CString m_openTemp = m_paths.extracted + L"OpenTemp\\", m_packageTemp = m_paths.extracted + L"PackgeTemp\\";
@@ -88,7 +88,7 @@ class PackagePictures {
   std::vector<Picture> m_pictures;
   std::set<CString, WithoutCase> m_places;
   ULONGLONG m_size = 0;  // of all pictures
-  int m_neededRoom = 0;
+  int m_requiredDiskSpace = 0;
   std::vector<CScreenXmlDiff> m_items;
 };
 
@@ -123,10 +123,10 @@ void PackagePictures::Add(const XmlNode& entry) {
 
 bool PackagePictures::Unpack() {
   if (m_pictures.size() > kMaxPictures || m_size > kMaxPicturesSize) return false;
-  const ULONGLONG needed = 2 * m_size;  // where the disk cannot link files, both folders have copies
+  const ULONGLONG needed = 2 * m_size;  // twice, since a disk without hard links needs a copy in both folders
   ULONGLONG free = 0;
   if (!GetDiskFreeSpaceEx(m_paths.data, &free) || needed >= free) {
-    m_neededRoom = static_cast<int>(needed / 1'000'000 + 1);
+    m_requiredDiskSpace = static_cast<int>(needed / 1'000'000 + 1);
     return false;
   }
   int64_t pixelsLeft = kMaxPixelsOfAll;
@@ -142,7 +142,7 @@ bool PackagePictures::Unpack() {
       if (!CreateDirectoryPath(FolderOf(path))) return false;
     }
     if (!ReplaceWholeFile(m_openTemp + place, bytes, false)) return false;
-    // The editor replaces files, it never writes into them: one file will do for both folders.
+    // Both folders can share one file, since the editor replaces files and never writes into them.
     if (!CreateHardLink(target, m_openTemp + place) && !CopyFile(m_openTemp + place, target, FALSE)) return false;
     VqCompImage item;
     item.imageid = picture.id;
@@ -179,7 +179,7 @@ bool ThemeFileLoader::Load(const CString& path) {
   ArchiveReader package(path);
   std::string bytes;
   XmlDocument media;
-  if (!package.Read(L"themeInfo.xml", bytes, kMaxDocument)) return false;  // without it the package was cut short
+  if (!package.Read(L"themeInfo.xml", bytes, kMaxDocument)) return false;  // else the package was cut short
   if (!package.Read(L"media.xml", bytes, kMaxDocument) || !media.LoadBytes(bytes)) return false;
 
   const XmlNode root = media.GetRoot(), device = root.SelectSingleNode(L"/media/deviceinfo");
@@ -197,7 +197,7 @@ bool ThemeFileLoader::Load(const CString& path) {
       colors.push_back(MakeColorItem(entry.GetName(), value));
   }
   if (!pictures.Unpack() || !pictures.PutInPlace()) {
-    m_neededRoom = pictures.GetNeededRoom();
+    m_requiredDiskSpace = pictures.GetRequiredDiskSpace();
     return false;
   }
 

@@ -26,7 +26,7 @@ void Replace(std::string& text, const std::string& from, const std::string& to) 
   text.replace(at, from.size(), to);
 }
 
-// Another theme is open and has changes when the package of a stranger comes.
+// Opens hostile packages while another theme with changes is open.
 class ThemeOfAStranger : public testing::Test {
  protected:
   ThemeOfAStranger() {
@@ -61,7 +61,7 @@ class ThemeOfAStranger : public testing::Test {
     EXPECT_TRUE(package.AddFile(L"media.xml", m_theme / L"changed\\media.xml") && package.Finish());
     return m_theme / L"x.theme";
   }
-  // With so many small pictures. Each can pretend to be almost as long as a picture may be.
+  // A package with that many tiny pictures; if they `pretend`, each claims nearly the largest size.
   CString PackMany(ULONGLONG pictures, bool pretend) {
     std::string entries;
     ArchiveWriter writer(m_theme / L"x.theme");
@@ -95,7 +95,7 @@ class ThemeOfAStranger : public testing::Test {
     return m_theme.GetFolder().Write(L"x.theme", bytes);
   }
 
-  // What must survive a refused package: the working folders and the theme's texts.
+  // The state that a refused package must not change: the working folders and the theme's texts.
   std::vector<std::wstring> Snapshot() {
     const ModulePaths& paths = GetModulePaths();
     const PackageState& theme = GetPackageState();
@@ -310,9 +310,9 @@ TEST_F(ThemeOfAStranger, MoreThanTheDiskHoldsIsRefusedAtOnce) {
   FailFromWrite(1);
   EXPECT_FALSE(loader.Load(package));
   FailFromWrite(0);
-  EXPECT_EQ(loader.GetNeededRoom(), 1919) << "64 MB for each, in both working folders";
+  EXPECT_EQ(loader.GetRequiredDiskSpace(), 1919) << "64 MB for each, in both working folders";
   EXPECT_FALSE(loader.Load(m_theme / L"missing"));
-  EXPECT_EQ(loader.GetNeededRoom(), 0);
+  EXPECT_EQ(loader.GetRequiredDiskSpace(), 0);
 }
 
 TEST_F(ThemeOfAStranger, MoreThanAnyPhoneHoldsIsRefusedAtOnce) {
@@ -349,7 +349,7 @@ TEST_F(ThemeOfAStranger, PicturesThatAreTogetherEnormousStayOut) {
   EXPECT_EQ(loader.GetScreenXmlDiffList().size(), 2u + 4u);
 }
 
-// Each takes six bytes in the documents of a saved theme.
+// In the documents of a saved theme, a quotation mark takes six bytes.
 TEST_F(ThemeOfAStranger, WithAMillionQuotationMarksItCanStillBeSaved) {
   const std::string quotes = "'" + std::string(1'000'000, '"') + "'";
   const std::pair<std::string, std::string> cases[] = {
@@ -371,7 +371,7 @@ TEST_F(ThemeOfAStranger, ItsTextsAreCutToWhatTheFieldsTake) {
   EXPECT_EQ(GetPackageState().author.GetLength(), kMaxThemeText);
 }
 
-// It was made for a phone that has more.
+// The theme was made for a phone with more pictures.
 TEST_F(ThemeOfAStranger, PicturesThatThisPhoneLacksAreKept) {
   const wchar_t* const place = L"picture\\res\\drawable-xxhdpi\\unknown.png";
   m_theme.GetFolder().Write(L"content\\" + CString(place), kDock);

@@ -15,9 +15,9 @@
 namespace morvane {
 namespace {
 
-const CSize kPreviewSize(243, 432);  // of the phone in the picture editor
+const CSize kPreviewSize(243, 432);  // size of the phone in the picture editor
 
-std::unique_ptr<Gdiplus::Bitmap> phone;  // as the open picture editor shows it
+std::unique_ptr<Gdiplus::Bitmap> phone;  // the phone as the open picture editor shows it
 
 CString GetFilter(const wchar_t* pattern) {
   CString filter;
@@ -25,7 +25,7 @@ CString GetFilter(const wchar_t* pattern) {
   return filter;
 }
 
-// Cell and phone show them at once.
+// Caches the decoded picture, since cell and phone show it next.
 void KeepDecoded(const std::vector<CString>& paths, std::string_view bytes) {
   const SharedPixels picture = DecodePicture({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
   if (!picture) return;
@@ -78,7 +78,7 @@ std::vector<CString> StorePicture(const std::vector<CString>& ids, std::optional
   if (bytes && !paths.empty()) KeepDecoded(paths, *bytes);
   for (size_t i = 0; i < paths.size(); ++i) CScreenManager::SetImagePath(ids[i], paths[i]);
   if (Editor* const editor = GetEditor(); editor && !paths.empty()) {
-    bytes ? editor->ThemeChanged(ids.front()) : editor->ThemeRestored(ids.front());
+    bytes ? editor->OnThemeChanged(ids.front()) : editor->OnChangeUndone(ids.front());
     editor->RepaintPhone();
   }
   return paths;

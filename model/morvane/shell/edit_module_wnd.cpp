@@ -89,7 +89,7 @@ int CThemeEditCtrlContainer::OnCreate(CREATESTRUCT* create) {
   return 0;
 }
 
-// As many in a row as fit; a name of several lines makes its row higher.
+// Puts as many cells in a row as fit. A name of several lines makes its row higher.
 void CThemeEditCtrlContainer::PlaceCells(int width) {
   const int top = GetOffset();
   int x = 0, y = top, bottom = top, rows = 1;

@@ -1,4 +1,4 @@
-// A module of the edit pane: a title, and below it the cells of a few items that belong together.
+// A group of the edit pane, called module: a title, and below it the cells of a few related items.
 #pragma once
 
 #include <memory>
@@ -8,13 +8,13 @@
 
 namespace morvane {
 
-// Tells how many pictures are still to be replaced.
+// The title shows how many pictures must still be replaced.
 class CEditModuleWndTitle : public controls::CZoltWnd {
  public:
   explicit CEditModuleWndTitle(const CEditModuleWndInfo& info) : m_title(info.name), m_necessary(info.necessary) {
     m_strClassName = L"EditModuleWndTitleWnd";
   }
-  void SetCount(int pictures, bool onlyPictures);  // all that the module has
+  void SetCount(int pictures, bool onlyPictures);  // the number of all its pictures
   void UpdateCount(NecessaryChange change);
 
  protected:
@@ -30,7 +30,7 @@ class CEditModuleWndTitle : public controls::CZoltWnd {
   bool m_onlyPictures = false;
 };
 
-// The cells: two rows are seen at once, the others by scrolling.
+// The cells: two rows are visible, the others after scrolling.
 class CThemeEditCtrlContainer : public controls::CZoltScrollWnd {
  public:
   explicit CThemeEditCtrlContainer(const CEditModuleWndInfo& info) : m_info(info) {

@@ -1,4 +1,4 @@
-// The editor's windows as a designer uses them; pictures of them go to build/<preset>/editor/.
+// Uses the editor's windows like a designer, and saves pictures of them in build/<preset>/editor/.
 #include <map>
 
 #include "controls/imageedit/testing/pictures.h"
@@ -27,7 +27,7 @@ class EditorTest : public WithEditor {
     SavePicture(main, EDITOR_PICTURES "/" + name + ".png");
   }
 
-  // The tab of that number, of a sheet or of a category.
+  // Clicks on a tab of a sheet or category, by its number.
   static void ClickOnTab(HWND container, int index) {
     const HWND bar = GetDlgItem(container, 62000);
     const auto* tabs = static_cast<CTabBarWnd*>(CWnd::FromHandle(bar));
@@ -41,7 +41,7 @@ class EditorTest : public WithEditor {
     ClickOnTab(designer.Sheet(), category);
   }
 
-  // None of the shipped phone needs two lines.
+  // Gives an item a name of two lines, since none of the shipped phone has one.
   static void GiveItemALongName(const std::string& name, const std::string& longer) {
     const CString& path = GetModulePaths().editorLayout;
     std::string layout;
@@ -333,10 +333,10 @@ TEST_F(EditorTest, AThemeForWhichThereIsNoRoomIsNotCalledUnfit) {
   }
 }
 
-// The program may lie on a stick or a network disk.
+// The program may be on a USB stick or a network disk.
 TEST_F(EditorTest, AFileOfThePhoneThatIsAwayForAMomentCostsNoTheme) {
   ButtonNew();
-  GetEditorServices().savePreviewImages = nullptr;  // they take long
+  GetEditorServices().savePreviewImages = nullptr;  // slow to draw
   const CString icon = Write(controls::ClearIcon(144), L"icon.png");
   const auto without = [&](const CString& file, void (*button)()) {
     ASSERT_TRUE(MoveFile(file, file + L".away"));
@@ -376,7 +376,7 @@ TEST_F(EditorTest, AThemeThatOpensHalfwayLeavesNothingToTheNext) {
   const CString packageName = GetPackageName();
   theme.StartNew();
   ButtonNew();
-  GetEditorServices().savePreviewImages = nullptr;  // they take long
+  GetEditorServices().savePreviewImages = nullptr;  // slow to draw
   ShowCategory(0, 3);
 
   const CString colors = GetModulePaths().colors;
@@ -463,10 +463,10 @@ TEST_F(EditorTest, AnOpenedThemeKeepsItsTexts) {
   EXPECT_EQ(GetPackageState().summary, L"湖边的黄昏" + CString(L'。', kMaxThemeText - 5));
 }
 
-// What a designer does, by letters; a small one takes the change back.
+// Each letter is a step of the designer; the small letter undoes the change.
 TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
   ButtonNew();
-  GetEditorServices().savePreviewImages = nullptr;  // they take long
+  GetEditorServices().savePreviewImages = nullptr;  // slow to draw
   const CString icon = Write(controls::ClearIcon(144), L"icon.png"),
                 large = Write(controls::ClearIcon(200), L"large.png");
   const CString thumbnail = Write(controls::SeaPhoto(276, 456), L"thumbnail.png");
@@ -571,7 +571,7 @@ TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
   ButtonOpen();
   EXPECT_FALSE(CStartWnd::GetEditorWindow()->IsThemeSaved());
 
-  // The answer "yes" is no leave: the file dialog may be cancelled.
+  // After the answer "yes" the editor stays, since the file dialog may be cancelled.
   designer.Answer(L"你要保存修改过的主题文件吗 ?");
   designer.Cancel();
   EXPECT_FALSE(CheckSaveStateWhenExit());

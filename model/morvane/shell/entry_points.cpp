@@ -49,7 +49,7 @@ BOOL DestroyPlayerWnd() {
 }
 
 void SetThemeInfo(controls::CConfigParser) {
-  WithEditor([](CQuillonWnd& editor) { editor.FollowSkin(); });
+  WithEditor([](CQuillonWnd& editor) { editor.OnSkinChanged(); });
 }
 
 // --- Commands

@@ -1,4 +1,4 @@
-// Frames and grounds of the skin: nine-patches that fill any size.
+// Draws frames and backgrounds of the skin: nine-patches that fill any size.
 #pragma once
 
 #include "platform/classes/wnd.h"
@@ -6,7 +6,7 @@
 namespace morvane {
 
 void DrawFrame(HDC dc, UINT picture, const CRect& place);
-// The whole answer to WM_PAINT. `margins` are left out at the window's edges.
+// Handles WM_PAINT completely. `margins` stay empty at the window's edges.
 void PaintFrame(CWnd* window, UINT picture, const CRect& margins = {});
 
 }  // namespace morvane

@@ -18,7 +18,7 @@ BOOL DllMain(HINSTANCE module, DWORD reason, void*) {
     new CDynLinkLibrary(extension);
     controls::CFillerStatic::SetSmartPhoneFlag(true);
     CreateQuillonEngine(FolderOf(GetModuleFileName(module)), L"1080", L"1920", L"morvane");
-    DeleteWorkingFolders();  // a program that was killed leaves them full
+    DeleteWorkingFolders();  // a program that was killed has not deleted them
   }
   if (reason == DLL_PROCESS_DETACH) {
     CStartWnd::DestroyAll();

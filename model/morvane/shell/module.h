@@ -1,4 +1,4 @@
-// The editor module itself: known from its load on.
+// The editor module as a loaded library.
 #pragma once
 
 #include "platform/picture/image.h"
@@ -7,9 +7,9 @@
 namespace morvane {
 
 HINSTANCE GetModuleInstance();
-CImage LoadModulePicture(UINT id);  // one of its own
+CImage LoadModulePicture(UINT id);  // a picture of this module
 
-// As long as one lives, texts, dialogs and pictures come from this module first.
+// While it exists, texts, dialogs and pictures are searched in this module first.
 class CModuleResourceGuard {
  public:
   CModuleResourceGuard();
@@ -18,7 +18,7 @@ class CModuleResourceGuard {
   ~CModuleResourceGuard();
 
  private:
-  HINSTANCE former_ = nullptr;  // null when this module was the first one already
+  HINSTANCE former_ = nullptr;  // null if this module was already the first
 };
 
 }  // namespace morvane

@@ -76,7 +76,7 @@ CNecessaryItemNumber* NecessaryItems::FindCurrent() const {
   return nullptr;
 }
 
-void NecessaryItems::Count(const CString& sheetName, const CString& categoryName, int change) {
+void NecessaryItems::ChangeCount(const CString& sheetName, const CString& categoryName, int change) {
   CNecessaryItemNumber* record = FindCurrent();
   auto* sheet = record ? FindSheet(*record, sheetName) : nullptr;
   auto* category = sheet ? FindCategory(*sheet, categoryName) : nullptr;

@@ -1,5 +1,5 @@
-// How many pictures that a theme needs are still the phone's own: for each size of the phone, sheet and category. The
-// launcher reads the records.
+// Counts the pictures that a theme must still replace, for each size of the phone, sheet and category. The launcher
+// reads the records.
 #pragma once
 
 #include "controls/util/necessary_item_numbers.h"
@@ -13,10 +13,10 @@ class NecessaryItems {
   NecessaryItems& operator=(const NecessaryItems&) = delete;
   ~NecessaryItems() { Clear(); }
 
-  void Build();                                                  // one record for each size of the phone, all at 0
-  void Register(const CString& sheet, const CString& category);  // one more, at every size
-  void Count(const CString& sheet, const CString& category, int change);  // at the current size
-  int GetRemaining(const CString& sheet) const;                           // at the current size
+  void Build();                                                  // creates a record for each size of the phone
+  void Register(const CString& sheet, const CString& category);  // adds one picture, at every size
+  void ChangeCount(const CString& sheet, const CString& category, int change);  // at the current size
+  int GetRemaining(const CString& sheet) const;                                 // at the current size
 
   CArray<controls::CNecessaryItemNumber>& GetRecords() { return m_records; }
 

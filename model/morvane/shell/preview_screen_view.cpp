@@ -17,7 +17,7 @@ namespace morvane {
 namespace {
 
 enum : UINT { kLabel = 1001, kName = 1002, kReupload = 1003 };
-enum : UINT { kGround = 7035, kPhone = 7193, kLeftStrip = 7051, kRightStrip = 7054 };
+enum : UINT { kBackground = 7035, kPhone = 7193, kLeftStrip = 7051, kRightStrip = 7054 };
 
 const CRect kScreen(35, 40, 278, 472);
 const CPoint kPhoneCorner(26, 30);
@@ -99,7 +99,7 @@ void CPreviewScreenView::OnPaint() {
   CRect client;
   GetClientRect(client);
   controls::CMemDC dc(&target, &client);
-  controls::GdiHelper::TileDraw(&dc, PictureId(kGround).Get(), client);
+  controls::GdiHelper::TileDraw(&dc, PictureId(kBackground).Get(), client);
   PictureId(kPhone).Get().Draw(dc, kPhoneCorner.x, kPhoneCorner.y);
   if (m_screens.empty()) return;
 

@@ -12,8 +12,8 @@ class CPreviewScreenView : public controls::CZoltWnd {
  public:
   CPreviewScreenView() { m_strClassName = L"zoltVQTPreviewClass"; }
 
-  void SetLcdSize(const CLCDSize& size);  // and shows the first screen
-  // Empty: the first one. The index is that of the row, text or picture that is the current one there.
+  void SetLcdSize(const CLCDSize& size);  // also shows the first screen
+  // An empty id means the first screen. `selectedIndex` is the current row, text or picture of its controls.
   void SetCurrentScreen(const CString& screenId, int selectedIndex = 0);
   void ShowNextScreen() { Step(1); }
   void ShowPreviousScreen() { Step(-1); }
@@ -33,14 +33,14 @@ class CPreviewScreenView : public controls::CZoltWnd {
 
  private:
   void Step(int by);
-  int HitTest(CPoint point) const;  // -1: the strip left of the phone, 1: the one right of it, 0: neither
+  int HitTest(CPoint point) const;  // -1: the strip to the left of the phone, 1: the one to its right, 0: neither
   bool IsFirstScreen() const;
 
   std::vector<CString> m_screens;
   CString m_screen;
   int m_selectedIndex = 0;
   int m_pressed = 0;
-  bool m_hasStepped = false;  // before that there is no way back
+  bool m_hasStepped = false;  // false: the strip that leads back does nothing yet
   CImage m_canvas;            // as large as the phone's screen
   CCategoryScreenCreator m_creator;
   controls::ZoltStatic m_label, m_name;

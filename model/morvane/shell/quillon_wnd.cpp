@@ -37,7 +37,7 @@ END_MESSAGE_MAP()
 namespace {
 
 enum : UINT { kPhone = 9002, kEditPane = 9003 };
-constexpr UINT kGround = 7035, kNewTheme = 138;
+constexpr UINT kBackground = 7035, kNewTheme = 138;
 const CPoint kPhoneCorner(0, 40), kEditCorner(312, 14);
 constexpr int kPhoneWidth = 305;
 
@@ -65,7 +65,7 @@ CQuillonWnd::CQuillonWnd(duWindowManager* skins) : m_skins(skins) {
   services.updateThemeName = [this] { UpdateThemeName(); };
   services.setThemeSaved = [this](bool saved) {
     saved ? m_changes.Saved() : m_changes.Changed(L"an item page");
-    TellSavedState();
+    UpdateUnsavedMark();
   };
   services.createSaveWait = [](const CString&) { return std::make_unique<CWaitingPackDlg>(); };
   services.savePreviewImages = SavePreviewImages;
@@ -110,10 +110,10 @@ void CQuillonWnd::OnPaint() {
   CRect client;
   GetClientRect(client);
   controls::CMemDC dc(&target, &client);
-  controls::GdiHelper::TileDraw(&dc, controls::PictureId(kGround).Get(), client);
+  controls::GdiHelper::TileDraw(&dc, controls::PictureId(kBackground).Get(), client);
 }
 
-void CQuillonWnd::FollowSkin() {
+void CQuillonWnd::OnSkinChanged() {
   RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
 }
 
@@ -131,7 +131,7 @@ bool CQuillonWnd::ApplyTheme(const CLCDSize& size, const ThemeFileLoader* loader
   }
   m_phone.SetLcdSize(size);
   m_changes.Begin();
-  TellSavedState();
+  UpdateUnsavedMark();
   return true;
 }
 
@@ -165,23 +165,23 @@ void CQuillonWnd::UpdateThemeName() {
   if (dot > 0 && name.Mid(dot).CompareNoCase(L".theme") == 0) name = name.Left(dot);
   m_displayName = name;
   m_phone.SetThemeName(name);
-  TellSavedState();
+  UpdateUnsavedMark();
 }
 
-void CQuillonWnd::TellSavedState() {
+void CQuillonWnd::UpdateUnsavedMark() {
   m_displayName.TrimRight(L"*");
   if (!m_changes.IsSaved()) m_displayName += L"*";
   if (AfxGetMainWnd()) AfxGetMainWnd()->PostMessage(WM_THEME_SAVED_CHANGED);
 }
 
-void CQuillonWnd::ThemeChanged(const CString& what) {
+void CQuillonWnd::OnThemeChanged(const CString& what) {
   m_changes.Changed(what);
-  TellSavedState();
+  UpdateUnsavedMark();
 }
 
-void CQuillonWnd::ThemeRestored(const CString& what) {
+void CQuillonWnd::OnChangeUndone(const CString& what) {
   m_changes.Undone(what);
-  TellSavedState();
+  UpdateUnsavedMark();
 }
 
 // --- Messages of panes and cells
@@ -199,7 +199,7 @@ LRESULT CQuillonWnd::OnNecessaryItemRegister(WPARAM names, LPARAM) {
 
 LRESULT CQuillonWnd::OnNecessaryItemCount(WPARAM names, LPARAM change) {
   const auto* name = reinterpret_cast<const CString*>(names);
-  if (change == kOneMore || change == kOneFewer) m_necessary.Count(name[0], name[1], change == kOneMore ? 1 : -1);
+  if (change == kOneMore || change == kOneFewer) m_necessary.ChangeCount(name[0], name[1], change == kOneMore ? 1 : -1);
   return 1;
 }
 

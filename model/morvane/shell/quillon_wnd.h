@@ -1,5 +1,5 @@
-// The editor's main window: the phone on the left, the edit pane on the right. It knows the open theme, and has the
-// commands on its file.
+// The editor's main window: the phone on the left, the edit pane on the right. Has the open theme, and the commands for
+// its file.
 #pragma once
 
 #include "companions/skarda/skarda.h"
@@ -11,33 +11,34 @@
 
 namespace morvane {
 
-CString PickThemeToOpen();  // empty when the user picked none
+CString PickThemeToOpen();  // empty if cancelled
 
-// Deletes itself when its window is gone.
+// Deletes itself when its window is destroyed.
 class CQuillonWnd : public CWnd, public Editor {
  public:
   explicit CQuillonWnd(duWindowManager* skins);
   ~CQuillonWnd() override;
 
   // --- Commands
-  bool NewThemeFile(bool force = false);  // without a question when forced. False: the theme stays
+  bool NewThemeFile(bool force = false);  // `force`: without a question. False: the theme stays
   void OpenThemeFile();
-  bool OpenThemeFile(const CString& path);  // after all questions; says so when the file does not fit
+  // Asks nothing about unsaved work. Shows a message if the file cannot be opened.
+  bool OpenThemeFile(const CString& path);
   void SaveThemeFile();
   void SaveThemeAs();
   void ShowThemePreview();
   bool CheckSaveTheme();  // asks about unsaved work. False: the user wants to stay
 
   bool IsThemeSaved() const { return m_changes.IsSaved(); }
-  const CString& GetDisplayName() const { return m_displayName; }  // with a "*" while something is unsaved
+  const CString& GetDisplayName() const { return m_displayName; }  // with a "*" while there are unsaved changes
   NecessaryItems& GetNecessaryItems() { return m_necessary; }
-  void FollowSkin();
+  void OnSkinChanged();
 
   // --- For panes and cells
   HWND GetWindow() const override { return m_hWnd; }
   const ThemeFileLoader& GetLoader() const override { return m_loader; }
-  void ThemeChanged(const CString& what) override;
-  void ThemeRestored(const CString& what) override;
+  void OnThemeChanged(const CString& what) override;
+  void OnChangeUndone(const CString& what) override;
   void RepaintPhone() override { m_phone.RepaintScreen(); }
   void DrawPhone(HDC dc) override { m_phone.DrawScreen(dc); }
 
@@ -56,9 +57,9 @@ class CQuillonWnd : public CWnd, public Editor {
   bool ApplyTheme(const CLCDSize& size, const ThemeFileLoader* loader);
   void ClearTheme();  // its path, package name and working folders
   void SwitchResolution(const CString& height, const CString& width);
-  void Refresh();          // everything that shows the theme
+  void Refresh();          // updates everything that shows the theme
   void UpdateThemeName();  // from the file's name
-  void TellSavedState();
+  void UpdateUnsavedMark();
 
   duWindowManager* const m_skins;
   ThemeFileLoader m_loader;

@@ -50,7 +50,7 @@ void CStartWnd::PostNcDestroy() {
 }
 
 bool CStartWnd::CreateThemeEditWnd() {
-  auto* editor = new CQuillonWnd(skins_);  // deletes itself when its window cannot be made
+  auto* editor = new CQuillonWnd(skins_);  // deletes itself if its window cannot be created
   CRect place;
   GetWindowRect(place);
   parent_->ScreenToClient(place);

@@ -1,5 +1,5 @@
-// The start page: the first window that the module shows inside the launcher. New and Open put the editor window in its
-// place.
+// The start page: the first window that the module shows inside the launcher. New and Open replace it by the editor
+// window.
 #pragma once
 
 #include "companions/skarda/skarda.h"
@@ -7,20 +7,20 @@
 
 namespace morvane {
 
-#pragma GCC visibility push(default)  // the module's only class that others may use
+#pragma GCC visibility push(default)  // the module's only exported class
 
-// Deletes itself when its window is gone.
+// Deletes itself when its window is destroyed.
 class CStartWnd : public CWnd {
   DECLARE_DYNAMIC(CStartWnd)
 
  public:
   explicit CStartWnd(duWindowManager* skins) : skins_(skins) {}
 
-  static CStartWnd* GetCurrent();         // null while there is none
+  static CStartWnd* GetCurrent();         // null if there is none
   static CQuillonWnd* GetEditorWindow();  // null until the user wants one
-  static void DestroyAll();               // both, if their host has left them
+  static void DestroyAll();               // destroys start page and editor, if they still exist
 
-  // Of the editor window that will follow in this one's place. Its handle is written to `editorWindow`.
+  // How to create the editor window that will replace this one. Its handle is written to `editorWindow`.
   void SetThemeWndInfo(const CString& name, DWORD style, CWnd* parent, HWND* editorWindow);
   bool CreateThemeEditWnd();
 

@@ -23,7 +23,7 @@ void CTabBarWnd::SetWidth(int width) {
   Invalidate(FALSE);
 }
 
-// Tabs have the width of their picture while one more would fit; otherwise they share the strip.
+// Tabs have the width of their picture as long as one more would fit; otherwise they share the strip.
 void CTabBarWnd::Arrange(int width) {
   size_ = {};
   if (tabs_.empty()) return;

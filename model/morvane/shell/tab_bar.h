@@ -8,16 +8,16 @@ namespace morvane {
 struct TabLook {
   controls::TabPictures tab;
   controls::TabRowLook row;
-  COLORREF text, textSelected;  // the second one under the mouse, too
+  COLORREF text, textSelected;  // `textSelected` is also used under the mouse
 };
 
 class CTabBarWnd : public controls::CTabRow {
  public:
   CTabBarWnd() { m_strClassName = L"TabBarWnd"; }
 
-  // `width` is the room for the strip; few tabs take less. Selects the first one.
+  // `width` is the available width; few tabs take less. Selects the first tab.
   void SetItems(const std::vector<CString>& captions, const TabLook& look, int width);
-  void SetWidth(int width);  // of the room, later on. Tabs that share the strip go on sharing it.
+  void SetWidth(int width);  // when the available width has changed; only tabs that fill the strip adapt
   CSize GetSize() const { return size_; }
   int GetSelected() const { return selected_; }
 
@@ -30,7 +30,7 @@ class CTabBarWnd : public controls::CTabRow {
 
   COLORREF text_ = 0, textSelected_ = 0;
   CSize size_;
-  bool shared_ = false;  // the tabs fill the room, instead of having the width of their picture
+  bool shared_ = false;  // the tabs fill the available width, instead of having the width of their picture
 };
 
 }  // namespace morvane

@@ -9,8 +9,8 @@ namespace morvane {
 
 class CTabWndContainer : public controls::CZoltWnd {
  public:
-  void Refresh();            // makes tabs and pages anew, and shows the first one
-  void ShowPage(int index);  // ignored when there is no such page
+  void Refresh();            // creates tabs and pages anew, and shows the first page
+  void ShowPage(int index);  // ignored if there is no such page
 
  protected:
   CTabWndContainer() { m_strClassName = L"TabWndContainer"; }
@@ -21,7 +21,7 @@ class CTabWndContainer : public controls::CZoltWnd {
   virtual void OnPageActivated() {}  // the user has picked another tab
 
   int GetCurrentPage() const { return current_; }
-  CZoltWnd* GetPage(int index) const;  // null when there is none
+  CZoltWnd* GetPage(int index) const;  // null if there is none
 
   afx_msg int OnCreate(CREATESTRUCT* create);
   afx_msg void OnSize(UINT type, int cx, int cy);

@@ -1,4 +1,4 @@
-// The one place that hears of every change of the theme, and knows whether something would be lost.
+// Knows which changes of the theme are not saved. All of them are reported here.
 #pragma once
 
 #include <set>
@@ -7,14 +7,14 @@
 
 namespace morvane {
 
-// Unsaved means changed since the last New, Open or finished save. Only while there was no save yet do changes that
-// were all undone count as none: afterwards the file holds what the undo took back.
+// Until the first save after New or Open, undoing every change makes the theme count as saved. Later it does not: the
+// file may have what was undone.
 class ThemeChanges {
  public:
   void Begin();  // after New and Open
   void Saved();
 
-  // `what` is the id of an item, or a name for what is none: author, summary, thumbnail.
+  // `what` is the id of an item, or a name such as author, summary or thumbnail.
   void Changed(const CString& what);
   void Undone(const CString& what);
 

@@ -6,7 +6,7 @@ namespace {
 
 using morvane::ThemeChanges;
 
-// + change, - undo, S a finished save; after New or Open
+// "+": a change, "-": an undo, "S": a finished save; all after New or Open
 TEST(ThemeChanges, TellWhetherSomethingWouldBeLost) {
   const struct {
     const char* steps;

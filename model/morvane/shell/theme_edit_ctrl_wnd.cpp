@@ -35,7 +35,7 @@ END_MESSAGE_MAP()
 
 namespace {
 
-enum : UINT { kGround = 9283, kCard = 9275, kCardHover = 9274, kChanged = 9277, kChangedHover = 9276 };
+enum : UINT { kBackground = 9283, kCard = 9275, kCardHover = 9274, kChanged = 9277, kChangedHover = 9276 };
 
 constexpr int kCardWidth = 88, kCardHeight = 109;
 const CRect kThumb(19, 20, 82, 83), kName(13, 88, 87, 109), kSize(3, 109, 97, 125), kFormat(8, 125, 92, 141);
@@ -51,7 +51,7 @@ CSize GetPictureSize(const CString& path) {
   return picture ? CSize(picture->width, picture->height) : CSize();
 }
 
-// Whether the white card would hide it: white signs, and plates that are hardly there.
+// True if the picture is hardly visible on the white card, like white icons and nearly transparent panes.
 bool IsPaleOnWhite(const Pixels& picture) {
   constexpr uint64_t kVisible = 24;  // of 255, on average
   const int step = std::max(1, std::max(picture.width, picture.height) / 64);
@@ -101,7 +101,7 @@ bool CThemeEditCtrlWnd::IsReplacedByTheme() const {
   });
 }
 
-// The size of the present picture, or of the phone's own if that cannot be read; with the frame of its marks.
+// The size of the current picture, or of the phone's own if that cannot be read; includes the frame of a nine-patch.
 CSize CThemeEditCtrlWnd::GetImageSize() const {
   CSize size = GetPictureSize(m_imagePath);
   if (size.cx == 0) size = GetPictureSize(GetItemPathInWorkTree(m_key));
@@ -133,7 +133,7 @@ int CThemeEditCtrlWnd::OnCreate(CREATESTRUCT* create) {
   if (IsNecessaryImage() && GetEditor()) {
     const CString names[] = {m_info.tabSheet, m_info.category};
     ::SendMessage(GetEditor()->GetWindow(), WM_NECESSARY_ITEM_REGISTER, reinterpret_cast<WPARAM>(names));
-    if (m_replacedByTheme) CountNecessary(kOneFewer);  // at its own size only
+    if (m_replacedByTheme) CountNecessary(kOneFewer);  // the theme has it at this size only
   }
   return 0;
 }
@@ -173,11 +173,11 @@ void CThemeEditCtrlWnd::OnDelete() {
 }
 
 void CThemeEditCtrlWnd::SetChanged(bool changed) {
-  if (std::exchange(m_changed, changed) != changed) Count(changed);
+  if (std::exchange(m_changed, changed) != changed) UpdateCounts(changed);
   Invalidate();
 }
 
-void CThemeEditCtrlWnd::Count(bool replaced) {
+void CThemeEditCtrlWnd::UpdateCounts(bool replaced) {
   if (m_key != kIcon) CScreenManager::GetResolutionList().GetCurrent().modifiedCount += replaced ? 1 : -1;
   if (IsNecessaryImage() && !m_replacedByTheme && GetEditor()) CountNecessary(replaced ? kOneFewer : kOneMore);
 }
@@ -190,7 +190,7 @@ void CThemeEditCtrlWnd::CountNecessary(NecessaryChange change) {
 
 // --- Mouse
 
-// The buttons are there before a quick click on them is, which would ask for a new picture otherwise.
+// Shows the buttons at once, not only on hover: otherwise a quick click would hit the cell and ask for a new picture.
 void CThemeEditCtrlWnd::OnMouseMove(UINT flags, CPoint point) {
   if (m_changed) ShowButtons(true);
   m_tracker.OnMouseMove(m_hWnd);
@@ -211,12 +211,12 @@ void CThemeEditCtrlWnd::OnMouseLeave() {
   GetCursorPos(&pointer);
   CWnd* const under = WindowFromPoint(pointer);
   if (under == this || (under && IsChild(under))) {
-    m_tracker.OnMouseHover();  // still here
+    m_tracker.OnMouseHover();  // the mouse is still over the cell
     return;
   }
   ShowButtons(false);
   SetSelectedItemName(L"");
-  // Another cell shows its own item at once: painting the phone in between would flicker.
+  // Another cell will mark its own item at once; painting the phone in between would flicker.
   if (GetEditor() && !dynamic_cast<CThemeEditCtrlWnd*>(under)) GetEditor()->RepaintPhone();
   Invalidate(FALSE);
 }
@@ -242,18 +242,18 @@ void CThemeEditCtrlWnd::OnPaint() {
   controls::CMemDC dc(&target, &client);
   const CRect card(0, 0, kCardWidth, kCardHeight + m_extraHeight);
   const bool hover = m_tracker.IsOver();
-  DrawFrame(dc, kGround, client);
+  DrawFrame(dc, kBackground, client);
   DrawFrame(dc, hover ? kCardHover : kCard, card);
   DrawContent(&dc);
   DrawTexts(&dc);
   if (m_changed || m_replacedByTheme) DrawFrame(dc, hover ? kChangedHover : kChanged, card);
 }
 
-// The whole picture in the thumbnail's place, never enlarged.
+// Draws the whole picture in the thumbnail's place, never enlarged.
 void CThemeEditCtrlWnd::DrawContent(CDC* dc) const {
   if (!IsImage()) {
     CRect inside = kThumb;
-    dc->FillSolidRect(&kThumb, kLine);  // or white would not be seen
+    dc->FillSolidRect(&kThumb, kLine);  // otherwise white would not be visible
     inside.DeflateRect(1, 1);
     dc->FillSolidRect(&inside, m_colour);
     return;
@@ -265,9 +265,9 @@ void CThemeEditCtrlWnd::DrawContent(CDC* dc) const {
   const CSize shown(static_cast<int>(size.cx * scale), static_cast<int>(size.cy * scale));
   const CPoint corner(kThumb.left + (kThumb.Width() - shown.cx) / 2, kThumb.top + (kThumb.Height() - shown.cy) / 2);
   if (IsPaleOnWhite(*picture)) {
-    CRect ground(corner, shown);
-    ground.InflateRect(3, 3);
-    look::Draw(*dc, ground, {kDusk, CLR_INVALID, 7, 1});
+    CRect background(corner, shown);
+    background.InflateRect(3, 3);
+    look::Draw(*dc, background, {kDusk, CLR_INVALID, 7, 1});
   }
   CNinePatchDrawer::DrawFile(*dc, m_imagePath, CRect(corner, shown));
 }

@@ -1,5 +1,5 @@
 // A cell of the edit pane: one picture or colour of the theme. A click replaces it; two small buttons edit it again, or
-// take the change back. While the mouse is over it, the phone shows where it stands.
+// undo the change. While the mouse is over it, the phone marks its place.
 #pragma once
 
 #include "controls/base/zolt_wnd.h"
@@ -33,10 +33,10 @@ class CThemeEditCtrlWnd : public controls::CZoltWnd, public CObserver {
  private:
   bool IsImage() const { return m_info.style.CompareNoCase(L"image") == 0; }
   bool IsReplacedByTheme() const;
-  CSize GetImageSize() const;  // that a new picture must have
+  CSize GetImageSize() const;  // the size that a new picture must have
   void Import();
   void SetChanged(bool changed);
-  void Count(bool replaced);  // for the phone's size and for the necessary items
+  void UpdateCounts(bool replaced);  // for the phone's size and for the necessary items
   void CountNecessary(NecessaryChange change);
   void ShowOnPhone();
   void ShowButtons(bool show);
@@ -50,9 +50,9 @@ class CThemeEditCtrlWnd : public controls::CZoltWnd, public CObserver {
   CString m_imagePath;
   COLORREF m_colour = 0;
 
-  bool m_changed = false;        // since this cell was made
-  const bool m_replacedByTheme;  // the opened theme brought it
-  int m_extraHeight = 0;         // of a name that needs more than one line
+  bool m_changed = false;        // since this cell was created
+  const bool m_replacedByTheme;  // the opened theme has a picture for it
+  int m_extraHeight = 0;         // for a name of more than one line
   controls::HoverTracker m_tracker;
   controls::CCtrlWndDelButton m_deleteButton;
   controls::CCtrlWndImpButton m_editButton;

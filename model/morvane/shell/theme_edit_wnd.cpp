@@ -29,8 +29,8 @@ constexpr TabLook kCategories = {
     {9249, 9247, 9248}, {{9253, 9254, 9256}, {9257, 9259, 9259}, 7035, 9260, 20, 2}, RGB(92, 93, 95), RGB(11, 152, 75)};
 constexpr wchar_t kThemeInfo[] = L"主题信息";  // the category that has a page of its own
 constexpr UINT kModule = 62002;
-constexpr int kModuleHeight = 314;    // before its cells are known
-constexpr int kLeft = 9, kRight = 8;  // of a module; the scroll bar has its place at the right
+constexpr int kModuleHeight = 314;    // until its cells are created
+constexpr int kLeft = 9, kRight = 8;  // margins of a module; at the right there is the scroll bar
 
 template <class Records>
 std::vector<CString> GetNames(const Records& records) {
@@ -119,7 +119,7 @@ void CThemeEditCategoryWnd::PlaceModules(int width) {
   for (const auto& module : m_modules) {
     const int inside = width - kLeft - kRight;
     module->MoveWindow(kLeft, top, inside, module->GetWantedHeight());
-    const int height = module->GetWantedHeight();  // another width may have changed its rows
+    const int height = module->GetWantedHeight();  // another width may change the number of rows
     module->MoveWindow(kLeft, top, inside, height);
     top += height;
   }

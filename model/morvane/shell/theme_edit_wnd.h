@@ -25,7 +25,7 @@ class CThemeEditTabSheetWnd : public CTabWndContainer {
   explicit CThemeEditTabSheetWnd(const CString& name) : m_categories(GetCategories(name)) {
     m_strClassName = L"ThemeEditTabSheetWnd";
   }
-  void ShowScreen();  // that of the current category, on the phone
+  void ShowScreen();  // shows the current category's screen on the phone
 
  protected:
   void InitTabBar(CTabBarWnd& bar) override;

@@ -1,4 +1,4 @@
-// New, Open, Save and Save As of the editor window: when to ask, which file, and whether there is room for it.
+// New, Open, Save and Save As of the editor window: questions, file dialogs, and checks of the disk space.
 #include "controls/dialogs/vq_file_dialog.h"
 #include "controls/dialogs/zolt_message_box.h"
 #include "model/morvane/package/folders.h"
@@ -18,18 +18,19 @@ using controls::CVQFileDialog;
 namespace morvane {
 namespace {
 
-constexpr int kRoom = 50;  // millions of bytes that have to be free
+constexpr int kNeededSpace = 50;  // megabytes that must be free
 const wchar_t* const kLabel = L"Quenlo";
 
 int Ask(const CString& text, UINT type) {
   return controls::ZoltMessageBox(text, controls::GetMessageCaption(), type);
 }
 
-// `room` is what the message asks for.
-bool HasRoom(const CString& path, const wchar_t* place, int atLeast = kRoom + 1, int room = kRoom) {
-  if (GetDiskFreeSpaceMB(path) >= atLeast) return true;
+// Shows a message if fewer than `needed` megabytes are free; it names the folder and asks for `shown`.
+bool CheckDiskSpace(const CString& path, const wchar_t* folderName, int needed = kNeededSpace + 1,
+                    int shown = kNeededSpace) {
+  if (GetDiskFreeSpaceMB(path) >= needed) return true;
   CString text;
-  text.Format(L"%s目录磁盘剩余空间应该预留至少%dM给ririv!", place, room);
+  text.Format(L"%s目录磁盘剩余空间应该预留至少%dM给ririv!", folderName, shown);
   Ask(text, MB_ICONINFORMATION);
   return false;
 }
@@ -87,8 +88,9 @@ void CQuillonWnd::OpenThemeFile() {
 bool CQuillonWnd::OpenThemeFile(const CString& path) {
   const CWaitCursor wait;
   if (!morvane::OpenThemeFile(path, m_loader)) {
-    const int room = std::max(kRoom, m_loader.GetNeededRoom());
-    if (HasRoom(GetModulePaths().packageTemp, L"安装", room + 1, room)) Ask(LoadResString(10059), MB_ICONERROR);
+    const int needed = std::max(kNeededSpace, m_loader.GetRequiredDiskSpace());
+    if (CheckDiskSpace(GetModulePaths().packageTemp, L"安装", needed + 1, needed))
+      Ask(LoadResString(10059), MB_ICONERROR);
     return false;
   }
   if (!ApplyTheme(CScreenManager::GetCurrentLCDSize(), &m_loader)) {
@@ -110,21 +112,21 @@ void CQuillonWnd::SaveThemeFile() {
     return;
   }
   if (IsThemeSaved() && PathFileExists(path)) return;
-  if (!HasRoom(GetModulePaths().packageTemp, L"安装") || !HasRoom(path, L"保存")) return;
+  if (!CheckDiskSpace(GetModulePaths().packageTemp, L"安装") || !CheckDiskSpace(path, L"保存")) return;
   if (!PathFileExists(path)) {
     if (!ReplaceWholeFile(path, "")) {
       Ask(L"Unable to save theme to the file", MB_ICONERROR);
       return;
     }
-    DeleteFile(path);  // an empty theme would be worse than none
+    DeleteFile(path);  // an empty theme file would be worse than none
   }
   morvane::SaveThemeFile(path);
 }
 
 void CQuillonWnd::SaveThemeAs() {
-  if (m_changes.IsUntouched() || !HasRoom(GetModulePaths().packageTemp, L"安装")) return;
+  if (m_changes.IsUntouched() || !CheckDiskSpace(GetModulePaths().packageTemp, L"安装")) return;
   const CString path = PickThemeToSave();
-  if (!path.IsEmpty() && HasRoom(path, L" 保存", kRoom)) morvane::SaveThemeFile(path);
+  if (!path.IsEmpty() && CheckDiskSpace(path, L" 保存", kNeededSpace)) morvane::SaveThemeFile(path);
 }
 
 }  // namespace morvane

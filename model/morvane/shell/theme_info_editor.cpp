@@ -58,7 +58,7 @@ void CThemeInfoEdit::OnTextChange() {
 HBRUSH CThemeInfoEdit::CtlColor(CDC* dc, UINT) {
   dc->SetTextColor(kText);
   dc->SetBkColor(RGB(245, 245, 245));
-  return m_ground;
+  return m_background;
 }
 
 void CThemeInfoEdit::OnChar(UINT letter, UINT repeats, UINT flags) {
@@ -99,7 +99,7 @@ void CThemeInfoEditBox::SetTexts(CString& text, const CString& hint, const CStri
   m_edit.onChange = [&text, hint, name](const CString& typed) {
     if (typed == (text.IsEmpty() ? hint : text)) return;
     text = typed;
-    if (GetEditor()) GetEditor()->ThemeChanged(name);
+    if (GetEditor()) GetEditor()->OnThemeChanged(name);
   };
 }
 
@@ -114,7 +114,7 @@ int CThemeInfoEditBox::OnCreate(CREATESTRUCT* create) {
                 CRect(2, 2, create->cx - 2, create->cy - 2), this, 3336);
   m_edit.SetFont(controls::GetSharedFont(20));
   m_edit.SetMargins(6, 6);
-  m_edit.SetWindowRgn(CreateRoundRectRgn(0, 0, create->cx - 3, create->cy - 3, 6, 6), FALSE);  // the frame's corners
+  m_edit.SetWindowRgn(CreateRoundRectRgn(0, 0, create->cx - 3, create->cy - 3, 6, 6), FALSE);  // like the frame
   return 0;
 }
 
@@ -144,17 +144,17 @@ int CThemeInfoEditor::OnCreate(CREATESTRUCT* create) {
     m_labels[i].Create(labels[i].text, WS_CHILD | WS_VISIBLE, labels[i].place, this, static_cast<UINT>(3333 + i));
   }
   PackageState& theme = GetPackageState();
-  const PackageState untold;
+  const PackageState defaults;
   m_author.Create(WS_VISIBLE, CRect(130, 153, 380, 180), this, 3337);
-  m_author.SetTexts(theme.author, untold.author, L"author");
+  m_author.SetTexts(theme.author, defaults.author, L"author");
   m_summary.Create(WS_VISIBLE, CRect(130, 200, 380, 265), this, 3338);
-  m_summary.SetTexts(theme.summary, untold.summary, L"summary");
+  m_summary.SetTexts(theme.summary, defaults.summary, L"summary");
   CThemeInfoEditBox::ChainByTab(m_author, m_summary);
   m_icon.Create(WS_VISIBLE, CRect(130, 0, 227, 150), this, 3339);
   return 0;
 }
 
-// The ground of a module, so that the cell lies on its own.
+// The background that cells have on all other pages.
 void CThemeInfoEditor::OnPaint() {
   PaintFrame(this, 9282, {9, 0, 8, 10});
 }

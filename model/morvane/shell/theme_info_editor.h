@@ -8,13 +8,13 @@
 
 namespace morvane {
 
-// Shows a hint while it is empty, and refuses letters that the theme's files cannot hold.
+// Shows a hint while it is empty, and refuses characters that the theme's files cannot store.
 class CThemeInfoEdit : public CEdit {
  public:
   CString hint;
-  std::function<void(const CString& text)> onChange;  // the hint, while the field is empty
-  std::function<void()> onFocus;                      // it came or went
-  CWnd* next = nullptr;                               // where Tab leads
+  std::function<void(const CString& text)> onChange;  // gets the hint while the field is empty
+  std::function<void()> onFocus;                      // the field got or lost the focus
+  CWnd* next = nullptr;                               // gets the focus after the Tab key
 
  protected:
   afx_msg void OnTextChange();
@@ -26,14 +26,14 @@ class CThemeInfoEdit : public CEdit {
   DECLARE_MESSAGE_MAP()
 
  private:
-  CBrush m_ground{RGB(245, 245, 245)};
+  CBrush m_background{RGB(245, 245, 245)};
 };
 
 // The field with its frame.
 class CThemeInfoEditBox : public controls::CZoltWnd {
  public:
   CThemeInfoEditBox() { m_strClassName = L"ThemeInfoEditBox"; }
-  // `text` is what the theme has now; from now on changes go there.
+  // `text` is the theme's own string: the field shows it, and writes every change into it.
   void SetTexts(CString& text, const CString& hint, const CString& name);
   static void ChainByTab(CThemeInfoEditBox& one, CThemeInfoEditBox& other);  // the Tab key leads from each to the other
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr wchar_t kPattern[] = L"*.jpg;*.png";
 
-void Tell(const CString& text, UINT icon) {
+void ShowMessageBox(const CString& text, UINT icon) {
   if (!text.IsEmpty()) controls::ZoltMessageBox(text, controls::GetMessageCaption(), MB_OK | icon);
 }
 
@@ -57,23 +57,25 @@ bool CThemeItemOperator::ImportImageFile(const CString& path, const CEditControl
   const ImportedPicture picture = ImportPicture(source, needs);
   const bool isStored = !picture.bytes.empty() && Store(item, picture.bytes);
   if (!isStored) {
-    picture.bytes.empty() ? Tell(picture.message, picture.icon) : Tell(L"后台转换图像失败！", MB_ICONERROR);
-    if (m_data.GetImagePath(id) != former) ShowImage(id, former);  // the picture editor has shown its own
+    picture.bytes.empty() ? ShowMessageBox(picture.message, picture.icon)
+                          : ShowMessageBox(L"后台转换图像失败！", MB_ICONERROR);
+    if (m_data.GetImagePath(id) != former) ShowImage(id, former);  // the picture editor has shown its drafts
   }
   if (!isReady) {
-    DeleteFile(source);  // the picture editor's
+    DeleteFile(source);  // the picture editor's file
     UncacheFilePicture(source);
   }
   return isStored;
 }
 
-// The phone shows each step. Empty when the user gave up.
+// Opens the picture editor; the phone shows each step. Empty if cancelled.
 CString CThemeItemOperator::FitByHand(const CString& path, const CString& id, const PictureNeeds& needs) {
   const CString result = EditPicture(path, needs, kPattern, [&](const CString& draft, HWND editor) {
     ShowImage(id, draft);
     if (GetEditor()) ShowPhoneInEditor(editor, [](HDC dc) { GetEditor()->DrawPhone(dc); });
   });
-  if (!result.IsEmpty()) ShowImage(id, result);  // the draft that the phone shows goes with the picture editor
+  // The picture editor deletes its drafts, so the phone has to show the result.
+  if (!result.IsEmpty()) ShowImage(id, result);
   return result;
 }
 
@@ -88,7 +90,7 @@ bool CThemeItemOperator::ResetImage(const CEditControlWndInfo& item) {
 
 bool CThemeItemOperator::Store(const CEditControlWndInfo& item, std::optional<std::string_view> bytes) {
   const std::vector<CString> ids = SplitIds(item.id), paths = StorePicture(ids, bytes);
-  if (!paths.empty()) m_data.SetImage(ids.front(), paths.front());  // its cell hears of it
+  if (!paths.empty()) m_data.SetImage(ids.front(), paths.front());  // notifies its cell
   return !paths.empty();
 }
 
@@ -103,7 +105,7 @@ bool CThemeItemOperator::ImportColour(const CEditControlWndInfo& item) {
   text.Format(L"255,%u,%u,%u", GetRValue(colour), GetGValue(colour), GetBValue(colour));
   for (const CString& id : ids)
     if (!m_data.SetColor(id, CStringHelper::DecimalListToHex(text))) return false;
-  if (Editor* const editor = GetEditor()) editor->ThemeChanged(ids.front()), editor->RepaintPhone();
+  if (Editor* const editor = GetEditor()) editor->OnThemeChanged(ids.front()), editor->RepaintPhone();
   return true;
 }
 
@@ -111,7 +113,7 @@ bool CThemeItemOperator::ResetColour(const CEditControlWndInfo& item) {
   const std::vector<CString> ids = SplitIds(item.id);
   for (const CString& id : ids)
     if (!m_data.ReloadColor(id)) return false;
-  if (Editor* const editor = GetEditor()) editor->ThemeRestored(ids.front()), editor->RepaintPhone();
+  if (Editor* const editor = GetEditor()) editor->OnChangeUndone(ids.front()), editor->RepaintPhone();
   return true;
 }
 

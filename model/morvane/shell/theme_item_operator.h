@@ -1,5 +1,5 @@
-// What a designer does to an item of the theme: import a picture or a colour, edit it again, take it back. A step that
-// fails or is cancelled leaves everything as it was; any other makes the theme unsaved.
+// The steps with which a designer changes an item of the theme: importing a picture or colour, editing it, undoing the
+// change. A step that fails or is cancelled changes nothing; all others make the theme unsaved.
 #pragma once
 
 #include <optional>
@@ -10,21 +10,22 @@
 
 namespace morvane {
 
-// An item may stand for several files: "a;b". Cells know it by the first id.
+// An item may have several ids, "a;b", one for each file. Its cell uses the first.
 std::vector<CString> SplitIds(const CString& ids);
 
 class CThemeItemOperator {
  public:
   explicit CThemeItemOperator(CThemeData& data) : m_data(data) {}
 
-  // `size` is what the phone needs. Each shows its own messages, at most one, and is false when nothing has changed.
+  // `size` is the size that the phone needs. Each function shows at most one message, and returns false if nothing has
+  // changed.
   bool ImportImage(const CEditControlWndInfo& item, CSize size);
   bool EditCurrentImage(const CEditControlWndInfo& item, CSize size);
   bool ResetImage(const CEditControlWndInfo& item);
   bool ImportColour(const CEditControlWndInfo& item);
   bool ResetColour(const CEditControlWndInfo& item);
 
-  // The same without the question for a file.
+  // The same with a file that is already chosen.
   bool ImportImageFile(const CString& path, const CEditControlWndInfo& item, CSize size, bool withoutEditor = true);
 
  private:

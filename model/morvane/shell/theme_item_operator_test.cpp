@@ -19,7 +19,7 @@ class ItemOperations : public controls::DialogTest, public CObserver {
     return true;
   }
 
-  // Notes the message that comes, and closes it.
+  // Records the next message box, and closes it.
   void ReadMessage() {
     person.When(controls::FindMessageBox, [this] {
       message = controls::GetMessageText(controls::FindMessageBox());
@@ -44,7 +44,7 @@ class ItemOperations : public controls::DialogTest, public CObserver {
   CString message;
 };
 
-// Has the marks of a nine-patch, or none.
+// A picture with or without the marks of a nine-patch.
 SharedPixels Pane(bool marked) {
   auto picture = std::make_shared<Pixels>(Pixels{42, 42, 32, true});
   picture->words.assign(42 * 42, 0);
@@ -69,7 +69,7 @@ TEST_F(ItemOperations, APictureIsTakenOrRefusedWhole) {
     const wchar_t *id, *format;
     int most;
     bool fullDisk;
-    const wchar_t* message;  // how it begins; null: none, and the picture is taken
+    const wchar_t* message;  // the start of the message; null: no message, and the picture is used
   } cases[] = {
       {icon, {40, 40}, L"icon_phone_id", L"png", length, false, nullptr},
       {icon, {40, 40}, L"icon_phone_id", L"png", length - 1, false, tooLarge},

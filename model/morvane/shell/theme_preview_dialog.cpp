@@ -21,7 +21,7 @@ END_MESSAGE_MAP()
 namespace {
 
 constexpr UINT kTemplate = 1063;
-constexpr int kHighestLevel = 2, kSteps = 4;  // each level adds a quarter of the whole sheet
+constexpr int kHighestLevel = 2, kSteps = 4;  // each step adds a quarter of the whole sheet
 const wchar_t* const kWindow = L"theme_preview_dialog";
 const wchar_t* const kLayout = L"theme_preview_layout";
 
@@ -108,7 +108,7 @@ void CThemePreviewDialog::Zoom(int level) {
       WritePicture(file, Scale(m_sheet, size).GetPixels(), PictureKind::kPng, Effort::kDraft))
     SetNamedPicture(m_skins, L"themePreviewImg", file);
 
-  // Room for the upright bar beside the sheet
+  // Room for the vertical bar beside the sheet
   CRect place = m_place;
   if (level > 0) place.right += GetPluginRect(Find(kBars[0].element)).Width();
   SetPluginRect(Find(kLayout), place);

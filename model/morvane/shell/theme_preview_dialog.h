@@ -31,7 +31,7 @@ class CThemePreviewDialog : public CDialog {
 
   duWindowManager* const m_skins;
   CImage m_sheet;  // in full size
-  CRect m_place;   // of the sheet at level 0
+  CRect m_place;   // place of the sheet at level 0
   int m_level = 0;
 };
 

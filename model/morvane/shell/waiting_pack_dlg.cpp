@@ -8,7 +8,7 @@
 namespace morvane {
 namespace {
 
-enum : UINT { kTemplate = 1278, kClose = 9307, kGround = 10125 };
+enum : UINT { kTemplate = 1278, kClose = 9307, kBackground = 10125 };
 constexpr UINT_PTR kTurn = 511323;
 constexpr UINT kSpinner[] = {1279, 1280, 1281, 1283, 1284, 1285, 1286, 1287, 1288, 1289, 1290, 1291};
 constexpr int kFrames = std::size(kSpinner);
@@ -22,7 +22,8 @@ BEGIN_MESSAGE_MAP(CWaitingPackDlg, CDialog)
   ON_COMMAND(kClose, &CWaitingPackDlg::OnCancel)
 END_MESSAGE_MAP()
 
-CWaitingPackDlg::CWaitingPackDlg(CWnd* parent) : CDialog(kTemplate, parent), m_ground(LoadModulePicture(kGround)) {}
+CWaitingPackDlg::CWaitingPackDlg(CWnd* parent)
+    : CDialog(kTemplate, parent), m_background(LoadModulePicture(kBackground)) {}
 
 bool CWaitingPackDlg::Run(HANDLE worker) {
   m_worker = worker;
@@ -31,7 +32,7 @@ bool CWaitingPackDlg::Run(HANDLE worker) {
 
 BOOL CWaitingPackDlg::OnInitDialog() {
   CDialog::OnInitDialog();
-  const int width = m_ground.GetWidth(), height = m_ground.GetHeight();
+  const int width = m_background.GetWidth(), height = m_background.GetHeight();
   SetWindowPos(nullptr, 0, 0, width, height, SWP_NOMOVE | SWP_NOZORDER);
   SetWindowRgn(CreateRoundRectRgn(0, 0, width + 1, height + 1, 20, 20), FALSE);
   CenterWindow();
@@ -52,7 +53,7 @@ void CWaitingPackDlg::OnPaint() {
   CRect client;
   GetClientRect(client);
   controls::CMemDC dc(&target, &client);
-  m_ground.Draw(dc, 0, 0);
+  m_background.Draw(dc, 0, 0);
 
   const CImage spinner = LoadModulePicture(kSpinner[m_frame]);
   const int top = (client.Height() - spinner.GetHeight()) / 2 + 35;

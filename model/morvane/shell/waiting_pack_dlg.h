@@ -1,4 +1,4 @@
-// What a person sees while a theme is being saved. Closing it cancels the save.
+// The window that is shown while a theme is being saved. Closing it cancels the save.
 #pragma once
 
 #include "controls/widgets/image_button.h"
@@ -18,13 +18,13 @@ class CWaitingPackDlg : public CDialog, public SaveWait {
   BOOL OnInitDialog() override;
   afx_msg void OnTimer(UINT_PTR id);
   afx_msg void OnPaint();
-  afx_msg LRESULT OnGetDefId(WPARAM, LPARAM) { return MAKELONG(0, DC_HASDEFID); }  // Enter ends nothing
+  afx_msg LRESULT OnGetDefId(WPARAM, LPARAM) { return MAKELONG(0, DC_HASDEFID); }  // Enter must not close the window
   DECLARE_MESSAGE_MAP()
 
  private:
   HANDLE m_worker = nullptr;
   int m_frame = 0;
-  const CImage m_ground;
+  const CImage m_background;
   controls::CImageButton m_closeButton;
 };
 

@@ -16,7 +16,7 @@ using namespace morvane;
 
 namespace {
 
-// 60 MB of pictures, each in place of one that the phone has: some large ones and some hundred small ones.
+// A theme with 60 MB of pictures that replace the phone's: some large ones and some hundred small ones.
 class LargeTheme {
  public:
   LargeTheme() {

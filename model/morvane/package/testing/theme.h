@@ -1,4 +1,4 @@
-// A theme for tests: the phone as it is shipped, with working folders of its own.
+// A theme for tests: uses the shipped phone, with its own working folders.
 #pragma once
 
 #include <filesystem>
@@ -39,7 +39,7 @@ class TestTheme {
 
   void StartNew() {
     const CLCDSize size = CScreenManager::GetCurrentLCDSize();
-    SelectSize(size.width, size.height);  // without the pictures of the former theme
+    SelectSize(size.width, size.height);  // loads the phone without the pictures of the former theme
     DeleteWorkingFolders();
     GetPackageState() = {};
     CScreenManager::GetResolutionList().ResetStates();
@@ -50,7 +50,7 @@ class TestTheme {
     CScreenManager::SetCurrentModel(width, height, L"morvane");
   }
 
-  // As the editor's cells do it.
+  // Changes a picture as the editor's cells do.
   static void ChangePicture(const wchar_t* id, std::string_view bytes) {
     const CString file = GetItemPathInPackageTemp(id);
     CreateDirectoryPath(FolderOf(file));
@@ -64,7 +64,7 @@ class TestTheme {
     return bytes;
   }
 
-  // With what it brings, as the editor does it.
+  // Opens a file and applies its pictures and colours, as the editor does.
   static bool Open(const CString& path) {
     ThemeFileLoader loader;
     if (!OpenThemeFile(path, loader)) return false;

@@ -53,7 +53,7 @@ TEST_F(MainMenuStyleDialog, StartsANewThemeAndLosesNone) {
     SCOPED_TRACE(c.what);
     SetMainMenuStyle(L"desktop");
     GetEditorWnd().NewThemeFile(true);
-    if (c.isChanged) GetEditorWnd().ThemeChanged(L"icon_phone_id");
+    if (c.isChanged) GetEditorWnd().OnThemeChanged(L"icon_phone_id");
     CChangeMainMenuStyleDlg dialog(GetEditorWnd());
     const auto isOpen = [&] { return GetActiveWindow() == dialog.m_hWnd; };
     const auto isQuestion = [] { return GetDlgItem(GetActiveWindow(), IDYES) != nullptr; };

@@ -1,4 +1,5 @@
-// What a designer waits for in the editor's windows. The reference is the part that cannot be spared.
+// Measures how long a designer waits in the editor's windows. The reference is the part of the work that cannot be
+// avoided.
 #include <stdexcept>
 
 #include "controls/base/messages.h"
@@ -13,7 +14,7 @@ using namespace morvane;
 
 namespace {
 
-// The launcher's window with the editor in it. Its pictures lie in a folder of its own, so that they can look new.
+// The launcher's window with the editor in it. Its pictures are copies, so that the benchmark can change their files.
 class Desk {
  public:
   Desk() {
@@ -38,7 +39,7 @@ class Desk {
     ButtonNew();
     PumpMessages();
   }
-  // Those of the first page, and of the phone's first screen.
+  // Decodes the pictures of the first page and of the phone's first screen.
   void DecodePictures() const {
     std::vector<CString> files;
     for (const CEditModuleWndInfo& module : GetEditModules(L"桌面", L"桌面图标"))

@@ -1,4 +1,4 @@
-// The theme designer in front of the editor's windows: finds the cells of the page, and answers the dialogs that open.
+// Acts like a theme designer in the editor's windows: finds the cells of the page, and answers the dialogs that open.
 #pragma once
 
 #include "controls/testing/dialogs.h"
@@ -10,7 +10,7 @@ class Designer {
  public:
   enum : int { kEdit = 62006, kDelete = 62005 };  // the buttons of a cell
 
-  // `editor` is written when the editor's window is made.
+  // `editor` is set when the editor's window is created.
   Designer(const CWnd& main, const HWND& editor) : main_(main), editor_(editor) {}
 
   // --- Windows
@@ -26,7 +26,7 @@ class Designer {
     return nullptr;
   }
 
-  // --- Mouse. These wait until the dialogs that come are done.
+  // --- Mouse. These functions return when all dialogs are closed again.
   void ClickOn(HWND cell, POINT at = {50, 50}) {
     bool clicked = false, done = false;
     starter_.Then([&] { clicked = true, Click(cell, at); });
@@ -63,7 +63,7 @@ class Designer {
       PressKey(VK_RETURN);
     });
   }
-  // To a message: its first button, or another one, or none.
+  // Answers a message box with its first button, another one, or none.
   void Answer(const CString& text, const wchar_t* button = L"box_btn_one") {
     dialogs_.When(controls::FindMessageBox, [=] {
       const HWND box = controls::FindMessageBox();
@@ -89,7 +89,7 @@ class Designer {
     dialogs_.When([] { return GetPluginByName(GetActiveWindow(), kPreview) != nullptr; },
                   [=] { controls::ClickOn(GetActiveWindow(), element); });
   }
-  // Looks at the next dialog, without doing anything there.
+  // Calls `work` with the next dialog, and does nothing else there.
   void LookAt(std::function<void(HWND)> work) {
     dialogs_.When([this] { return GetActiveWindow() && GetActiveWindow() != main_; }, [=] { work(GetActiveWindow()); });
   }
