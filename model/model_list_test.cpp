@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "controls/testing/person.h"
+#include "controls/testing/test_user.h"
 #include "platform/database/database.h"
 #include "platform/testing/driver.h"
 #include "platform/testing/folder.h"
@@ -91,9 +91,9 @@ TEST_F(ModelList, SaysOnceThatItCannotBeRead) {
   for (const auto& c : kUnreadable) {
     if (c.content) folder_.Write(c.name, c.content);
     int boxes = 0;
-    controls::Person person;
+    controls::TestUser user;
     const auto close = [&] { ++boxes, PressKey(VK_RETURN); };
-    person.When(GetActiveWindow, close).When(GetActiveWindow, close);
+    user.When(GetActiveWindow, close).When(GetActiveWindow, close);
     for (int i = 0; i < 2; ++i) {
       CModelListTable table(folder_ / c.name);
       EXPECT_TRUE(table.IsEmpty());
@@ -121,8 +121,8 @@ TEST_F(ModelList, BeginsAnewWhereNobodyCanReadIt) {
 
   for (const auto& c : kUnreadable) {
     if (c.content) folder_.Write(c.name, c.content);
-    controls::Person person;
-    person.When(GetActiveWindow, [] { PressKey(VK_RETURN); });
+    controls::TestUser user;
+    user.When(GetActiveWindow, [] { PressKey(VK_RETURN); });
     CModelListTable table(folder_ / c.name);
     EXPECT_TRUE(table.MakeReadable()) << ToUtf8(c.name);
     EXPECT_EQ(getColumns(), columns);
@@ -141,8 +141,8 @@ TEST_F(ModelList, ReportsWhatTheDatabaseRefuses) {
   table.InsertModel(Row(L"a"));
   CSqlStatement(L"CREATE TRIGGER no BEFORE UPDATE ON modelList BEGIN SELECT RAISE(ABORT, 'no'); END").Execute();
   CString title;
-  controls::Person person;
-  person.When(GetActiveWindow, [&] { title = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
+  controls::TestUser user;
+  user.When(GetActiveWindow, [&] { title = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
   EXPECT_FALSE(table.UpdateVersion(L"a", L"2"));
   EXPECT_EQ(title, L"CSqlStatement::Execute");
 }

@@ -87,9 +87,9 @@ TEST_P(SkinWindows, MessageBox) {
        L"时钟.png 是 96*96，需要 144*144\n音乐.png 是 200*200，需要 144*144\n壁纸.jpg 是 1920*1080，需要 1080*1920\n"
        L"请先在图片编辑里调整，再导入一次。",
        L"box_sys_close_btn", MB_OK}};
-  Person person;
+  TestUser user;
   for (const auto& box : boxes) {
-    person.When(FindMessageBox, [&] {
+    user.When(FindMessageBox, [&] {
       const HWND window = FindMessageBox();
       if (*box.under) MoveMouse(window, GetPluginRect(GetPluginByName(window, box.under)).CenterPoint());
       Save(window, box.name);
@@ -360,13 +360,13 @@ TEST(SkinChange, OpenWindowsFollowAndTheFormerLibraryIsLetGo) {
 // Between the brightest and the darkest pixel in the middle of a text.
 int Contrast(const Surface& look, CRect rect) {
   rect.DeflateRect(2, rect.Height() / 4);
-  int least = 255, most = 0;
+  int min = 255, max = 0;
   for (int y = rect.top; y < rect.bottom; ++y)
     for (int x = rect.left; x < rect.right; ++x) {
       const int green = look.Row(y)[x] >> 8 & 0xFF;
-      least = std::min(least, green), most = std::max(most, green);
+      min = std::min(min, green), max = std::max(max, green);
     }
-  return most - least;
+  return max - min;
 }
 
 TEST(SkinWithoutLibrary, WindowsCanBeReadAndAnswer) {

@@ -127,7 +127,7 @@ TEST(Tour, DesignersDay) {
   const CRect middle = day.frame_;
   const std::string wallpaper = day.Write(controls::SeaPhoto(1080, 1920), "wallpaper.png"),
                     photo = day.Write(controls::SeaPhoto(800, 600), "photo.jpg"),
-                    icon = day.Write(controls::ClearIcon(144), "icon.png"),
+                    icon = day.Write(controls::TransparentIcon(144), "icon.png"),
                     theme = day.GetFolder() + "/evening(Quenlo).theme";
 
   day.Step("without a window manager", [&] {

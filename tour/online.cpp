@@ -407,7 +407,7 @@ TEST(Tour, Online) {
   walk.Step("upload check", [&] {
     const auto [first, others] = walk.SeeUploadCheck();
     const CString icon = ToInnerPath(walk.GetFolder() + "/icon.png");
-    WritePicture(icon, controls::ClearIcon(144), PictureKind::kPng);
+    WritePicture(icon, controls::TransparentIcon(144), PictureKind::kPng);
     walk.Change("the picker", kMiddle, [&] { walk.Click(kFirstCell); });
     walk.Change("the new icon", kPhone, [&] {
       walk.Type(ToMachinePath(icon));

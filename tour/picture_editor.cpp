@@ -169,7 +169,7 @@ TEST(Tour, PictureEditor) {
     Tour::WaitForGoodEnd(walk.program_);
   });
 
-  walk.Step("an icon", [&] { walk.Open(controls::ClearIcon(150), "icon.png", "144 144"); });
+  walk.Step("an icon", [&] { walk.Open(controls::TransparentIcon(150), "icon.png", "144 144"); });
   walk.Step("background", [&] {
     walk.Click(kCanvasTab);
     walk.ExpectChange([&] { walk.Click(kBox); });

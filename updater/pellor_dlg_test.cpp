@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-#include "controls/testing/person.h"
+#include "controls/testing/test_user.h"
 #include "model/model_list.h"
 #include "platform/archive/testing/write_archive.h"
 #include "platform/classes/app.h"
@@ -25,7 +25,7 @@ struct UpdateDialog : testing::Test {
   TestFolder served, program;
   StandInServer server{served.GetPath()};
   CWinApp app;
-  controls::Person person;
+  controls::TestUser user;
   HMODULE texts = nullptr;
   CString lastMessage;  // the text of the message box at the end
 
@@ -64,14 +64,14 @@ struct UpdateDialog : testing::Test {
   }
 
   void Run(const wchar_t* manifest = L"/manifest.xml") {
-    person.When([] { return GetWindowText(GetDlgItem(GetActiveWindow(), -1)) != L""; },
-                [&] { lastMessage = GetWindowText(GetDlgItem(GetActiveWindow(), -1)), PressKey(VK_RETURN); });
+    user.When([] { return GetWindowText(GetDlgItem(GetActiveWindow(), -1)) != L""; },
+              [&] { lastMessage = GetWindowText(GetDlgItem(GetActiveWindow(), -1)), PressKey(VK_RETURN); });
     CPellorDlg dialog(CUpdateCmdLine({L"-app", L"Tavrix", L"-ver", L"1.0.0", L"-url", server.GetAddress() + manifest,
                                       L"-d", program.GetPath(), L"-dll", L"morvane\t"}));
     app.m_pMainWnd = &dialog;
     dialog.DoModal();
     app.m_pMainWnd = nullptr;
-    person.Forget();
+    user.ClearSteps();
     MSG message;
     while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE)) continue;  // removes WM_QUIT, which would end the next test
   }
@@ -117,14 +117,14 @@ TEST_F(UpdateDialog, AFaultIsShownAndChangesNothing) {
 
 TEST_F(UpdateDialog, ASilentServerIsLeftAtOnce) {
   std::chrono::steady_clock::time_point pressed;
-  person.When([] { return Shows(L"正在获取升级信息..."); },
-              [&] {
-                TakePicture("2 checks");
-                pressed = std::chrono::steady_clock::now();
-                PressKey(VK_ESCAPE);
-              });
-  person.When([] { return !Shows(L"正在获取升级信息..."); },
-              [&] { EXPECT_LT(std::chrono::steady_clock::now() - pressed, std::chrono::milliseconds(kAtOnce)); });
+  user.When([] { return Shows(L"正在获取升级信息..."); },
+            [&] {
+              TakePicture("2 checks");
+              pressed = std::chrono::steady_clock::now();
+              PressKey(VK_ESCAPE);
+            });
+  user.When([] { return !Shows(L"正在获取升级信息..."); },
+            [&] { EXPECT_LT(std::chrono::steady_clock::now() - pressed, std::chrono::milliseconds(kAtOnce)); });
   Run(L"/silent/manifest.xml");
   EXPECT_EQ(lastMessage, L"升级已取消。");
 }
@@ -133,8 +133,7 @@ TEST_F(UpdateDialog, WaitsForTheLauncherAndShowsItsSteps) {
   FolderLock launcher;
   launcher.Take(ToMachinePath(program.GetPath()), FolderUse::kWork);
   Offer("/slow/suite.zip#sha256={sha256:suite.zip}");
-  person
-      .When([] { return Shows(L"正在进行作业准备，请稍候..."); },
+  user.When([] { return Shows(L"正在进行作业准备，请稍候..."); },
             [&] {
               TakePicture("1 prepares");
               launcher.Release();
@@ -149,18 +148,17 @@ TEST_F(UpdateDialog, WaitsForTheLauncherAndShowsItsSteps) {
   EXPECT_EQ(program.Read(L"started"), "");
 
   SetTexts(nullptr);
-  person.When([] { return Shows(L"Downloading update package...", L"/s"); },
-              [] {
-                TakePicture("6 downloads without PellorCn.dll");
-                PressKey(VK_ESCAPE);
-              });
+  user.When([] { return Shows(L"Downloading update package...", L"/s"); },
+            [] {
+              TakePicture("6 downloads without PellorCn.dll");
+              PressKey(VK_ESCAPE);
+            });
   Run();
   EXPECT_EQ(lastMessage, L"Note: update has been canceled.");
 }
 
 TEST_F(UpdateDialog, InstallsAndStartsTheLauncherAgain) {
-  person
-      .When([] { return Shows(L"正在安装升级包...", L"/"); },
+  user.When([] { return Shows(L"正在安装升级包...", L"/"); },
             [] {
               TakePicture("4 installs");
               PressKey(VK_ESCAPE);  // too late

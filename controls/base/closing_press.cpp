@@ -5,35 +5,35 @@
 namespace controls {
 
 // The desktop tells of the focus first and then of the press.
-void ClosingPress::Remember(const CWnd* next, const CRect& button) {
+void ClosingPress::OnFocusLost(const CWnd* next, const CRect& button) {
   POINT mouse;
   GetCursorPos(&mouse);
-  Forget();
+  Clear();
   if (!next || !button.PtInRect(mouse)) return;
   state_ = kExpected;
   closedAt_ = GetTickCount();
-  AddMessageFilter(Watch, this);
+  AddMessageFilter(OnMessage, this);
 }
 
-bool ClosingPress::UseUp() {
+bool ClosingPress::HandleClick() {
   const bool isOver = state_ == kReleased;
-  Forget();
+  Clear();
   return isOver;
 }
 
-void ClosingPress::Forget() {
-  if (state_ != kNone) RemoveMessageFilter(Watch, this);
+void ClosingPress::Clear() {
+  if (state_ != kNone) RemoveMessageFilter(OnMessage, this);
   state_ = kNone;
 }
 
 // When another press comes, the first one was released elsewhere. A press that comes late did not close the pop-up: a
 // window that opened had taken the focus from it.
-BOOL ClosingPress::Watch(MSG* message, void* context) {
+BOOL ClosingPress::OnMessage(MSG* message, void* context) {
   constexpr DWORD kLongest = 300;  // ms
   auto& press = *static_cast<ClosingPress*>(context);
   if (message->message == WM_LBUTTONUP) press.state_ = kReleased;
   if (message->message != WM_LBUTTONDOWN) return FALSE;
-  if (press.state_ == kReleased || GetTickCount() - press.closedAt_ > kLongest) press.Forget();
+  if (press.state_ == kReleased || GetTickCount() - press.closedAt_ > kLongest) press.Clear();
   return FALSE;
 }
 

@@ -12,15 +12,15 @@ class ClosingPress {
   ClosingPress() = default;
   ClosingPress(const ClosingPress&) = delete;
   ClosingPress& operator=(const ClosingPress&) = delete;
-  ~ClosingPress() { Forget(); }
+  ~ClosingPress() { Clear(); }
 
   // The pop-up has lost the focus to `next`: null when that is another program's. `button` is its place on the screen.
-  void Remember(const CWnd* next, const CRect& button);
-  bool UseUp();  // by a click: true when it ends the press that was remembered
+  void OnFocusLost(const CWnd* next, const CRect& button);
+  bool HandleClick();  // by a click: true when it ends the press that was remembered
 
  private:
-  static BOOL Watch(MSG* message, void* press);
-  void Forget();
+  static BOOL OnMessage(MSG* message, void* press);
+  void Clear();
 
   enum { kNone, kExpected, kReleased } state_ = kNone;
   DWORD closedAt_ = 0;

@@ -28,7 +28,7 @@ struct CConfigParser::Value {
   Value(const wchar_t* name, int& number) : name(name), number(&number) {}
 
   bool IsPresent() const { return text ? !text->IsEmpty() : *number != 0; }
-  void Take(const CString& content) const {
+  void Set(const CString& content) const {
     if (text) {
       *text = content;
     } else {
@@ -147,7 +147,7 @@ bool CConfigParser::ParseConfigXml() {
   events.text = [&](const CString& text) {
     for (size_t i = 0; i < sections.size(); ++i) {
       if (!open_[i]) continue;
-      if (const Value* value = sections[i].Find(awaited)) value->Take(text);
+      if (const Value* value = sections[i].Find(awaited)) value->Set(text);
       if (sections[i].IsFull()) open_.reset(i);
       return;
     }

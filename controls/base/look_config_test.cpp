@@ -15,8 +15,8 @@ CConfigParser Read(const std::string& xml) {
   const TestFolder folder;
   folder.Write(L"look.xml", xml);
   CString up;
-  for (const wchar_t letter : GetModuleFileName(nullptr))
-    if (letter == L'\\') up += L"..\\";
+  for (const wchar_t character : GetModuleFileName(nullptr))
+    if (character == L'\\') up += L"..\\";
   CConfigParser look;
   look.SetCongfigPath(up + folder.GetPath().Mid(3) + L"\\look.xml");
   EXPECT_TRUE(look.ParseConfigXml());

@@ -6,7 +6,7 @@
 
 #include "controls/base/gdi_helper.h"
 #include "controls/testing/host.h"
-#include "controls/testing/person.h"
+#include "controls/testing/test_user.h"
 #include "platform/base/bytes.h"
 #include "platform/picture/testing/pictures.h"
 #include "platform/testing/folder.h"
@@ -125,19 +125,19 @@ TEST(NinePatch, DamagedOnesAreRefused) {
 
 TEST(NinePatch, ATurnedRectangleBringsUpAMessage) {
   const TestHost host;
-  Person person;
-  CString said;
+  TestUser user;
+  CString message;
   const auto box = [&] { return GetActiveWindow() != host.m_hWnd ? GetActiveWindow() : nullptr; };
-  person.When([&] { return box() != nullptr; },
-              [&] {
-                for (HWND part = GetWindow(box(), GW_CHILD); part; part = GetWindow(part, GW_HWNDNEXT))
-                  said += GetWindowText(part);
-                PressKey(VK_RETURN);
-              });
+  user.When([&] { return box() != nullptr; },
+            [&] {
+              for (HWND part = GetWindow(box(), GW_CHILD); part; part = GetWindow(part, GW_HWNDNEXT))
+                message += GetWindowText(part);
+              PressKey(VK_RETURN);
+            });
   CImage picture, canvas = NewCanvas();
   picture.Load(Framed({4}, {4}));
   EXPECT_EQ(CPatchNine::DrawPatchNinePng(canvas.GetDC(), &picture, 0, 0, -5, 40, true), 0);
-  EXPECT_NE(said.Find(L"源图或目标区矩形尺寸出现异常！"), -1) << ToUtf8(said);
+  EXPECT_NE(message.Find(L"源图或目标区矩形尺寸出现异常！"), -1) << ToUtf8(message);
 }
 
 TEST(GdiHelper, ColoursAreMultipliedByAlphaOnce) {

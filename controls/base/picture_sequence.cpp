@@ -81,7 +81,7 @@ bool CDLTPSAManager::ParseSequenceImage(const CString& path) const try {
   return false;
 }
 
-CString CDLTPSAManager::TakeFirstFrame(const CString& path) const {
+CString CDLTPSAManager::ExtractFirstFrame(const CString& path) const {
   return ParseSequenceImage(path) && GetFrameCount(path) > 0 ? FramePath(path, 0) : CString();
 }
 

@@ -23,7 +23,7 @@ class CDLTPSAManager {
   static CString FramePath(const CString& sequence, int frame);
   // The first one as a file, which is that of another "Clock.psa" with the next call. Empty when it cannot be taken
   // out.
-  CString TakeFirstFrame(const CString& path) const;
+  CString ExtractFirstFrame(const CString& path) const;
 
   // --- Frames in: set what the file shall say, create it, and add as many frames as it promises.
   void SetFrameCount(int count) { m_nFrameCount = count; }

@@ -66,7 +66,7 @@ TEST_F(PictureSequence, ADamagedOneGivesNoFrame) {
   for (size_t length = 0; length < whole.size(); ++length) {
     EXPECT_FALSE(manager.ParseSequenceImage(Write(whole.substr(0, length)))) << length;
   }
-  EXPECT_EQ(manager.TakeFirstFrame(folder / L"clock of the test.psa"), L"");
+  EXPECT_EQ(manager.ExtractFirstFrame(folder / L"clock of the test.psa"), L"");
   EXPECT_FALSE(PathFileExists(PathOf(0)));
 }
 

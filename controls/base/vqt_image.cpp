@@ -11,7 +11,7 @@ namespace controls {
 int VqtImage::Load(const wchar_t* path) {
   FileInfo file;
   GetFileInfo(path, file);
-  return Take(std::make_unique<Gdiplus::Image>(path), static_cast<UINT>(file.size));
+  return SetImage(std::make_unique<Gdiplus::Image>(path), static_cast<UINT>(file.size));
 }
 
 int VqtImage::LoadUpright(const wchar_t* path) {
@@ -22,14 +22,14 @@ int VqtImage::LoadUpright(const wchar_t* path) {
 }
 
 int VqtImage::Load(ResourceBytes file) {
-  return Take(std::make_unique<Gdiplus::Image>(file), static_cast<UINT>(file.size()));
+  return SetImage(std::make_unique<Gdiplus::Image>(file), static_cast<UINT>(file.size()));
 }
 
 int VqtImage::LoadFromResource(const wchar_t* type, UINT id) {
-  return Take(std::make_unique<Gdiplus::Image>(GetResource(AfxGetResourceHandle(), MAKEINTRESOURCE(id), type)), 0);
+  return SetImage(std::make_unique<Gdiplus::Image>(GetResource(AfxGetResourceHandle(), MAKEINTRESOURCE(id), type)), 0);
 }
 
-int VqtImage::Take(std::unique_ptr<Gdiplus::Image> image, UINT fileSize) {
+int VqtImage::SetImage(std::unique_ptr<Gdiplus::Image> image, UINT fileSize) {
   Clear();
   if (image->GetLastStatus() != Gdiplus::Ok) return 0;
   image_ = std::move(image);

@@ -41,7 +41,7 @@ class VqtImage {
   static int GetEncoderClsid(const wchar_t* mimeType, CLSID* id, int* position = nullptr);
 
  private:
-  int Take(std::unique_ptr<Gdiplus::Image> image, UINT fileSize);
+  int SetImage(std::unique_ptr<Gdiplus::Image> image, UINT fileSize);
 
   std::unique_ptr<Gdiplus::Image> image_;
   std::vector<UINT> delays_;  // hundredths of a second

@@ -78,7 +78,7 @@ Editor& OpenEditor() {
   return editor;
 }
 
-bool Turn() {
+bool Alternate() {
   static bool turn = false;
   return turn = !turn;
 }
@@ -90,7 +90,7 @@ const Bench opening(
 const Bench step(
     "picture editor's window: a slider's step",
     [] {
-      Click(OpenEditor().window, {Turn() ? 800 : 900, 544});
+      Click(OpenEditor().window, {Alternate() ? 800 : 900, 544});
     },
     "groove and thumb, bare",
     [] {

@@ -1,7 +1,7 @@
 #include <memory>
 
 #include "controls/base/caption.h"
-#include "controls/base/clear_ground.h"
+#include "controls/base/erase_before_paint.h"
 #include "controls/base/hover.h"
 #include "controls/base/nine_patch.h"
 #include "controls/testing/host.h"
@@ -36,7 +36,7 @@ void DrawCell(CDC* dc, CPoint at, bool hovered) {
 struct Cell : CZoltWnd {
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
     if (message == WM_PAINT) {
-      StartClear(this);
+      EraseBeforePaint(this);
       CPaintDC dc(this);
       DrawCell(&dc, {0, 0}, hover.IsOver());
       return 0;
@@ -90,7 +90,7 @@ struct Desk {
     if (!Get().page) Get().page = std::make_unique<Page>(&Get().frame);
     return *Get().page;
   }
-  static bool Turn() { return Get().turn = !Get().turn; }
+  static bool Alternate() { return Get().turn = !Get().turn; }
   template <class Work>
   static void DrawBare(Work work) {
     CImage& canvas = Get().canvas;
@@ -108,7 +108,7 @@ void DrawPage() {
 const Bench barHover(
     "button bar: the mouse goes to the next button",
     [] {
-      MoveMouse(Desk::Get().bar, {Desk::Turn() ? 5 : 95, 20});
+      MoveMouse(Desk::Get().bar, {Desk::Alternate() ? 5 : 95, 20});
     },
     "both buttons, one bare painter",
     [] {
@@ -127,14 +127,14 @@ const Bench creation(
 const Bench step(
     "page of 300 cells: a page further",
     [] {
-      Click(Desk::GetPage().GetVertScrollCtrl(), {3, Desk::Turn() ? kPage.cy - 2 : 1});
+      Click(Desk::GetPage().GetVertScrollCtrl(), {3, Desk::Alternate() ? kPage.cy - 2 : 1});
     },
     "the visible cells, bare", DrawPage);
 
 const Bench cellHover(
     "page of 300 cells: the mouse goes to the next cell",
     [] {
-      Cell& cell = Desk::GetPage().cells[Desk::Turn() ? 1 : 2];
+      Cell& cell = Desk::GetPage().cells[Desk::Alternate() ? 1 : 2];
       MoveMouse(cell, {30, 30});
       cell.SendMessage(WM_MOUSEHOVER);  // comes a millisecond later; that is not to be measured
       PumpMessages();
@@ -172,7 +172,7 @@ struct Sheets {
 const Bench otherTab(
     "tab: the other page, with 100 controls",
     [] {
-      Click(Sheets::Get().tabs.strip, {Desk::Turn() ? 250 : 50, 20});
+      Click(Sheets::Get().tabs.strip, {Desk::Alternate() ? 250 : 50, 20});
     },
     "that page painted again",
     [] {

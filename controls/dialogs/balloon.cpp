@@ -36,7 +36,7 @@ BOOL BalloonWnd::Open(CPoint tip, CSize body, HWND owner) {
   return TRUE;
 }
 
-void BalloonWnd::DrawGround(CDC* dc) const {
+void BalloonWnd::DrawBackground(CDC* dc) const {
   CRect client;
   GetClientRect(client);
   dc->FillSolidRect(client, look::kCard);
@@ -54,15 +54,15 @@ void BalloonWnd::DrawGround(CDC* dc) const {
 
 namespace {
 
-constexpr int kEdge = 14, kSign = 18, kHead = 22;
+constexpr int kEdge = 14, kIcon = 18, kHead = 22;
 
 class Balloon : public BalloonWnd {
  public:
   Balloon(const CString& text, const CString& caption, HWND control);
-  ~Balloon() override { RemoveMessageFilter(Watch, this); }
+  ~Balloon() override { RemoveMessageFilter(OnMessage, this); }
 
  private:
-  static BOOL Watch(MSG* message, void*);
+  static BOOL OnMessage(MSG* message, void*);
   afx_msg void OnPaint();
   DECLARE_MESSAGE_MAP()
 
@@ -80,27 +80,27 @@ Balloon::Balloon(const CString& text, const CString& caption, HWND control) : te
   const CSize line = MeasureCaption(text, GetSharedFont(20)), title = MeasureCaption(caption, GetSharedFont(20));
   CRect place;
   ::GetWindowRect(control, place);
-  Open(place.CenterPoint(), {std::max(line.cx, title.cx + kSign + 8) + 2 * kEdge, kHead + line.cy + 2 * kEdge - 6},
+  Open(place.CenterPoint(), {std::max(line.cx, title.cx + kIcon + 8) + 2 * kEdge, kHead + line.cy + 2 * kEdge - 6},
        control);
-  AddMessageFilter(Watch, this);
+  AddMessageFilter(OnMessage, this);
 }
 
 void Balloon::OnPaint() {
   CPaintDC dc(this);
-  DrawGround(&dc);
+  DrawBackground(&dc);
   CRect client;
   GetClientRect(client);
-  const CRect sign(CPoint(kEdge, kEdge - 4), CSize(kSign, kSign));
-  look::Draw(dc, sign, {look::kAmber, CLR_INVALID, kSign / 2.0, 1});
-  look::Draw(dc, sign, look::Icon::kBang, look::kCard, 12);
-  const CRect head(sign.right + 8, sign.top, client.right, sign.bottom),
+  const CRect icon(CPoint(kEdge, kEdge - 4), CSize(kIcon, kIcon));
+  look::Draw(dc, icon, {look::kAmber, CLR_INVALID, kIcon / 2.0, 1});
+  look::Draw(dc, icon, look::Icon::kBang, look::kCard, 12);
+  const CRect head(icon.right + 8, icon.top, client.right, icon.bottom),
       line(kEdge, kEdge - 4 + kHead, client.right, client.bottom);
   DrawCaption(&dc, caption_, GetSharedFont(20), look::kInk, head, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
   DrawCaption(&dc, text_, GetSharedFont(20), look::kText, line, DT_NOPREFIX);
 }
 
 // Keys that lead elsewhere only close the balloon. All others go on to their window.
-BOOL Balloon::Watch(MSG* message, void*) {
+BOOL Balloon::OnMessage(MSG* message, void*) {
   switch (message->message) {
     case WM_KEYDOWN: {
       const WPARAM key = message->wParam;
@@ -144,7 +144,7 @@ BOOL CBalloonTipDlg::Create(HWND parent, CRect anchor, const CString& text) {
   text_ = text;
   if (!Open(anchor.TopLeft() + CSize(kTailAt, 0), {kWidth, kHeight - kTail}, parent)) return FALSE;
   SetLiveTime(liveTime_);
-  AddMessageFilter(Watch, this);
+  AddMessageFilter(OnMessage, this);
   return TRUE;
 }
 
@@ -155,14 +155,14 @@ void CBalloonTipDlg::SetLiveTime(DWORD milliseconds) {
 
 void CBalloonTipDlg::OnPaint() {
   CPaintDC dc(this);
-  DrawGround(&dc);
+  DrawBackground(&dc);
   CRect place;
   GetClientRect(place);
   place.DeflateRect(45, 20, 45, 25);
   DrawCaption(&dc, text_, GetSharedFont(18), RGB(118, 118, 118), place, DT_CENTER | DT_WORDBREAK | DT_NOPREFIX);
 }
 
-BOOL CBalloonTipDlg::Watch(MSG* message, void* context) {
+BOOL CBalloonTipDlg::OnMessage(MSG* message, void* context) {
   auto* const balloon = static_cast<CBalloonTipDlg*>(context);
   const bool isPress = message->message == WM_LBUTTONDOWN || message->message == WM_NCLBUTTONDOWN;
   if (isPress && balloon->m_hWnd && message->hwnd != balloon->m_hWnd) balloon->DestroyWindow();

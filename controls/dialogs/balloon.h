@@ -17,7 +17,7 @@ class BalloonWnd : public CWnd {
   static constexpr int kTail = 12, kTailAt = 30;  // how long it is; where it begins when there is room on the screen
 
   BOOL Open(CPoint tip, CSize body, HWND owner);  // where the tail ends, on the screen
-  void DrawGround(CDC* dc) const;
+  void DrawBackground(CDC* dc) const;
 
  private:
   CSize body_;
@@ -27,7 +27,7 @@ class BalloonWnd : public CWnd {
 // A text for some seconds, above a place. A click anywhere else closes it earlier.
 class CBalloonTipDlg : public BalloonWnd {
  public:
-  ~CBalloonTipDlg() override { RemoveMessageFilter(Watch, this); }
+  ~CBalloonTipDlg() override { RemoveMessageFilter(OnMessage, this); }
   virtual BOOL Create(HWND parent, CRect anchor,
                       const CString& text);  // on the screen; it stands on the upper left corner
   void SetLiveTime(DWORD milliseconds);
@@ -39,7 +39,7 @@ class CBalloonTipDlg : public BalloonWnd {
   DECLARE_MESSAGE_MAP()
 
  private:
-  static BOOL Watch(MSG* message, void* balloon);
+  static BOOL OnMessage(MSG* message, void* balloon);
 
   CString text_;
   DWORD liveTime_ = 3000;

@@ -19,14 +19,14 @@ struct BalloonTip : testing::Test {
 
 }  // namespace
 
-TEST_F(BalloonTip, StandsOnItsPlaceAndLeavesTheKeyboardAlone) {
+TEST_F(BalloonTip, OpensAboveItsPlaceWithoutTakingTheFocus) {
   CRect place;
   balloon.GetWindowRect(place);
   EXPECT_EQ(place, CRect(150, 200, 335, 300));
   EXPECT_EQ(GetActiveWindow(), host.m_hWnd);
 }
 
-TEST_F(BalloonTip, GoesAfterAClickBesideItOrItsTime) {
+TEST_F(BalloonTip, ClosesAfterAClickBesideItOrItsTime) {
   Click(balloon, {20, 20});
   EXPECT_TRUE(balloon.m_hWnd);
   Click(host, {390, 290});

@@ -32,14 +32,14 @@ enum : int {
 
 // The number behind an edit's own is that of its spin button.
 constexpr struct {
-  int id, most;
+  int id, max;
 } kNumbers[] = {
     {kRed, 255},
     {kGreen, 255},
     {kBlue, 255},
-    {kHue, kMostHue},
-    {kSaturation, kMostSaturation},
-    {kLuminosity, kMostLuminosity},
+    {kHue, kMaxHue},
+    {kSaturation, kMaxSaturation},
+    {kLuminosity, kMaxLuminosity},
 };
 
 }  // namespace
@@ -86,9 +86,9 @@ BOOL CTabCustom::OnInitDialog() {
   custom_.Init(GetCustomColours());
   basic_.Layout();
   custom_.Layout();
-  for (const auto& [id, most] : kNumbers) {
+  for (const auto& [id, max] : kNumbers) {
     SendDlgItemMessage(id, EM_LIMITTEXT, 3);
-    SendDlgItemMessage(id + 1, UDM_SETRANGE32, 0, most);
+    SendDlgItemMessage(id + 1, UDM_SETRANGE32, 0, max);
   }
 
   CWnd* place = GetDlgItem(kSpectrumPlace);
@@ -109,17 +109,17 @@ BOOL CTabCustom::OnInitDialog() {
 LRESULT CTabCustom::OnSpectrumChange(WPARAM colour, LPARAM) {
   colour_ = static_cast<COLORREF>(colour);
   ShowNumbers();
-  Report();
+  NotifyParent();
   return 0;
 }
 
 LRESULT CTabCustom::OnGridPick(WPARAM colour, LPARAM) {
-  Choose(static_cast<COLORREF>(colour));
+  SetColour(static_cast<COLORREF>(colour));
   return 0;
 }
 
 void CTabCustom::OnRedGreenBlue(UINT) {
-  if (ready_) Choose(RGB(ReadNumber(kRed), ReadNumber(kGreen), ReadNumber(kBlue)));
+  if (ready_) SetColour(RGB(ReadNumber(kRed), ReadNumber(kGreen), ReadNumber(kBlue)));
 }
 
 void CTabCustom::OnHueSaturationLuminosity(UINT) {
@@ -133,12 +133,12 @@ void CTabCustom::OnFieldLeft(UINT) {
   XBalloonMsg::Destroy();
 }
 
-void CTabCustom::Choose(COLORREF colour) {
+void CTabCustom::SetColour(COLORREF colour) {
   spectrum_.SetRGB(colour);
   OnSpectrumChange(colour, 0);
 }
 
-void CTabCustom::Report() {
+void CTabCustom::NotifyParent() {
   if (allowTransparent_ || !WarnIfSystemTransparentColor(colour_)) {
     GetParent()->PostMessage(WM_PICKER_COLOR_CHANGE, 0, colour_);
   }
@@ -152,9 +152,9 @@ int CTabCustom::ReadNumber(int id) {
   GetDlgItemText(id, text);
   std::copy_if(text.begin(), text.end(), std::back_inserter(digits), [](wchar_t c) { return c >= L'0' && c <= L'9'; });
   if (digits != text) problem = LoadDllString(64036);
-  if (_wtoi(digits) > field->most) {
-    problem.Format(LoadDllString(64037), 0, field->most);
-    digits.Format(L"%d", field->most);
+  if (_wtoi(digits) > field->max) {
+    problem.Format(LoadDllString(64037), 0, field->max);
+    digits.Format(L"%d", field->max);
   }
   if (!problem.IsEmpty()) {
     auto* edit = static_cast<CEdit*>(GetDlgItem(id));
@@ -203,7 +203,7 @@ void CTabCustom::OnLButtonUp(UINT, CPoint) {
   if (!pipette_.IsPicking()) return;
   const COLORREF colour = CPipette::GetColour();
   ReleaseCapture();
-  if (colour != CLR_INVALID) Choose(colour);
+  if (colour != CLR_INVALID) SetColour(colour);
 }
 
 // --- The end

@@ -41,8 +41,8 @@ class CTabCustom : public CDialog {
   int ReadNumber(int id);  // corrects what cannot be, and says why
   void ShowNumbers();
   CRect PreviewPlace() const;
-  void Choose(COLORREF colour);  // everywhere
-  void Report();
+  void SetColour(COLORREF colour);  // everywhere
+  void NotifyParent();
 
   COLORREF colour_;
   const bool allowTransparent_;

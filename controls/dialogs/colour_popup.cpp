@@ -74,18 +74,18 @@ int CColourPopup::CellAt(CPoint point) const {
 
 // --- Mouse and keys
 
-void CColourPopup::Light(int index) {
+void CColourPopup::Highlight(int index) {
   if (std::exchange(hot_, index) != index) Invalidate();
 }
 
 void CColourPopup::OnMouseMove(UINT, CPoint point) {
   tracker_.OnMouseMove(m_hWnd);
-  Light(CellAt(point));
+  Highlight(CellAt(point));
 }
 
 void CColourPopup::OnMouseLeave() {
   tracker_.OnMouseLeave();
-  Light(-1);
+  Highlight(-1);
 }
 
 void CColourPopup::Pick(int index) {
@@ -104,16 +104,16 @@ BOOL CColourPopup::PreTranslateMessage(MSG* message) {
       Pick(at);
       return TRUE;
     case VK_LEFT:
-      Light(at > 0 ? at - 1 : last);
+      Highlight(at > 0 ? at - 1 : last);
       return TRUE;
     case VK_RIGHT:
-      Light(at < last ? at + 1 : 0);
+      Highlight(at < last ? at + 1 : 0);
       return TRUE;
     case VK_UP:
-      Light(at >= kColumns ? at - kColumns : last);
+      Highlight(at >= kColumns ? at - kColumns : last);
       return TRUE;
     case VK_DOWN:
-      Light(at >= 0 && at + kColumns <= last ? at + kColumns : 0);
+      Highlight(at >= 0 && at + kColumns <= last ? at + kColumns : 0);
       return TRUE;
     default:
       return FALSE;

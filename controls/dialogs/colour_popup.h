@@ -35,7 +35,7 @@ class CColourPopup : public CStatic {
   int Count() const { return static_cast<int>(colours_.size()); }
   CRect GetCell(int index) const;
   int CellAt(CPoint point) const;  // -1 outside
-  void Light(int index);
+  void Highlight(int index);
   void Pick(int index);
 
   std::span<const COLORREF> colours_;

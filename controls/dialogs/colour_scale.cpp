@@ -10,12 +10,12 @@ constexpr double kScale = 240;
 
 void RGBtoHSL(COLORREF colour, double* hue, double* saturation, double* luminosity) {
   const double r = GetRValue(colour) / 255.0, g = GetGValue(colour) / 255.0, b = GetBValue(colour) / 255.0;
-  const double most = std::max({r, g, b}), least = std::min({r, g, b}), range = most - least;
-  const double l = (most + least) / 2;
+  const double max = std::max({r, g, b}), min = std::min({r, g, b}), range = max - min;
+  const double l = (max + min) / 2;
   double h = 0, s = 0;
   if (range > 0) {
-    s = l < 0.5 ? range / (most + least) : range / (2 - most - least);
-    h = (most == r ? (g - b) / range : most == g ? (b - r) / range + 2 : (r - g) / range + 4) / 6;
+    s = l < 0.5 ? range / (max + min) : range / (2 - max - min);
+    h = (max == r ? (g - b) / range : max == g ? (b - r) / range + 2 : (r - g) / range + 4) / 6;
     if (h < 0) h += 1;
   }
   *hue = h * kScale, *saturation = s * kScale, *luminosity = l * kScale;
@@ -24,8 +24,8 @@ void RGBtoHSL(COLORREF colour, double* hue, double* saturation, double* luminosi
 void RGBtoHSLBytes(COLORREF colour, BYTE* hue, BYTE* saturation, BYTE* luminosity) {
   double h, s, l;
   RGBtoHSL(colour, &h, &s, &l);
-  const auto rounded = [](double value, int most) { return static_cast<BYTE>(std::min<int>(value + 0.5, most)); };
-  *hue = rounded(h, kMostHue), *saturation = rounded(s, kMostSaturation), *luminosity = rounded(l, kMostLuminosity);
+  const auto rounded = [](double value, int max) { return static_cast<BYTE>(std::min<int>(value + 0.5, max)); };
+  *hue = rounded(h, kMaxHue), *saturation = rounded(s, kMaxSaturation), *luminosity = rounded(l, kMaxLuminosity);
 }
 
 double HueToRGB(double m1, double m2, double hue) {

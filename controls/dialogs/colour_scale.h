@@ -5,7 +5,7 @@
 
 namespace controls {
 
-constexpr int kMostHue = 239, kMostSaturation = 240, kMostLuminosity = 240;  // hue 240 is red again
+constexpr int kMaxHue = 239, kMaxSaturation = 240, kMaxLuminosity = 240;  // hue 240 is red again
 
 double HueToRGB(double m1, double m2, double hue);
 void RGBtoHSL(COLORREF colour, double* hue, double* saturation, double* luminosity);

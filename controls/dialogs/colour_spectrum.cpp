@@ -60,9 +60,9 @@ CXColorSpectrumCtrl::Part CXColorSpectrumCtrl::PartAt(CPoint point) const {
 
 void CXColorSpectrumCtrl::MoveMarks() {
   const CRect area = Spectrum();
-  cross_.x = std::min<int>(area.Width() * hue_ / kMostHue, area.right - 1);
-  cross_.y = std::min<int>(area.bottom - saturation_ * area.Height() / kMostSaturation, area.bottom - 1);
-  arrow_ = std::clamp<int>(area.Height() - area.Height() * luminosity_ / kMostLuminosity, 0, area.Height() - 1);
+  cross_.x = std::min<int>(area.Width() * hue_ / kMaxHue, area.right - 1);
+  cross_.y = std::min<int>(area.bottom - saturation_ * area.Height() / kMaxSaturation, area.bottom - 1);
+  arrow_ = std::clamp<int>(area.Height() - area.Height() * luminosity_ / kMaxLuminosity, 0, area.Height() - 1);
   Invalidate(FALSE);
 }
 
@@ -76,9 +76,9 @@ void CXColorSpectrumCtrl::SetRGB(COLORREF colour) {
 }
 
 void CXColorSpectrumCtrl::SetHSL(int hue, int luminosity, int saturation) {
-  hue_ = std::clamp(hue, 0, kMostHue);
-  saturation_ = std::clamp(saturation, 0, kMostSaturation);
-  luminosity_ = std::clamp(luminosity, 0, kMostLuminosity);
+  hue_ = std::clamp(hue, 0, kMaxHue);
+  saturation_ = std::clamp(saturation, 0, kMaxSaturation);
+  luminosity_ = std::clamp(luminosity, 0, kMaxLuminosity);
   colour_ = HSLtoRGB(hue_, saturation_, luminosity_);
   MoveMarks();
 }
@@ -88,16 +88,16 @@ void CXColorSpectrumCtrl::PickAt(Part part, CPoint point) {
   const int fromTop = std::clamp<int>(point.y - area.top, 0, area.Height() - 1);
   const int height = (area.Height() - fromTop - 1) * 240 / (area.Height() - 1);
   if (part == Part::kSpectrum) {
-    SetHSL(point.x * kMostHue / (area.Width() - 1), luminosity_, height);
+    SetHSL(point.x * kMaxHue / (area.Width() - 1), luminosity_, height);
     cross_ = point;
   } else {
     SetHSL(hue_, height, saturation_);
     arrow_ = fromTop;
   }
-  Tell(WM_XCOLORPICKER_SELCHANGE);
+  NotifyParent(WM_XCOLORPICKER_SELCHANGE);
 }
 
-void CXColorSpectrumCtrl::Tell(UINT message) const {
+void CXColorSpectrumCtrl::NotifyParent(UINT message) const {
   GetParent()->SendMessage(message, colour_, GetDlgCtrlID());
 }
 
@@ -118,7 +118,7 @@ void CXColorSpectrumCtrl::OnMouseMove(UINT flags, CPoint point) {
 }
 
 void CXColorSpectrumCtrl::OnLButtonDblClk(UINT, CPoint point) {
-  if (PartAt(point) != Part::kNone) Tell(WM_XCOLORPICKER_SELENDOK);
+  if (PartAt(point) != Part::kNone) NotifyParent(WM_XCOLORPICKER_SELENDOK);
 }
 
 void CXColorSpectrumCtrl::OnKeyDown(UINT key, UINT repeats, UINT flags) {
@@ -144,10 +144,10 @@ void CXColorSpectrumCtrl::OnKeyDown(UINT key, UINT repeats, UINT flags) {
       height -= step;
       break;
     case VK_HOME:
-      bar ? luminosity = kMostLuminosity : hue = 0;
+      bar ? luminosity = kMaxLuminosity : hue = 0;
       break;
     case VK_END:
-      bar ? luminosity = 0 : hue = kMostHue;
+      bar ? luminosity = 0 : hue = kMaxHue;
       break;
     case VK_PRIOR:
       height = 240;
@@ -159,7 +159,7 @@ void CXColorSpectrumCtrl::OnKeyDown(UINT key, UINT repeats, UINT flags) {
       return CWnd::OnKeyDown(key, repeats, flags);
   }
   SetHSL(hue, luminosity, saturation);
-  Tell(WM_XCOLORPICKER_SELCHANGE);
+  NotifyParent(WM_XCOLORPICKER_SELCHANGE);
 }
 
 void CXColorSpectrumCtrl::MoveFocus(Part part) {

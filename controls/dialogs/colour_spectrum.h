@@ -44,7 +44,7 @@ class CXColorSpectrumCtrl : public CWnd {
   void PickAt(Part part, CPoint point);
   void MoveMarks();  // to where the values are
   void MoveFocus(Part part);
-  void Tell(UINT message) const;
+  void NotifyParent(UINT message) const;
 
   const CImage& GetField();
   void DrawCross(CDC* dc) const;

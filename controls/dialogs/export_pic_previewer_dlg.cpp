@@ -21,10 +21,10 @@ namespace {
 
 enum : UINT {
   kTemplate = 7804,
-  kGround = 7806,
-  kImportGround = 7807,
+  kBackground = 7806,
+  kImportBackground = 7807,
   kSizeLabel = 7808,
-  kResetGround = 7809,
+  kResetBackground = 7809,
   kExport = 7810,
   kTitleColour = 7812,
   kResetTitle = 7813,
@@ -33,7 +33,7 @@ enum : UINT {
 };
 constexpr UINT kSaved = 6007, kNotSaved = 6008, kNotConverted = 64013;
 constexpr int kTop = 100, kEdge = 15;  // of the view
-const CSize kGroundSize(780, 1300);
+const CSize kBackgroundSize(780, 1300);
 
 }  // namespace
 
@@ -42,9 +42,9 @@ BEGIN_MESSAGE_MAP(CExportPicPreviewerDlg, CTitledDialog)
   ON_WM_MOUSEWHEEL()
   ON_MESSAGE(WM_VSCROLLBAR_NOTIFY, &CExportPicPreviewerDlg::OnScrolled)
   ON_MESSAGE(WM_PICKER_COLOR_CHANGE, &CExportPicPreviewerDlg::OnColorChanged)
-  ON_COMMAND(kGround, &CExportPicPreviewerDlg::OnStnClickedStaticExpBkgColor)
-  ON_COMMAND(kImportGround, &CExportPicPreviewerDlg::OnBnClickedButtonImportBkgImg)
-  ON_COMMAND(kResetGround, &CExportPicPreviewerDlg::OnBnClickedButtonResetBkgImg)
+  ON_COMMAND(kBackground, &CExportPicPreviewerDlg::OnStnClickedStaticExpBkgColor)
+  ON_COMMAND(kImportBackground, &CExportPicPreviewerDlg::OnBnClickedButtonImportBkgImg)
+  ON_COMMAND(kResetBackground, &CExportPicPreviewerDlg::OnBnClickedButtonResetBkgImg)
   ON_COMMAND(kTitleColour, &CExportPicPreviewerDlg::OnStnClickedStaticExpTitleColor)
   ON_COMMAND(kImportTitle, &CExportPicPreviewerDlg::OnStnClickedStaticExpTitleColor)
   ON_COMMAND(kResetTitle, &CExportPicPreviewerDlg::OnBnClickedButtonResetTitleColor)
@@ -78,9 +78,9 @@ BOOL CExportPicPreviewerDlg::OnInitDialog() {
   SetWindowText(L"保存预览");
   CRect work;
   SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
-  constexpr int kLeastWidth = 610;  // of the row of buttons
+  constexpr int kMinWidth = 610;  // of the row of buttons
   const int usual = work.Height() <= 1000 ? 700 : 850;
-  Resize({std::min(std::max(int{size_.cx} + 70, kLeastWidth), work.Width()),
+  Resize({std::min(std::max(int{size_.cx} + 70, kMinWidth), work.Width()),
           std::min(std::max(usual, int{size_.cy} / 2 + kTop + 140), work.Height())});
   CreateButtons();
   Show({});
@@ -90,7 +90,7 @@ BOOL CExportPicPreviewerDlg::OnInitDialog() {
 void CExportPicPreviewerDlg::CreateButtons() {
   sizeLabel_.SubclassDlgItem(kSizeLabel, this);
   sizeLabel_.InitFont(L"黑体", 12, 0x929292);
-  ground_.Create(L"", WS_CHILD | WS_VISIBLE | SS_NOTIFY, CRect(75, 62, 95, 82), this, kGround);
+  background_.Create(L"", WS_CHILD | WS_VISIBLE | SS_NOTIFY, CRect(75, 62, 95, 82), this, kBackground);
   titleColour_.Create(L"", WS_CHILD | WS_VISIBLE | SS_NOTIFY, CRect(313, 62, 333, 82), this, kTitleColour);
   CRect client;
   GetClientRect(client);
@@ -99,8 +99,8 @@ void CExportPicPreviewerDlg::CreateButtons() {
     UINT id;
     CRect place;
   } buttons[] = {
-      {importGround_, kImportGround, {103, 60, 151, 84}},
-      {resetGround_, kResetGround, {155, 60, 203, 84}},
+      {importBackground_, kImportBackground, {103, 60, 151, 84}},
+      {resetBackground_, kResetBackground, {155, 60, 203, 84}},
       {importTitle_, kImportTitle, {341, 60, 389, 84}},
       {resetTitle_, kResetTitle, {393, 60, 441, 84}},
       {flex_, kFlex, {client.right - 149, 56, client.right - 117, 88}},
@@ -109,7 +109,7 @@ void CExportPicPreviewerDlg::CreateButtons() {
   for (const auto& [button, id, place] : buttons)
     button.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, place, this, id);
   for (RowButton* button :
-       std::initializer_list<RowButton*>{&importGround_, &resetGround_, &importTitle_, &resetTitle_})
+       std::initializer_list<RowButton*>{&importBackground_, &resetBackground_, &importTitle_, &resetTitle_})
     button->StayShown();
   flex_.SetImages(7814, 7815, 7816);
   export_.SetImages(7802, 7803, 7801);
@@ -131,10 +131,10 @@ CImage CExportPicPreviewerDlg::Compose(CSize canvas, UINT mode) const {
   CImage image;
   if (!image.Create(canvas.cx, canvas.cy, 24)) return image;
   CDC* dc = CDC::FromHandle(image.GetDC());
-  dc->FillSolidRect(0, 0, canvas.cx, canvas.cy, look_.picture.IsEmpty() ? look_.ground : m_DefaultBkgColor);
-  if (CImage ground; !look_.picture.IsEmpty() && ground.Load(look_.picture)) {
-    ground.Premultiply();
-    ground.Draw(*dc, 0, 0);
+  dc->FillSolidRect(0, 0, canvas.cx, canvas.cy, look_.picture.IsEmpty() ? look_.background : m_DefaultBkgColor);
+  if (CImage background; !look_.picture.IsEmpty() && background.Load(look_.picture)) {
+    background.Premultiply();
+    background.Draw(*dc, 0, 0);
   }
   const bool full = mode == kFullSize;
   const CSize whole = GetCanvas(), room(canvas.cx - (whole.cx - size_.cx), canvas.cy - (whole.cy - size_.cy));
@@ -151,7 +151,7 @@ CImage CExportPicPreviewerDlg::Compose(CSize canvas, UINT mode) const {
 
 void CExportPicPreviewerDlg::Show(const Look& look) {
   look_ = look;
-  if (look.picture.IsEmpty() || !ground_.SetImage(look.picture)) ground_.SetColor(look.ground);
+  if (look.picture.IsEmpty() || !background_.SetImage(look.picture)) background_.SetColor(look.background);
   titleColour_.SetColor(look.title);
   const CSize view = GetView().Size(), canvas = GetCanvas();
   shown_ =
@@ -165,9 +165,9 @@ void CExportPicPreviewerDlg::SetScrollBarInfo() {
   bar_.GetScrollInfo(&info);
   info.m_nMax = shown_.GetHeight();
   info.m_nPage = GetView().Height();
-  info.m_nPos = std::min(info.m_nPos, info.LastPosition());
+  info.m_nPos = std::min(info.m_nPos, info.GetLimit());
   bar_.SetScrollInfo(&info, true);
-  bar_.ShowWindow(info.LastPosition() ? SW_SHOW : SW_HIDE);
+  bar_.ShowWindow(info.GetLimit() ? SW_SHOW : SW_HIDE);
 }
 
 void CExportPicPreviewerDlg::OnPaint() {
@@ -191,27 +191,32 @@ void CExportPicPreviewerDlg::OnBnClickedButtonFlex() {
 
 // --- Ground and title
 
-void CExportPicPreviewerDlg::ImportGround(bool allowTransparent) {
+void CExportPicPreviewerDlg::ImportBackground(bool allowTransparent) {
   const Look before = look_;
   picksTitle_ = false;
-  const PictureRequest request{
-      TRUE, kGroundSize, 512000, 1, L"bmp", L"", L"Image files (*.bmp;*.gif;*.jpg;*.png)|*.bmp;*.gif;*.jpg;*.png||"};
+  const PictureRequest request{TRUE,
+                               kBackgroundSize,
+                               512000,
+                               1,
+                               L"bmp",
+                               L"",
+                               L"Image files (*.bmp;*.gif;*.jpg;*.png)|*.bmp;*.gif;*.jpg;*.png||"};
   CContainerDlgNew picker(CContainerDlgNew::kFileAndColour, request, this, allowTransparent);
   if (picker.DoModal() != IDOK) return Show(before);
   if (picker.GetButtonStyle() == 1) return Show({picker.GetColor(), before.title, L""});
-  const CString picture = FitGround(picker.GetFilePath());
-  Show(picture.IsEmpty() ? before : Look{before.ground, before.title, picture});
+  const CString picture = FitBackground(picker.GetFilePath());
+  Show(picture.IsEmpty() ? before : Look{before.background, before.title, picture});
 }
 
-CString CExportPicPreviewerDlg::FitGround(const CString& path) const {
+CString CExportPicPreviewerDlg::FitBackground(const CString& path) const {
   VqtImage picture;
   if (!picture.LoadUpright(path)) return {};
   SIZE size;
   picture.GetImageSize(&size);
-  if (CSize(size) == kGroundSize) return path;
+  if (CSize(size) == kBackgroundSize) return path;
   CreateDirectory(folder_);
   const CString fitting = GenerateTempFileName(L"png");
-  if (picture.SaveDefault(fitting, &kGroundSize)) return fitting;
+  if (picture.SaveDefault(fitting, &kBackgroundSize)) return fitting;
   ZoltMessageBox(LoadDllString(kNotConverted), GetMessageCaption(), MB_ICONERROR);
   return {};
 }
@@ -236,17 +241,17 @@ void CExportPicPreviewerDlg::OnStnClickedStaticExpTitleColor() {
   const Look before = look_;
   picksTitle_ = true;
   CContainerDlgNew picker(look_.title, this, true);
-  Show(picker.DoModal() == IDOK ? Look{before.ground, picker.GetColor(), before.picture} : before);
+  Show(picker.DoModal() == IDOK ? Look{before.background, picker.GetColor(), before.picture} : before);
 }
 
 void CExportPicPreviewerDlg::OnBnClickedButtonResetTitleColor() {
-  Show({look_.ground, 0, look_.picture});
+  Show({look_.background, 0, look_.picture});
 }
 
 LRESULT CExportPicPreviewerDlg::OnColorChanged(WPARAM, LPARAM colour) {
   CFillerStatic::SetSmartPhoneFlag(true);
   const auto picked = static_cast<COLORREF>(colour);
-  Show(picksTitle_ ? Look{look_.ground, picked, look_.picture} : Look{picked, look_.title, L""});
+  Show(picksTitle_ ? Look{look_.background, picked, look_.picture} : Look{picked, look_.title, L""});
   return 0;
 }
 
@@ -260,7 +265,7 @@ void CExportPicPreviewerDlg::OnBnClickedButtonExportPic() {
   const CString caption = GetMessageCaption();
   if (KindOfPictureName(path) != PictureKind::kJpeg) {
     path += L".jpg";
-    if (PathFileExists(path) && ZoltMessageBox(AskToReplace(path), caption, MB_YESNO) != IDYES) return;
+    if (PathFileExists(path) && ZoltMessageBox(GetReplaceQuestion(path), caption, MB_YESNO) != IDYES) return;
   }
   const bool saved = WritePicture(path, Compose(GetCanvas(), kFullSize).GetPixels(), PictureKind::kJpeg);
   ZoltMessageBox(LoadDllString(saved ? kSaved : kNotSaved), caption, MB_OK);

@@ -29,8 +29,8 @@ class CExportPicPreviewerDlg : public CTitledDialog {
   afx_msg void OnPaint();
   afx_msg BOOL OnMouseWheel(UINT flags, short delta, CPoint screen);
   afx_msg LRESULT OnScrolled(WPARAM, LPARAM) { return InvalidateRect(GetView()), 0; }
-  afx_msg void OnStnClickedStaticExpBkgColor() { ImportGround(true); }
-  afx_msg void OnBnClickedButtonImportBkgImg() { ImportGround(false); }
+  afx_msg void OnStnClickedStaticExpBkgColor() { ImportBackground(true); }
+  afx_msg void OnBnClickedButtonImportBkgImg() { ImportBackground(false); }
   afx_msg void OnBnClickedButtonResetBkgImg();
   afx_msg void OnStnClickedStaticExpTitleColor();
   afx_msg void OnBnClickedButtonResetTitleColor();
@@ -43,7 +43,7 @@ class CExportPicPreviewerDlg : public CTitledDialog {
   static constexpr COLORREF m_DefaultBkgColor = 0xD9D7D5;
 
   struct Look {
-    COLORREF ground = m_DefaultBkgColor, title = 0;
+    COLORREF background = m_DefaultBkgColor, title = 0;
     CString picture;  // in place of the ground's colour
   };
 
@@ -52,8 +52,8 @@ class CExportPicPreviewerDlg : public CTitledDialog {
   CRect GetView() const;
   CSize GetCanvas() const { return {size_.cx + 40, size_.cy + 80}; }
 
-  void ImportGround(bool allowTransparent);
-  CString FitGround(const CString& path) const;  // empty when it cannot be used
+  void ImportBackground(bool allowTransparent);
+  CString FitBackground(const CString& path) const;  // empty when it cannot be used
   CString GenerateTempFileName(const wchar_t* extension) const;
 
   void Show(const Look& look);
@@ -69,9 +69,9 @@ class CExportPicPreviewerDlg : public CTitledDialog {
   CImage shown_;
 
   ZoltStatic sizeLabel_;
-  CFillerStatic ground_, titleColour_;
-  ZoltImportButton importGround_, importTitle_;
-  ZoltDeleteButton resetGround_, resetTitle_;
+  CFillerStatic background_, titleColour_;
+  ZoltImportButton importBackground_, importTitle_;
+  ZoltDeleteButton resetBackground_, resetTitle_;
   CImageButton flex_, export_;
   CSimpleVerScrollBar bar_;
 };

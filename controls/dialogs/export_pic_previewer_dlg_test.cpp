@@ -12,7 +12,7 @@ using namespace controls;
 
 namespace {
 
-enum : int { kImportGround = 7807, kExport = 7810, kFlex = 6030, kBasicColours = 7844, kFileTab = 11002 };
+enum : int { kImportBackground = 7807, kExport = 7810, kFlex = 6030, kBasicColours = 7844, kFileTab = 11002 };
 
 CImage RedScreen() {
   CImage screen;
@@ -26,29 +26,29 @@ struct SavePreviewTest : DialogTest {
 
   // `steps` are the person's, one after the other.
   void Run(std::initializer_list<std::function<void()>> steps) {
-    person.When([&] { return IsActive(dialog); }, [] {});
-    for (const auto& step : steps) person.When([] { return GetActiveWindow() != nullptr; }, step);
-    person.When([&] { return IsActive(dialog); }, [] { PressKey(VK_ESCAPE); });
+    user.When([&] { return IsActive(dialog); }, [] {});
+    for (const auto& step : steps) user.When([] { return GetActiveWindow() != nullptr; }, step);
+    user.When([&] { return IsActive(dialog); }, [] { PressKey(VK_ESCAPE); });
     dialog.DoModal();
   }
   static bool IsActive(const CWnd& window) { return window.m_hWnd && GetActiveWindow() == window.m_hWnd; }
   void Press(int id) { Click(*dialog.GetDlgItem(id), {10, 10}); }
-  COLORREF GroundSeen() const { return LookAt(dialog, 20, 105); }
+  COLORREF BackgroundSeen() const { return LookAt(dialog, 20, 105); }
   CString Import(const CString& picture) {
-    CString said;
-    Run({[&] { Press(kImportGround); },
+    CString message;
+    Run({[&] { Press(kImportBackground); },
          [] {
            Click(*CWnd::GetActiveWindow()->GetDlgItem(kFileTab), {20, 20});
          },
          [&] { TypeText(ToShownPath(picture)); }, [] { PressKey(VK_RETURN); },
          [&] {
            if (!FindMessageBox()) return;
-           said = GetMessageText(FindMessageBox());
+           message = GetMessageText(FindMessageBox());
            FailFromWrite(0);
            PressKey(VK_RETURN);
          },
-         [&] { seen = GroundSeen(); }});
-    return said;
+         [&] { seen = BackgroundSeen(); }});
+    return message;
   }
   size_t CountCopies() const {
     const std::filesystem::path copies = ToMachinePath(folder / L"out");
@@ -75,14 +75,13 @@ TEST_F(SavePreviewTest, ATallPhoneIsSeenWhole) {
   screen.Load(MakePicture(1080, 2400, 0xFFC81E1E));
   CExportPicPreviewerDlg tall(screen.GetDC(), 1080, 2400, L"", folder / L"out", 0, &main);
   std::vector<COLORREF> middle;  // from the top of the view to its bottom
-  person.When([&] { return IsActive(tall); },
-              [&] {
-                CRect client;
-                tall.GetClientRect(client);
-                for (int y = 105; y < client.bottom - 15; ++y)
-                  middle.push_back(LookAt(tall, client.CenterPoint().x, y));
-                PressKey(VK_ESCAPE);
-              });
+  user.When([&] { return IsActive(tall); },
+            [&] {
+              CRect client;
+              tall.GetClientRect(client);
+              for (int y = 105; y < client.bottom - 15; ++y) middle.push_back(LookAt(tall, client.CenterPoint().x, y));
+              PressKey(VK_ESCAPE);
+            });
   tall.DoModal();
   EXPECT_EQ(middle.front(), CExportPicPreviewerDlg::GetDefaultBkgColor());
   EXPECT_EQ(middle[middle.size() / 2], RGB(200, 30, 30));
@@ -91,22 +90,22 @@ TEST_F(SavePreviewTest, ATallPhoneIsSeenWhole) {
 
 TEST_F(SavePreviewTest, AColourIsSeenAtOnceAndGoneWhenItWasCancelled) {
   const auto spectrumPage = [] { return CWnd::GetFocus() ? CWnd::GetFocus()->GetParent() : nullptr; };
-  person.When([&] { return IsActive(dialog); }, [&] { Press(kImportGround); })
+  user.When([&] { return IsActive(dialog); }, [&] { Press(kImportBackground); })
       .When([&] { return !IsActive(dialog) && spectrumPage(); },
             [&] {
               Click(*spectrumPage()->GetDlgItem(kBasicColours), {16, 68});
             })
-      .When([&] { return GroundSeen() == RGB(255, 0, 0); }, [] { PressKey(VK_ESCAPE); })
+      .When([&] { return BackgroundSeen() == RGB(255, 0, 0); }, [] { PressKey(VK_ESCAPE); })
       .When([&] { return IsActive(dialog); },
             [&] {
-              seen = GroundSeen();
+              seen = BackgroundSeen();
               PressKey(VK_ESCAPE);
             });
   dialog.DoModal();
   EXPECT_EQ(seen, CExportPicPreviewerDlg::GetDefaultBkgColor());
 }
 
-TEST_F(SavePreviewTest, OnlyGroundsOfAnotherSizeAreCopied) {
+TEST_F(SavePreviewTest, OnlyBackgroundsOfAnotherSizeAreCopied) {
   const auto write = [&](int width, int height) {
     return folder.Write(L"ground.png", PngOf(MakePicture(width, height, 0xFF00FF00)));
   };
@@ -126,14 +125,14 @@ TEST_F(SavePreviewTest, OnlyGroundsOfAnotherSizeAreCopied) {
 
 TEST_F(SavePreviewTest, TheWholeCompositionIsExported) {
   const CString target = folder / L"picture.jpeg";
-  CString said;
+  CString message;
   Run({[&] { Press(kExport); }, [] { PressKey('A', kControl); }, [&] { TypeText(ToShownPath(target)); },
        [] { PressKey(VK_RETURN); },
        [&] {
-         said = GetMessageText(FindMessageBox());
+         message = GetMessageText(FindMessageBox());
          PressKey(VK_RETURN);
        }});
-  EXPECT_EQ(said, L"保存成功!\n");
+  EXPECT_EQ(message, L"保存成功!\n");
   const SharedPixels saved = GetFilePicture(target);
   ASSERT_TRUE(saved) << "under the name that was agreed to";
   EXPECT_EQ(CSize(saved->width, saved->height), CSize(240, 380));

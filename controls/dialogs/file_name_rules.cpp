@@ -16,7 +16,7 @@ CString Known(const CString& extension) {
 
 }  // namespace
 
-bool HasForbiddenLetter(const CString& name) {
+bool HasForbiddenCharacter(const CString& name) {
   return name.FindOneOf(L"\\>~") >= 0;
 }
 
@@ -41,7 +41,7 @@ LabelledName PathToSave(const CString& typed, const CString& label, const CStrin
   return {name, drive + folder + name + wanted, CountNameBytes(name), kLongestName - CountNameBytes(mark)};
 }
 
-CString AskToReplace(const CString& path) {
+CString GetReplaceQuestion(const CString& path) {
   CString text = ToShownPath(path) + LoadDllString(6011);
   const int length = text.GetLength();
   if (length > 60) {

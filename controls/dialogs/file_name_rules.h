@@ -5,7 +5,7 @@
 
 namespace controls {
 
-bool HasForbiddenLetter(const CString& name);
+bool HasForbiddenCharacter(const CString& name);
 
 // The file that is meant when files of a kind are opened: one may leave out their extension.
 CString PathToOpen(const CString& typed, const CString& extension);
@@ -23,6 +23,6 @@ constexpr int kLongestName = 40;
 int CountNameBytes(const CString& name);
 
 // Long names are broken into lines.
-CString AskToReplace(const CString& path);
+CString GetReplaceQuestion(const CString& path);
 
 }  // namespace controls

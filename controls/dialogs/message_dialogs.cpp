@@ -40,9 +40,9 @@ void CDuMessageDialog::SetMessageText(const wchar_t* text) {
   text_ = text;
   if (!m_hWnd) return;
   duPlugin* place = Element(L"message_text_static");
-  CRect window, desk;
+  CRect window, workArea;
   GetWindowRect(window);
-  SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &workArea, 0);
   const auto sizeFor = [&](const CString& text) {  // what the window needs for it
     SetPluginText(place, text);
     const CSize needed = GetPluginTextExtent(place), room = GetPluginRect(place).Size();
@@ -51,7 +51,7 @@ void CDuMessageDialog::SetMessageText(const wchar_t* text) {
   };
   const CSize size = sizeFor(Shorten(text_, [&](const CString& shorter) {
     const CSize size = sizeFor(shorter);
-    return size.cx <= desk.Width() && size.cy <= desk.Height();
+    return size.cx <= workArea.Width() && size.cy <= workArea.Height();
   }));
   SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
   CenterDuWindow();

@@ -9,7 +9,7 @@ namespace {
 struct MessageDialogTest : DialogTest {
   // The person acts as soon as the skin window is there.
   void WhenOpen(const wchar_t* name, const std::function<void(HWND)>& act) {
-    person.When([=] { return GetPluginByName(GetActiveWindow(), name) != nullptr; }, [=] { act(GetActiveWindow()); });
+    user.When([=] { return GetPluginByName(GetActiveWindow(), name) != nullptr; }, [=] { act(GetActiveWindow()); });
   }
 };
 
@@ -71,12 +71,12 @@ TEST_F(MessageDialogTest, HintWithoutTimeStaysAndGrowsWithItsText) {
     const duPlugin* text = GetPluginByName(window, L"message_text_static");
     EXPECT_GE(GetPluginRect(const_cast<duPlugin*>(text)).Width(), GetPluginTextExtent(const_cast<duPlugin*>(text)).cx);
   });
-  person.Then([&] {
-    CRect desk;
-    SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
+  user.Then([&] {
+    CRect workArea;
+    SystemParametersInfo(SPI_GETWORKAREA, 0, &workArea, 0);
     hint.SetHintText(CString(L'x', 5000));
     const CRect place = PlaceOf(GetActiveWindow());
-    EXPECT_EQ(place & desk, place);
+    EXPECT_EQ(place & workArea, place);
     PressKey(VK_ESCAPE);
   });
   EXPECT_EQ(hint.DoModal(), IDCANCEL);
@@ -86,8 +86,8 @@ TEST(MessageDialogWithoutSkin, IsSeenAllTheSame) {
   TestHost main;
   CWinApp app;
   app.m_pMainWnd = &main;
-  Person person;
-  person.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [] { PressKey(VK_RETURN); });
+  TestUser user;
+  user.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [] { PressKey(VK_RETURN); });
   CMessageHintDialog hint(L"?", L"");
   hint.SetStopTime(1);
   EXPECT_EQ(hint.DoModal(), IDOK);

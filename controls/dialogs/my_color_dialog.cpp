@@ -33,7 +33,7 @@ void CMyColorDialogInDll::OnLButtonUp(UINT flags, CPoint point) {
   if (pipette_.IsPicking()) return PickFromScreen();
   CColorDialog::OnLButtonUp(flags, point);
   const COLORREF colour = GetCurrentColor();
-  if (colour != reported_ && !WarnIfSystemTransparentColor(colour)) Report(colour);
+  if (colour != reported_ && !WarnIfSystemTransparentColor(colour)) NotifyOwner(colour);
 }
 
 // After a warning it goes on.
@@ -49,10 +49,10 @@ void CMyColorDialogInDll::PickFromScreen() {
   SetDlgItemInt(kRed, GetRValue(colour));
   SetDlgItemInt(kGreen, GetGValue(colour));
   SetDlgItemInt(kBlue, GetBValue(colour));
-  Report(colour);
+  NotifyOwner(colour);
 }
 
-void CMyColorDialogInDll::Report(COLORREF colour) {
+void CMyColorDialogInDll::NotifyOwner(COLORREF colour) {
   reported_ = colour;
   if (owner_) owner_->PostMessage(WM_PICKER_COLOR_CHANGE, 0, colour);
 }

@@ -23,7 +23,7 @@ class CMyColorDialogInDll : public CColorDialog {
 
  private:
   void PickFromScreen();
-  void Report(COLORREF colour);
+  void NotifyOwner(COLORREF colour);
 
   CWnd* const owner_;
   COLORREF reported_;

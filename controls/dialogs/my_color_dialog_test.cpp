@@ -10,7 +10,7 @@ namespace {
 struct MyColorDialogTest : DialogTest {
   MyColorDialogTest() { main.MoveWindow(0, 0, 700, 500); }
   INT_PTR Run(const std::function<void()>& act) {
-    person.When([&] { return dialog.m_hWnd && GetActiveWindow() == dialog.m_hWnd; }, act);
+    user.When([&] { return dialog.m_hWnd && GetActiveWindow() == dialog.m_hWnd; }, act);
     return dialog.DoModal();
   }
   void ClickCell(int index) { Click(dialog, {30 + index % 8 * 26, 66 + index / 8 * 26}); }
@@ -38,20 +38,20 @@ TEST_F(MyColorDialogTest, TheOwnerHearsOfColoursAlsoFromTheScreen) {
 
 TEST_F(MyColorDialogTest, ANumberOfNoughtIsSeen) {
   CMyColorDialogInDll red(RGB(255, 0, 0), CC_RGBINIT, &main);
-  person.When([&] { return red.m_hWnd && GetActiveWindow() == red.m_hWnd; },
-              [&] {
-                constexpr int kRed = 706, kGreen = 707, kBlue = 708;
-                for (const int id : {kRed, kGreen, kBlue})
-                  EXPECT_EQ(GetWindowText(GetDlgItem(red, id)), id == kRed ? L"255" : L"0");
-                PressKey(VK_ESCAPE);
-              });
+  user.When([&] { return red.m_hWnd && GetActiveWindow() == red.m_hWnd; },
+            [&] {
+              constexpr int kRed = 706, kGreen = 707, kBlue = 708;
+              for (const int id : {kRed, kGreen, kBlue})
+                EXPECT_EQ(GetWindowText(GetDlgItem(red, id)), id == kRed ? L"255" : L"0");
+              PressKey(VK_ESCAPE);
+            });
   red.DoModal();
 }
 
 TEST_F(MyColorDialogTest, TheTransparentColourOfThePhoneIsRefused) {
   int warnings = 0;
   EXPECT_EQ(Run([&] {
-              for (int i = 0; i < 2; ++i) person.When(FindMessageBox, [&] { ++warnings, PressKey(VK_RETURN); });
+              for (int i = 0; i < 2; ++i) user.When(FindMessageBox, [&] { ++warnings, PressKey(VK_RETURN); });
               ClickCell(22);
               PressKey(VK_RETURN);
               EXPECT_TRUE(dialog.IsWindowVisible());

@@ -84,9 +84,9 @@ bool CContainerDlgNew::GetTemplate(DialogTemplate& dialog) const {
   return ReadLibraryDialog(MAKEINTRESOURCE(kEmptyPopup), dialog);
 }
 
-BOOL CContainerDlgNew::CreateIn(CWnd* host) {
+BOOL CContainerDlgNew::CreateIn(CWnd* shade) {
   DialogTemplate dialog;
-  return GetTemplate(dialog) && CreateIndirect(dialog, host);
+  return GetTemplate(dialog) && CreateIndirect(dialog, shade);
 }
 
 BOOL CContainerDlgNew::OnInitDialog() {
@@ -200,9 +200,9 @@ void CContainerDlgNew::SetMaterialPage(MaterialPage create) {
 }
 
 void CContainerDlgNew::End(int result) {
-  CWnd* host = GetParent();
+  CWnd* shade = GetParent();
   EndDialog(result);
-  if (hosted_) host->SendMessage(WM_COMMAND, static_cast<WPARAM>(result));
+  if (onShade_) shade->SendMessage(WM_COMMAND, static_cast<WPARAM>(result));
 }
 
 LRESULT CContainerDlgNew::OnColorChange(WPARAM, LPARAM colour) {
@@ -259,14 +259,14 @@ void CTransparentDlg::SetContainerDlg(UINT mode, int open, const CSize& required
                                       const wchar_t* defaultExtension, const wchar_t* fileName, DWORD,
                                       const wchar_t* filter, CWnd* owner, bool allowTransparent) {
   const PictureRequest request{open, requiredSize, maxFileSize, check, defaultExtension, fileName, filter};
-  Host(std::make_unique<CContainerDlgNew>(mode, request, owner, allowTransparent));
+  PlaceOnShade(std::make_unique<CContainerDlgNew>(mode, request, owner, allowTransparent));
 }
 
 void CTransparentDlg::SetColorDialog(COLORREF colour, CWnd* owner, UINT, bool allowTransparent) {
-  Host(std::make_unique<CContainerDlgNew>(colour, owner, allowTransparent));
+  PlaceOnShade(std::make_unique<CContainerDlgNew>(colour, owner, allowTransparent));
 }
 
-void CTransparentDlg::Host(std::unique_ptr<CContainerDlgNew> picker) {
+void CTransparentDlg::PlaceOnShade(std::unique_ptr<CContainerDlgNew> picker) {
   picker_ = std::move(picker);
   picker_->SetShadow(1);
 }

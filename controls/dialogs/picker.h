@@ -1,8 +1,8 @@
 // Asks for a picture or a colour, over the darkened main window:
 //
-//   CTransparentDlg host;
-//   host.SetColorDialog(colour, this, 0, true);  // or SetContainerDlg, for a picture, or for either
-//   if (host.DoModal() == IDOK) Use(host.GetContainerDlgNew()->GetColor());
+//   CTransparentDlg shade;
+//   shade.SetColorDialog(colour, this, 0, true);  // or SetContainerDlg, for a picture, or for either
+//   if (shade.DoModal() == IDOK) Use(shade.GetContainerDlgNew()->GetColor());
 #pragma once
 
 #include <memory>
@@ -39,8 +39,8 @@ class CContainerDlgNew : public CDialog {
   CSize GetRequiredSize() const { return filePage_.GetRequiredSize(); }
   int GetMaxImageSize() const { return filePage_.GetMaxImageSize(); }
 
-  void SetShadow(int hosted) { hosted_ = hosted != 0; }  // its parent ends with it
-  BOOL CreateIn(CWnd* host);
+  void SetShadow(int onShade) { onShade_ = onShade != 0; }  // its parent ends with it
+  BOOL CreateIn(CWnd* shade);
 
  protected:
   void SetLook(const PickerLook& look) { look_ = &look; }
@@ -85,7 +85,7 @@ class CContainerDlgNew : public CDialog {
   const UINT mode_;
   const PickerLook* look_;
   CWnd* const owner_;
-  bool hosted_ = false;
+  bool onShade_ = false;
   COLORREF colour_ = 0;
   const PictureRequest request_;
 
@@ -117,9 +117,9 @@ class CTransparentDlg : public CTransparentParentDlg {
   CContainerDlgNew* GetContainerDlgNew() const { return picker_.get(); }
 
  private:
-  CWnd* GetHosted() override { return picker_.get(); }
+  CWnd* GetWindowOnShade() override { return picker_.get(); }
   BOOL OnInitDialog() override;
-  void Host(std::unique_ptr<CContainerDlgNew> picker);
+  void PlaceOnShade(std::unique_ptr<CContainerDlgNew> picker);
 
   std::unique_ptr<CContainerDlgNew> picker_;
 };

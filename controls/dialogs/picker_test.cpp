@@ -16,20 +16,20 @@ struct PickerTest : DialogTest {
   using Work = std::function<void(CWnd* page)>;
 
   // Runs a picker; `act` is the person.
-  int Run(CTransparentDlg& host, const Work& act) {
-    CWnd* picker = host.GetContainerDlgNew();
-    person.When([=] { return picker->m_hWnd && GetActiveWindow() == picker->m_hWnd; },
-                [=] { act(CWnd::GetFocus()->GetParent()); });
-    return static_cast<int>(host.DoModal());
+  int Run(CTransparentDlg& shade, const Work& act) {
+    CWnd* picker = shade.GetContainerDlgNew();
+    user.When([=] { return picker->m_hWnd && GetActiveWindow() == picker->m_hWnd; },
+              [=] { act(CWnd::GetFocus()->GetParent()); });
+    return static_cast<int>(shade.DoModal());
   }
 
   // The colour it ends with; none when it was cancelled.
   std::optional<COLORREF> PickColour(const Work& act, COLORREF first = RGB(1, 2, 3), bool allowTransparent = true) {
-    CTransparentDlg host;
-    host.SetColorDialog(first, &main, 0, allowTransparent);
-    if (Run(host, act) != IDOK) return {};
-    EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 1u);
-    return host.GetContainerDlgNew()->GetColor();
+    CTransparentDlg shade;
+    shade.SetColorDialog(first, &main, 0, allowTransparent);
+    if (Run(shade, act) != IDOK) return {};
+    EXPECT_EQ(shade.GetContainerDlgNew()->GetButtonStyle(), 1u);
+    return shade.GetContainerDlgNew()->GetColor();
   }
 };
 
@@ -82,11 +82,11 @@ TEST_F(PickerTest, AWarningGoesWithTheKeyboard) {
               PressKey('A', kControl);
               TypeText(L"300");
               page->GetDlgItem(kSpectrum)->SetFocus();
-              person.Then([] { PressKey(VK_ESCAPE); });  // if Enter only closed the warning
+              user.Then([] { PressKey(VK_ESCAPE); });  // if Enter only closed the warning
               PressKey(VK_RETURN);
             }),
             RGB(255, 2, 3));
-  person.Forget();
+  user.ClearSteps();
 }
 
 TEST_F(PickerTest, OwnerSeesEachChange) {
@@ -100,9 +100,9 @@ TEST_F(PickerTest, OwnerSeesEachChange) {
   } owner;
   owner.seen = &seen;
   owner.Create(nullptr, L"", WS_CHILD, CRect(0, 0, 9, 9), &main, 1);
-  CTransparentDlg host;
-  host.SetColorDialog(RGB(255, 0, 0), &owner, 0, true);
-  const int result = Run(host, [&](CWnd* page) {
+  CTransparentDlg shade;
+  shade.SetColorDialog(RGB(255, 0, 0), &owner, 0, true);
+  const int result = Run(shade, [&](CWnd* page) {
     CWnd* spectrum = page->GetDlgItem(kSpectrum);
     EXPECT_EQ(CWnd::GetFocus(), spectrum);
     PressKey(VK_DOWN);  // less saturation
@@ -143,7 +143,7 @@ TEST_F(PickerTest, CustomColoursStayForTheNextTime) {
 }
 
 TEST_F(PickerTest, AnyPointOfTheScreenGivesItsColour) {
-  main.SetGround(RGB(100, 200, 50));
+  main.SetBackground(RGB(100, 200, 50));
   const auto colour = PickColour([&](CWnd* page) {
     Click(*page->GetDlgItem(kFromScreen), {10, 10});
     EXPECT_FALSE(page->GetDlgItem(kFromScreen)->IsWindowEnabled());
@@ -161,7 +161,7 @@ TEST_F(PickerTest, TransparentColourOfThePhoneIsRefusedUnlessAllowed) {
   };
   EXPECT_EQ(PickColour(pickBlue), RGB(0, 0, 255));
   const auto refused = [&](CWnd* page) {
-    for (int i = 0; i < 2; ++i) person.When(FindMessageBox, [] { PressKey(VK_RETURN); });
+    for (int i = 0; i < 2; ++i) user.When(FindMessageBox, [] { PressKey(VK_RETURN); });
     pickBlue(page);
     PressKey(VK_ESCAPE);
   };
@@ -184,35 +184,35 @@ TEST_F(PickerTest, OnlyPicturesThatCanBeUsedAreOpened) {
       {L"text.png", L"无效图片!!!", false},
   };
   for (const auto& c : cases) {
-    CTransparentDlg host;
-    host.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
-    const int result = Run(host, [&](CWnd* page) {
+    CTransparentDlg shade;
+    shade.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
+    const int result = Run(shade, [&](CWnd* page) {
       TypeText(ToShownPath(folder / c.name));
       const CWnd* pane = page->GetTopWindow();
       while (pane && !pane->GetDlgItem(1181)) pane = pane->GetNextWindow();
       ASSERT_TRUE(pane);
       EXPECT_EQ(TextOf(const_cast<CWnd*>(pane), 1181), c.depth) << ToUtf8(c.name);
       EXPECT_EQ(page->GetDlgItem(IDOK)->IsWindowEnabled(), c.usable) << ToUtf8(c.name);
-      const CWnd* picker = host.GetContainerDlgNew();
-      if (c.isExplained) person.When([=] { return !picker->IsWindowEnabled(); }, [] { PressKey(VK_ESCAPE); });
+      const CWnd* picker = shade.GetContainerDlgNew();
+      if (c.isExplained) user.When([=] { return !picker->IsWindowEnabled(); }, [] { PressKey(VK_ESCAPE); });
       PressKey(VK_RETURN);
       if (!c.usable) PressKey(VK_ESCAPE);
     });
     EXPECT_EQ(result, c.usable ? IDOK : IDCANCEL) << ToUtf8(c.name);
     if (!c.usable) continue;
-    EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 0u);
-    EXPECT_EQ(host.GetContainerDlgNew()->GetFilePath(), folder / c.name);
-    EXPECT_EQ(host.GetContainerDlgNew()->GetRequiredSize(), CSize(128, 128)) << "when any will do";
+    EXPECT_EQ(shade.GetContainerDlgNew()->GetButtonStyle(), 0u);
+    EXPECT_EQ(shade.GetContainerDlgNew()->GetFilePath(), folder / c.name);
+    EXPECT_EQ(shade.GetContainerDlgNew()->GetRequiredSize(), CSize(128, 128)) << "when any will do";
   }
 }
 
 TEST_F(PickerTest, LookedAtPicturesAreReadAgainAndNotKept) {
   const TestFolder folder;
   const CString file = folder.Write(L"a.png", GetPictureSample("png palette").Text());
-  auto host = std::make_unique<CTransparentDlg>();
-  host->SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
+  auto shade = std::make_unique<CTransparentDlg>();
+  shade->SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
   std::weak_ptr<const Pixels> seen;
-  Run(*host, [&](CWnd* page) {
+  Run(*shade, [&](CWnd* page) {
     TypeText(ToShownPath(file));
     EXPECT_FALSE(page->GetDlgItem(IDOK)->IsWindowEnabled());
     folder.Write(L"a.png", GetPictureSample("png rgb").Text());
@@ -225,7 +225,7 @@ TEST_F(PickerTest, LookedAtPicturesAreReadAgainAndNotKept) {
     EXPECT_FALSE(seen.expired());
     PressKey(VK_ESCAPE);
   });
-  host.reset();
+  shade.reset();
   EXPECT_TRUE(seen.expired());
 }
 
@@ -267,17 +267,17 @@ TEST_F(PickerTest, ARefusedPictureMayBeMendedUnderItsName) {
 // The shade over the main window gets the click.
 TEST_F(PickerTest, AMessageKeepsTheKeyboardAfterAClickBesideIt) {
   main.MoveWindow(0, 0, 1000, 800);
-  CTransparentDlg host;
-  host.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
-  const CWnd* picker = host.GetContainerDlgNew();
+  CTransparentDlg shade;
+  shade.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
+  const CWnd* picker = shade.GetContainerDlgNew();
   HWND message = nullptr;
-  const int result = Run(host, [&](CWnd*) {
-    person.When([=] { return !picker->IsWindowEnabled(); },
-                [&] {
-                  message = GetActiveWindow();
-                  Click(main, {5, 5});
-                });
-    person.Then([&] {
+  const int result = Run(shade, [&](CWnd*) {
+    user.When([=] { return !picker->IsWindowEnabled(); },
+              [&] {
+                message = GetActiveWindow();
+                Click(main, {5, 5});
+              });
+    user.Then([&] {
       EXPECT_EQ(GetActiveWindow(), message);
       SetActiveWindow(message);
       PressKey(VK_ESCAPE);
@@ -297,14 +297,14 @@ struct BothPagesTest : PickerTest {
   BothPagesTest() { folder.Write(L"good.png", GetPictureSample("png rgb").Text()); }
 
   int Pick(const std::function<void(CWnd* picker)>& act, bool allowTransparent = true) {
-    host.SetContainerDlg(2, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", &main, allowTransparent);
-    return Run(host, [&](CWnd*) { act(host.GetContainerDlgNew()); });
+    shade.SetContainerDlg(2, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", &main, allowTransparent);
+    return Run(shade, [&](CWnd*) { act(shade.GetContainerDlgNew()); });
   }
   static void Choose(CWnd* picker, UINT tab) { Click(*picker->GetDlgItem(static_cast<int>(tab)), {20, 20}); }
   static CWnd* Page() { return CWnd::GetFocus()->GetParent(); }  // that has the keyboard
 
   TestFolder folder;
-  CTransparentDlg host;
+  CTransparentDlg shade;
 };
 
 TEST_F(BothPagesTest, BeginsWithColours) {
@@ -315,8 +315,8 @@ TEST_F(BothPagesTest, BeginsWithColours) {
               PressKey(VK_RETURN);
             }),
             IDOK);
-  EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 1u);
-  EXPECT_EQ(host.GetContainerDlgNew()->GetColor(), RGB(255, 0, 0));
+  EXPECT_EQ(shade.GetContainerDlgNew()->GetButtonStyle(), 1u);
+  EXPECT_EQ(shade.GetContainerDlgNew()->GetColor(), RGB(255, 0, 0));
 }
 
 TEST_F(BothPagesTest, TheChosenPageHasTheKeyboardAndItsTabsStay) {
@@ -334,8 +334,8 @@ TEST_F(BothPagesTest, TheChosenPageHasTheKeyboardAndItsTabsStay) {
               PressKey(VK_RETURN);
             }),
             IDOK);
-  EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 0u);
-  EXPECT_EQ(host.GetContainerDlgNew()->GetFilePath(), folder / L"good.png");
+  EXPECT_EQ(shade.GetContainerDlgNew()->GetButtonStyle(), 0u);
+  EXPECT_EQ(shade.GetContainerDlgNew()->GetFilePath(), folder / L"good.png");
 }
 
 TEST_F(BothPagesTest, EscapeCancelsOnEitherPage) {
@@ -354,10 +354,10 @@ TEST_F(BothPagesTest, TransparentColourOfThePhoneGoesByTheFlag) {
     PressKey(VK_RETURN);
   };
   EXPECT_EQ(Pick(pickBlue), IDOK);
-  EXPECT_EQ(host.GetContainerDlgNew()->GetColor(), RGB(0, 0, 255));
+  EXPECT_EQ(shade.GetContainerDlgNew()->GetColor(), RGB(0, 0, 255));
   EXPECT_EQ(Pick(
                 [&](CWnd* picker) {
-                  for (int i = 0; i < 2; ++i) person.When(FindMessageBox, [] { PressKey(VK_RETURN); });
+                  for (int i = 0; i < 2; ++i) user.When(FindMessageBox, [] { PressKey(VK_RETURN); });
                   pickBlue(picker);
                   PressKey(VK_ESCAPE);
                 },
@@ -369,13 +369,13 @@ TEST_F(BothPagesTest, TransparentColourOfThePhoneGoesByTheFlag) {
 TEST_F(BothPagesTest, OlderContainerGivesTheSame) {
   const PictureRequest request{TRUE, {-1, -1}, -1, 1, L"bmp", L"", L"All|*.*||"};
   CContainerDlg picker(2, request, &main, true);
-  person.When([&] { return picker.m_hWnd && GetActiveWindow() == picker.m_hWnd; },
-              [&] {
-                EXPECT_FALSE(Page()->GetDlgItem(kSpectrum)) << "it begins with files";
-                Choose(&picker, kColourTab);
-                Click(*Page()->GetDlgItem(kBasicColours), {16, 68});
-                PressKey(VK_RETURN);
-              });
+  user.When([&] { return picker.m_hWnd && GetActiveWindow() == picker.m_hWnd; },
+            [&] {
+              EXPECT_FALSE(Page()->GetDlgItem(kSpectrum)) << "it begins with files";
+              Choose(&picker, kColourTab);
+              Click(*Page()->GetDlgItem(kBasicColours), {16, 68});
+              PressKey(VK_RETURN);
+            });
   EXPECT_EQ(picker.DoModal(), IDOK);
   EXPECT_EQ(picker.GetButtonStyle(), 1u);
   EXPECT_EQ(picker.GetColor(), RGB(255, 0, 0));

@@ -12,16 +12,16 @@ void CPipette::Attach(CWnd* dialog) {
 }
 
 // What lies behind a picker shows its true colours meanwhile.
-void CPipette::Pick(bool on) {
+void CPipette::SetPicking(bool on) {
   picking_ = on;
   dialog_->GetDlgItem(kButton)->EnableWindow(!on);
   for (CWnd* window = dialog_; window; window = window->GetParent())
-    if (auto* ground = dynamic_cast<CTransparentParentDlg*>(window)) ground->SetDark(!on);
+    if (auto* shade = dynamic_cast<CTransparentParentDlg*>(window)) shade->SetDark(!on);
 }
 
 void CPipette::Start() {
   constexpr UINT kPipette = 7862;
-  Pick(true);
+  SetPicking(true);
   dialog_->SetCapture();
   formerCursor_ = ::SetCursor(::LoadCursor(CResourceHandle::GetResourceHandler(), MAKEINTRESOURCE(kPipette)));
 }
@@ -34,7 +34,7 @@ COLORREF CPipette::GetColour() {
 
 void CPipette::OnCaptureChanged() {
   if (!picking_) return;
-  Pick(false);
+  SetPicking(false);
   ::SetCursor(formerCursor_);
 }
 

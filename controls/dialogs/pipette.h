@@ -18,7 +18,7 @@ class CPipette {
   void OnCaptureChanged();      // the end, also when something else took the mouse
 
  private:
-  void Pick(bool on);
+  void SetPicking(bool on);
 
   CWnd* dialog_ = nullptr;
   CBitmap picture_;

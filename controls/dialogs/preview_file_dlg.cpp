@@ -10,7 +10,7 @@ namespace {
 
 constexpr UINT kTemplate = 8284;
 enum : int { kPreview = 1170, kSize = 1172, kFileSize, kSizeAsked, kFileSizeAsked, kDepth = 1181, kDepthAsked };
-constexpr int kLeastDepth = 16;
+constexpr int kMinDepth = 16;
 
 template <class... Values>
 CString Formatted(UINT id, const Values&... values) {
@@ -85,14 +85,14 @@ void CPreviewFileDlg::ShowPicture() {
   SetDlgItemText(kFileSize, Formatted(64029, picture_.GetFileSize() / 1024.0));
   SetDlgItemText(kDepth, Formatted(64030, DepthOf(*picture_.GetImage())));
   preview_.SetImage(&picture_);
-  AllowOpen(!IsTooFlat());
+  AllowOpen(!IsDepthTooLow());
 }
 
 // A phone cannot use PNG and BMP pictures with a palette; others are converted.
-bool CPreviewFileDlg::IsTooFlat() const {
+bool CPreviewFileDlg::IsDepthTooLow() const {
   const CString ending = path_.Right(4);
   const bool kept = ending.CompareNoCase(L".png") == 0 || ending.CompareNoCase(L".bmp") == 0;
-  return kept && !picture_.IsNull() && DepthOf(*picture_.GetImage()) < kLeastDepth;
+  return kept && !picture_.IsNull() && DepthOf(*picture_.GetImage()) < kMinDepth;
 }
 
 void CPreviewFileDlg::AllowOpen(bool allow) {
@@ -100,9 +100,9 @@ void CPreviewFileDlg::AllowOpen(bool allow) {
 }
 
 BOOL CPreviewFileDlg::OnFileNameOK() {
-  const bool wasRefused = GetPathName() == path_ && (picture_.IsNull() || IsTooFlat());
+  const bool wasRefused = GetPathName() == path_ && (picture_.IsNull() || IsDepthTooLow());
   if (wasRefused) OnFileNameChange();  // the file may have been mended since
-  if (IsTooFlat()) return MessageBox(LoadDllString(64033), LoadDllString(64034), MB_OK), TRUE;
+  if (IsDepthTooLow()) return MessageBox(LoadDllString(64033), LoadDllString(64034), MB_OK), TRUE;
   isChosen_ = !CFileDialog::OnFileNameOK();
   return !isChosen_;
 }

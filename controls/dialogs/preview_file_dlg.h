@@ -36,7 +36,7 @@ class CPreviewFileDlg : public CFileDialog {
  private:
   void ShowRequest();
   void ShowPicture();  // or that it is none
-  bool IsTooFlat() const;
+  bool IsDepthTooLow() const;
   void AllowOpen(bool allow);
 
   PictureRequest request_;

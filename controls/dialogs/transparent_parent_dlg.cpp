@@ -42,13 +42,14 @@ void CTransparentParentDlg::OnShowWindow(BOOL show, UINT) {
   } else {
     CenterWindow();
   }
-  GetHosted()->CenterWindow(main);
-  GetHosted()->ShowWindow(SW_SHOW);
+  GetWindowOnShade()->CenterWindow(main);
+  GetWindowOnShade()->ShowWindow(SW_SHOW);
 }
 
 // One works with what stands on it, or with the question above that.
 void CTransparentParentDlg::OnActivate(UINT state, CWnd*, BOOL) {
-  if (state != WA_INACTIVE && GetHosted()->IsWindowVisible()) GetHosted()->GetLastActivePopup()->SetActiveWindow();
+  if (state != WA_INACTIVE && GetWindowOnShade()->IsWindowVisible())
+    GetWindowOnShade()->GetLastActivePopup()->SetActiveWindow();
 }
 
 void CTransparentParentDlg::OnPaint() {

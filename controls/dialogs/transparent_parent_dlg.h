@@ -15,7 +15,7 @@ class CTransparentParentDlg : public CDialog {
   void SetDark(bool dark);  // it begins dark
 
  protected:
-  virtual CWnd* GetHosted() = 0;
+  virtual CWnd* GetWindowOnShade() = 0;
 
   BOOL OnInitDialog() override;
   afx_msg void OnShowWindow(BOOL show, UINT why);

@@ -45,7 +45,7 @@ BOOL CVQFileDialog::OnFileNameOK() {
 }
 
 BOOL CVQFileDialog::CheckFileNameOnOpen() {
-  if (HasForbiddenLetter(GetFileTitle())) return RefuseLetters();
+  if (HasForbiddenCharacter(GetFileTitle())) return RefuseLetters();
   if (CanBeRead(enforce_ ? PathToOpen(GetPathName(), extension_) : GetFinalPath())) return FALSE;
   return Refuse(LoadDllString(6009), L"Open");
 }
@@ -54,14 +54,14 @@ BOOL CVQFileDialog::CheckFileNameOnSaveAs() {
   const LabelledName file =
       enforce_ ? PathToSave(GetPathName(), label_, extension_)
                : LabelledName{GetFileTitle(), GetFinalPath(), CountNameBytes(GetFileTitle()), kLongestName};
-  if (HasForbiddenLetter(file.name)) return RefuseLetters();
+  if (HasForbiddenCharacter(file.name)) return RefuseLetters();
   if (file.length > kLongestName) {
     CString text;
     text.Format(LoadDllString(64038), file.longest);
     return Refuse(text, SaveCaption());
   }
   return PathFileExists(file.path) &&
-         ZoltMessageBox(AskToReplace(file.path), SaveCaption(), MB_YESNO | MB_ICONINFORMATION) != IDYES;
+         ZoltMessageBox(GetReplaceQuestion(file.path), SaveCaption(), MB_YESNO | MB_ICONINFORMATION) != IDYES;
 }
 
 }  // namespace controls

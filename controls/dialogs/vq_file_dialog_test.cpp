@@ -12,7 +12,7 @@ struct FileDialogTest : DialogTest {
   TestFolder folder;
 
   struct Outcome {
-    CString said;  // by the message box, in one line
+    CString message;  // by the message box, in one line
     CString path;
   };
   // Types a name and Enter, clicks on the button of the box that comes, and cancels the dialog when it stays open.
@@ -20,21 +20,21 @@ struct FileDialogTest : DialogTest {
     Outcome outcome;
     dialog.SetInitialFolder(folder.GetPath());
     const auto isReady = [&] { return dialog.m_hWnd && GetActiveWindow() == GetParent(dialog); };
-    person.When(isReady, [&] {
+    user.When(isReady, [&] {
       PressKey('A', kControl);
       TypeText(name);
       PressKey(VK_RETURN);
     });
     if (button) {
-      person.When(FindMessageBox, [&] {
-        outcome.said = GetMessageText(FindMessageBox());
-        outcome.said.Remove(L'\n');
+      user.When(FindMessageBox, [&] {
+        outcome.message = GetMessageText(FindMessageBox());
+        outcome.message.Remove(L'\n');
         ClickOn(FindMessageBox(), button);
       });
     }
-    if (stays) person.When(isReady, [] { PressKey(VK_ESCAPE); });
+    if (stays) user.When(isReady, [] { PressKey(VK_ESCAPE); });
     if (dialog.DoModal() == IDOK) outcome.path = dialog.GetPathName();
-    person.Forget();
+    user.ClearSteps();
     return outcome;
   }
   CString Shown(const wchar_t* name) const { return ToShownPath(folder / name); }
@@ -48,7 +48,7 @@ constexpr const wchar_t* kForbidden = L"文件名中不能包含特殊字符.";
 TEST_F(FileDialogTest, SavedThemesCarryTheirLabel) {
   for (const wchar_t* name : {L"a(Quenlo).theme", L"a.b(Quenlo).theme"}) folder.Write(name, "x");
   const struct {
-    const wchar_t *typed, *asked, *said;  // about which file; or else what
+    const wchar_t *typed, *asked, *message;  // about which file; or else what
     const wchar_t* button;
     bool accepted;
   } cases[] = {
@@ -68,7 +68,7 @@ TEST_F(FileDialogTest, SavedThemesCarryTheirLabel) {
     CVQFileDialog dialog(FALSE, L"Quenlo", nullptr, nullptr, OFN_HIDEREADONLY, L"Theme File(*.theme)|*.theme||",
                          L"theme", true);
     const Outcome outcome = Type(dialog, c.typed, c.button, !c.accepted);
-    EXPECT_EQ(outcome.said, c.asked ? Shown(c.asked) + L"文件已经存在。替换原文件?" : CString(c.said))
+    EXPECT_EQ(outcome.message, c.asked ? Shown(c.asked) + L"文件已经存在。替换原文件?" : CString(c.message))
         << ToUtf8(c.typed);
     EXPECT_EQ(outcome.path.IsEmpty(), !c.accepted) << ToUtf8(c.typed);
   }
@@ -96,7 +96,7 @@ TEST_F(FileDialogTest, OpensOnlyFilesThatAreThere) {
   for (const wchar_t* name : {L"x.theme", L"x.medx", L"sub\\y.theme"}) folder.Write(name, "x");
   constexpr const wchar_t* kMissing = L"找不到文件，请确认该文件是否存在。";
   const struct {
-    const wchar_t *typed, *said, *result;
+    const wchar_t *typed, *message, *result;
   } cases[] = {
       {L"x", nullptr, L"x.theme"},       {L"x.medx", nullptr, L"x.medx"},
       {L"X.THEME", nullptr, L"X.THEME"}, {L"sub/y", nullptr, L"sub\\y.theme"},
@@ -106,16 +106,16 @@ TEST_F(FileDialogTest, OpensOnlyFilesThatAreThere) {
   for (const auto& c : cases) {
     CVQFileDialog dialog(TRUE, L"Quenlo", L"theme", nullptr, OFN_FILEMUSTEXIST, L"Theme File (*.theme)|*.theme||",
                          L"theme", true);
-    const Outcome outcome = Type(dialog, c.typed, c.said ? kYes : nullptr, !*c.result);
-    EXPECT_EQ(outcome.said, CString(c.said)) << ToUtf8(c.typed);
+    const Outcome outcome = Type(dialog, c.typed, c.message ? kYes : nullptr, !*c.result);
+    EXPECT_EQ(outcome.message, CString(c.message)) << ToUtf8(c.typed);
     EXPECT_EQ(outcome.path, *c.result ? folder / c.result : CString()) << ToUtf8(c.typed);
   }
 }
 
 TEST(FileNameRules, QuestionsAboutLongNamesAreBroken) {
-  const struct { int letters, lines; } cases[] = {{20, 2}, {40, 3}, {70, 4}};
+  const struct { int characters, lines; } cases[] = {{20, 2}, {40, 3}, {70, 4}};
   for (const auto& c : cases) {
-    const CString question = AskToReplace(L"C:\\" + CString(L'x', c.letters));
-    EXPECT_EQ(std::count(question.begin(), question.end(), L'\n') + 1, c.lines) << c.letters;
+    const CString question = GetReplaceQuestion(L"C:\\" + CString(L'x', c.characters));
+    EXPECT_EQ(std::count(question.begin(), question.end(), L'\n') + 1, c.lines) << c.characters;
   }
 }

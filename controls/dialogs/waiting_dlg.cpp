@@ -10,7 +10,7 @@ namespace controls {
 namespace {
 constexpr UINT kTemplate = 8278, kCaption = 8280, kCloseButton = 9307;
 constexpr UINT kPleaseWait = 64039, kCancelling = 64040;
-constexpr UINT kGround = 7861, kWheel = 20160, kFrames = 12;
+constexpr UINT kBackground = 7861, kSpinner = 20160, kFrames = 12;
 }  // namespace
 
 BEGIN_MESSAGE_MAP(CWaitingDlg, CDialog)
@@ -41,10 +41,11 @@ bool CWaitingDlg::GetTemplate(DialogTemplate& dialog) const {
 
 BOOL CWaitingDlg::OnInitDialog() {
   CDialog::OnInitDialog();
-  if (const CImage ground = PictureId(kGround).Get(); !ground.IsNull()) {
+  if (const CImage background = PictureId(kBackground).Get(); !background.IsNull()) {
     constexpr int kRound = 20;
-    SetWindowPos(nullptr, 0, 0, ground.GetWidth(), ground.GetHeight(), SWP_NOMOVE | SWP_NOZORDER);
-    SetWindowRgn(CreateRoundRectRgn(0, 0, ground.GetWidth() + 1, ground.GetHeight() + 1, kRound, kRound), FALSE);
+    SetWindowPos(nullptr, 0, 0, background.GetWidth(), background.GetHeight(), SWP_NOMOVE | SWP_NOZORDER);
+    SetWindowRgn(CreateRoundRectRgn(0, 0, background.GetWidth() + 1, background.GetHeight() + 1, kRound, kRound),
+                 FALSE);
     CenterWindow();
   }
   CRect client;
@@ -57,20 +58,20 @@ BOOL CWaitingDlg::OnInitDialog() {
 
   // The wheel stands a little below the middle, the caption above it.
   constexpr int kUpperPart = 50, kGap = 10;
-  const CImage wheel = PictureId(kWheel).Get();
+  const CImage wheel = PictureId(kSpinner).Get();
   const CSize size(wheel.GetWidth(), wheel.GetHeight());
   const CPoint corner((client.Width() - size.cx) / 2, (client.Height() - size.cy - kUpperPart) / 2 + kUpperPart);
-  wheel_ = CRect(corner, size);
+  spinner_ = CRect(corner, size);
   if (CWnd* caption = GetDlgItem(kCaption)) {
     CRect text;
     caption->GetClientRect(text);
-    const int top = wheel.IsNull() ? kUpperPart : wheel_.top - kGap - text.Height();
+    const int top = wheel.IsNull() ? kUpperPart : spinner_.top - kGap - text.Height();
     caption->MoveWindow((client.Width() - text.Width()) / 2, top, text.Width(), text.Height());
   }
   ShowCaption();
   SetTimer(1, 100);
   if (threadToResume_) ResumeThread(threadToResume_);
-  EndIfClosed();  // a quick worker: nobody sees the dialog
+  EndIfCloseRequested();  // a quick worker: nobody sees the dialog
   return TRUE;
 }
 
@@ -93,17 +94,17 @@ void CWaitingDlg::ShowCaption() {
 
 // --- The end
 
-bool CWaitingDlg::EndIfClosed() {
+bool CWaitingDlg::EndIfCloseRequested() {
   if (WaitForSingleObject(closeEvent_, 0) != WAIT_OBJECT_0) return false;
   EndDialog(cancelled_ ? IDCANCEL : IDOK);
   return true;
 }
 
 void CWaitingDlg::OnTimer(UINT_PTR) {
-  if (EndIfClosed()) return;
+  if (EndIfCloseRequested()) return;
   if (captionChanged_) ShowCaption();
   frame_ = (frame_ + 1) % kFrames;
-  InvalidateRect(wheel_);
+  InvalidateRect(spinner_);
 }
 
 void CWaitingDlg::OnCancel() {
@@ -121,15 +122,15 @@ BOOL CWaitingDlg::PreTranslateMessage(MSG* message) {
 // --- Drawing
 
 BOOL CWaitingDlg::OnEraseBkgnd(CDC* dc) {
-  const CImage ground = PictureId(kGround).Get();
-  if (ground.IsNull()) return CDialog::OnEraseBkgnd(dc);
-  ground.Draw(*dc, 0, 0);
+  const CImage background = PictureId(kBackground).Get();
+  if (background.IsNull()) return CDialog::OnEraseBkgnd(dc);
+  background.Draw(*dc, 0, 0);
   return TRUE;
 }
 
 void CWaitingDlg::OnPaint() {
   CPaintDC dc(this);
-  PictureId(kWheel + frame_).Get().Draw(dc, wheel_.left, wheel_.top);
+  PictureId(kSpinner + frame_).Get().Draw(dc, spinner_.left, spinner_.top);
 }
 
 HBRUSH CWaitingDlg::OnCtlColor(CDC* dc, CWnd* control, UINT kind) {

@@ -41,14 +41,14 @@ class CWaitingDlg : public CDialog {
 
  private:
   void ShowCaption();
-  bool EndIfClosed();
+  bool EndIfCloseRequested();
 
   CString caption_;
   bool captionChanged_ = false, closable_ = false, cancelled_ = false;
   const HANDLE threadToResume_, closeEvent_;
   HANDLE cancelEvent_ = nullptr;
   CImageButton closeButton_;
-  CRect wheel_;
+  CRect spinner_;
   UINT frame_ = 0;
 };
 

@@ -15,7 +15,7 @@ using WaitingDlg = DialogTest;
 
 TEST_F(ShinningDlg, AClickBesideItFlashesFourTimes) {
   Popup dialog;
-  person.When(IsOpen(dialog), [&] {
+  user.When(IsOpen(dialog), [&] {
     const Surface still = Look(dialog);
     Click(main, {5, 5});
     Click(main, {5, 5});
@@ -56,8 +56,7 @@ TEST_F(WaitingDlg, ACloseRequestAsksTheWorkerOnce) {
   dialog.SetSyncParam(cancel);
   const auto caption = [&] { return GetWindowText(*dialog.GetDlgItem(8280)); };
   const auto wasAsked = [&] { return WaitForSingleObject(cancel, 0) == WAIT_OBJECT_0; };
-  person
-      .When(IsOpen(dialog),
+  user.When(IsOpen(dialog),
             [&] {
               EXPECT_EQ(caption(), L"first");
               dialog.SetCaption(L"second");
@@ -83,14 +82,14 @@ TEST_F(WaitingDlg, ACloseRequestAsksTheWorkerOnce) {
 
 TEST_F(WaitingDlg, ACloseRequestEndsItWhenNobodyWantsToKnow) {
   CWaitingDlg dialog;
-  person.When(IsOpen(dialog), [&] { CloseByDesktop(dialog); });
+  user.When(IsOpen(dialog), [&] { CloseByDesktop(dialog); });
   EXPECT_EQ(dialog.DoModal(), IDCANCEL);
 }
 
 TEST_F(WaitingDlg, NeedsNoPictures) {
   CResourceHandle::SetResourceHandle(nullptr);
   CWaitingDlg dialog;
-  person.When(IsOpen(dialog), [&] { dialog.CloseDialog(); });
+  user.When(IsOpen(dialog), [&] { dialog.CloseDialog(); });
   EXPECT_EQ(dialog.DoModal(), IDOK);
 }
 
@@ -115,9 +114,9 @@ struct Shade : TestWindow {
 const GalleryEntry shinning(L"CShinningDlg", [](Gallery& gallery) {
   const Stage stage(gallery);
   const Shade shade(gallery);
-  Person person;
+  TestUser user;
   Popup dialog;
-  person.When(IsOpen(dialog), [&] {
+  user.When(IsOpen(dialog), [&] {
     gallery.ShowDialog(L"still", dialog);
     Click(gallery.host(), {5, 5});
     PumpUntil([&] { return IsLit(dialog); });
@@ -130,14 +129,14 @@ const GalleryEntry shinning(L"CShinningDlg", [](Gallery& gallery) {
 const GalleryEntry waiting(L"CWaitingDlg", [](Gallery& gallery) {
   const Stage stage(gallery);
   const Shade shade(gallery);
-  Person person;
+  TestUser user;
   const HANDLE cancel = CreateEvent(FALSE, FALSE);
   for (const bool closable : {false, true}) {
     CWaitingDlg dialog;
     dialog.SetCaption(L"正在绑定账号，请稍后…");
     dialog.SetSyncParam(cancel);
     if (closable) dialog.EnalbeSystemCloseBtn();
-    person.When(IsOpen(dialog), [&] {
+    user.When(IsOpen(dialog), [&] {
       gallery.ShowDialog(closable ? L"with close button" : L"without", dialog);
       CloseByDesktop(dialog);
       if (closable) gallery.ShowDialog(L"after a cancel", dialog);

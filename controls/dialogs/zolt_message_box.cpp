@@ -70,7 +70,7 @@ class CZoltTransMsgBox : public CTransparentParentDlg {
   CZoltTransMsgBox(const CString& text, const CString& caption, UINT type) : box_(text, caption, type) {}
 
  private:
-  CWnd* GetHosted() override { return &box_; }
+  CWnd* GetWindowOnShade() override { return &box_; }
   BOOL OnInitDialog() override {
     CTransparentParentDlg::OnInitDialog();
     if (!box_.Open(*this)) EndDialog(-1);
@@ -114,10 +114,10 @@ bool CZoltMessageBoxImpl::Open(CDialog& shade) {
 
 // The text decides on the size, as long as the desk has room; the shape stays 7 to 5.
 void CZoltMessageBoxImpl::Arrange() {
-  constexpr int kEdges = 40, kAround = 95, kBesideCaption = 146, kLeastWidth = 245, kLeastHeight = 175;
-  CRect desk;
-  SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
-  const int widest = std::min(desk.Width(), desk.Height() / 5 * 7), highest = widest / 7 * 5;
+  constexpr int kEdges = 40, kAround = 95, kBesideCaption = 146, kMinWidth = 245, kMinHeight = 175;
+  CRect workArea;
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &workArea, 0);
+  const int widest = std::min(workArea.Width(), workArea.Height() / 5 * 7), highest = widest / 7 * 5;
   duPlugin* measure = Element(L"box_btn_template");
   const auto extent = [&](const CString& text) {
     SetPluginText(measure, text);
@@ -128,16 +128,16 @@ void CZoltMessageBoxImpl::Arrange() {
   };
   std::vector<CString> lines = SplitLines(text_);
   CSize line(0, std::max<int>(20, extent(L"…").cy));
-  const auto most = static_cast<size_t>((highest - kAround) / (line.cy + kLineGap));
-  if (lines.size() > most) lines.resize(most);
+  const auto maxLines = static_cast<size_t>((highest - kAround) / (line.cy + kLineGap));
+  if (lines.size() > maxLines) lines.resize(maxLines);
   for (CString& text : lines) {
     text = shorten(text, widest - kEdges);
     line.cx = std::max(line.cx, extent(text).cx);
   }
   const CString caption = shorten(caption_, widest - kBesideCaption);
   const int text = static_cast<int>(lines.size()) * (line.cy + kLineGap), row = ButtonRow();
-  int width = std::max({int{line.cx} + kEdges, row + kEdges, int{extent(caption).cx} + kBesideCaption, kLeastWidth});
-  int height = std::max(text + kAround, kLeastHeight);
+  int width = std::max({int{line.cx} + kEdges, row + kEdges, int{extent(caption).cx} + kBesideCaption, kMinWidth});
+  int height = std::max(text + kAround, kMinHeight);
   if (const int matching = width / 7 * 5; height > matching) {
     width = height / 5 * 7;
   } else {

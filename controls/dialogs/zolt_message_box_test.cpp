@@ -10,7 +10,7 @@ namespace {
 
 struct MessageBoxTest : DialogTest {
   int Ask(const wchar_t* text, UINT type, const std::function<void(HWND box)>& answer) {
-    person.When(FindMessageBox, [&] { answer(FindMessageBox()); });
+    user.When(FindMessageBox, [&] { answer(FindMessageBox()); });
     return ZoltMessageBox(text, L"ririv", type);
   }
 };
@@ -89,8 +89,8 @@ TEST_F(MessageBoxTest, TheTextDecidesOnTheSize) {
 }
 
 TEST_F(MessageBoxTest, AsLargeAsTheDeskAtMost) {
-  CRect desk;
-  SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
+  CRect workArea;
+  SystemParametersInfo(SPI_GETWORKAREA, 0, &workArea, 0);
   const CString chinese(L'题', 120), latin(L'x', 5000);
   const struct {
     CString text, caption;
@@ -107,11 +107,11 @@ TEST_F(MessageBoxTest, AsLargeAsTheDeskAtMost) {
        L"", L"line\nline\n"},
   };
   for (const auto& c : cases) {
-    person.When(FindMessageBox, [&] {
+    user.When(FindMessageBox, [&] {
       const HWND box = FindMessageBox();
       CRect place;
       GetWindowRect(box, place);
-      EXPECT_EQ(place & desk, place);
+      EXPECT_EQ(place & workArea, place);
       EXPECT_EQ(GetMessageText(box).Find(c.beginning), 0);
       PressKey(VK_RETURN);
     });
@@ -121,7 +121,7 @@ TEST_F(MessageBoxTest, AsLargeAsTheDeskAtMost) {
 
 // The thread with the windows is idle, waits for the worker, or is inside another dialog.
 TEST_F(MessageBoxTest, WorkersAskToo) {
-  const auto answerYes = [&] { person.When(FindMessageBox, [] { ClickOn(FindMessageBox(), L"box_btn_one"); }); };
+  const auto answerYes = [&] { user.When(FindMessageBox, [] { ClickOn(FindMessageBox(), L"box_btn_one"); }); };
   int answer = 0;
   const auto ask = [&] { answer = ZoltMessageBox(L"继续吗?", L"ririv", MB_YESNO); };
 
@@ -143,9 +143,9 @@ TEST_F(MessageBoxTest, WorkersAskToo) {
   class Other : public CDialog {
     bool GetTemplate(DialogTemplate& dialog) const override { return dialog.style = WS_POPUP, true; }
   } other;
-  person.When([&] { return other.m_hWnd && other.IsWindowVisible(); }, [&] { worker = CreateThread(ask); });
+  user.When([&] { return other.m_hWnd && other.IsWindowVisible(); }, [&] { worker = CreateThread(ask); });
   answerYes();
-  person.When([&] { return answer != 0; }, [&] { other.EndDialog(5); });
+  user.When([&] { return answer != 0; }, [&] { other.EndDialog(5); });
   EXPECT_EQ(other.DoModal(), 5);
   EXPECT_EQ(answer, IDYES);
   WaitForSingleObject(worker, INFINITE);
@@ -167,7 +167,7 @@ TEST_F(MessageBoxTest, StandsOverTheDarkenedMainWindow) {
 // A program that cannot load its skin has to say so.
 TEST_F(MessageBoxTest, MessagesAreSeenWithoutASkin) {
   duWindowManager* style = std::exchange(CLoadSkarda::m_pWinManager, nullptr);
-  person.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [] { PressKey(VK_RETURN); });
+  user.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [] { PressKey(VK_RETURN); });
   EXPECT_EQ(ZoltMessageBox(L"?", L"ririv", MB_YESNO), IDYES);
   CLoadSkarda::m_pWinManager = style;
 }

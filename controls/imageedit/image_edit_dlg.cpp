@@ -54,7 +54,7 @@ int ZeroOf(const Slider& slider, duPlugin* element) {
   return slider.centred ? GetSliderMaximum(element) / 2 : 0;
 }
 
-void Tell(UINT text, UINT icon) {
+void ShowMessage(UINT text, UINT icon) {
   ZoltMessageBox(LoadDllString(text), GetMessageCaption(), icon);
 }
 
@@ -113,9 +113,9 @@ bool CImageEditDlg::GetTemplate(DialogTemplate& dialog) const {
   return ReadLibraryDialog(MAKEINTRESOURCE(kTemplate), dialog);
 }
 
-BOOL CImageEditDlg::CreateIn(CWnd* backdrop) {
+BOOL CImageEditDlg::CreateIn(CWnd* shade) {
   DialogTemplate dialog;
-  return GetTemplate(dialog) && CreateIndirect(dialog, backdrop);
+  return GetTemplate(dialog) && CreateIndirect(dialog, shade);
 }
 
 BOOL CImageEditDlg::OnInitDialog() {
@@ -159,27 +159,27 @@ bool CImageEditDlg::CreateControls() {
 
 // One function for all ways out, so that the main window never stays dark.
 void CImageEditDlg::End(int result) {
-  auto* backdrop = DYNAMIC_DOWNCAST(CImageEditTransparentBgDlg, GetParent());
+  auto* shade = DYNAMIC_DOWNCAST(CImageEditTransparentBgDlg, GetParent());
   EndDialog(result);
-  if (backdrop) backdrop->EndDialog(result);
+  if (shade) shade->EndDialog(result);
 }
 
 // --- The picture
 
 bool CImageEditDlg::Open(const CString& path) {
   if (!canvas_.Load(path)) {
-    Tell(kDamaged, MB_ICONERROR);
+    ShowMessage(kDamaged, MB_ICONERROR);
     End(IDCANCEL);
     return false;
   }
   if (path != sourcePath_) UncacheFilePicture(std::exchange(sourcePath_, path));
   ShowSizes();
-  StartAgain();
+  ResetChanges();
   return true;
 }
 
-void CImageEditDlg::StartAgain() {
-  records_.clear();
+void CImageEditDlg::ResetChanges() {
+  undoSteps_.clear();
   canvas_.InitWhenLoadImage();
   state_ = {.background = !transparent_, .zoom = canvas_.GetZoom()};
   ShowState();
@@ -203,7 +203,7 @@ void CImageEditDlg::ShowSizes() {
 }
 
 CString CImageEditDlg::CreateImageFile(Effort effort) const {
-  const CString path = GetTempImagePath();
+  const CString path = MakeTempPath();
   return CImageEditHelper::SaveImage(preview_.GetBmp(), path, effort) ? path : CString();
 }
 
@@ -241,7 +241,7 @@ void CImageEditDlg::ShowState() {
   EnablePlugin(Element(kAlphaSlider), translucent);
   SetSliderPosition(Element(kAlphaSlider), state_.alpha);
   alphaEdit_.EnableWindow(translucent);
-  if (!IsTyped(state_.alpha)) alphaEdit_.SetWindowDigit(Percent(state_.alpha));
+  if (!EditShowsAlpha(state_.alpha)) alphaEdit_.SetWindowDigit(Percent(state_.alpha));
   state_.background ? swatch_.EnableFiller() : swatch_.DisableFiller();
   swatch_.SetColor(state_.colour);  // a disabled one stays grey
   swatch_.Invalidate();
@@ -274,7 +274,7 @@ LRESULT CImageEditDlg::OnAdjust(duPlugin*, uintptr_t, uintptr_t) {
     wanted.*slider.value = GetSliderPosition(element) - ZeroOf(slider, element);
   }
   if (wanted == state_) return 0;
-  Remember();
+  AddUndoStep();
   state_ = wanted;
   AdjustPicture();
   ShowResult();
@@ -282,7 +282,7 @@ LRESULT CImageEditDlg::OnAdjust(duPlugin*, uintptr_t, uintptr_t) {
 }
 
 LRESULT CImageEditDlg::OnBackground(duPlugin* box, uintptr_t, uintptr_t) {
-  Remember();
+  AddUndoStep();
   state_.background = IsPluginChecked(box);
   ShowState();
   ShowResult();
@@ -292,7 +292,7 @@ LRESULT CImageEditDlg::OnBackground(duPlugin* box, uintptr_t, uintptr_t) {
 void CImageEditDlg::OnBackGroundColor() {
   CColorDialog dialog(state_.colour, CC_RGBINIT | CC_FULLOPEN, this);
   if (dialog.DoModal() != IDOK || dialog.GetColor() == state_.colour) return;
-  Remember();
+  AddUndoStep();
   state_.colour = dialog.GetColor();
   ShowState();
   ShowResult();
@@ -309,17 +309,17 @@ LRESULT CImageEditDlg::OnAlphaReleased(duPlugin*, uintptr_t position, uintptr_t)
 }
 
 void CImageEditDlg::CommitAlphaEdit() {
-  if (!IsTyped(state_.alpha)) CommitAlpha(alphaEdit_.GetWindowDigit() * 255 / 100);
+  if (!EditShowsAlpha(state_.alpha)) CommitAlpha(alphaEdit_.GetWindowDigit() * 255 / 100);
 }
 
 // Whether the edit stands for that opacity: it has only whole percents.
-bool CImageEditDlg::IsTyped(int alpha) {
+bool CImageEditDlg::EditShowsAlpha(int alpha) {
   return std::abs(alphaEdit_.GetWindowDigit() - Percent(alpha)) <= 1;
 }
 
 void CImageEditDlg::CommitAlpha(int alpha) {
   if (alpha == state_.alpha) return;
-  Remember();
+  AddUndoStep();
   state_.alpha = alpha;
   ShowState();
   ShowResult();
@@ -327,7 +327,7 @@ void CImageEditDlg::CommitAlpha(int alpha) {
 
 void CImageEditDlg::Rotate(bool left) {
   CWaitCursor wait;
-  Remember();
+  AddUndoStep();
   state_.turns += left ? 1 : -1;
   canvas_.RotateImageInEditCtl(left);
   AdjustPicture();
@@ -339,24 +339,24 @@ LRESULT CImageEditDlg::OnZoomSlider(WPARAM zoom, LPARAM released) {
   const float wanted = *reinterpret_cast<const float*>(zoom);
   canvas_.UpdateWhenZoomChange(wanted);
   if (!released || wanted == state_.zoom) return 0;
-  Remember();
+  AddUndoStep();
   state_.zoom = wanted;
   return 0;
 }
 
 LRESULT CImageEditDlg::OnZoomByMenu(WPARAM zoom, LPARAM) {
-  Remember();
+  AddUndoStep();
   state_.zoom = *reinterpret_cast<const float*>(zoom);
   ShowState();
   return 0;
 }
 
 LRESULT CImageEditDlg::OnUndo(duPlugin*, uintptr_t, uintptr_t) {
-  if (records_.empty()) return 0;
+  if (undoSteps_.empty()) return 0;
   CWaitCursor wait;
   const EditState now = state_;
-  state_ = records_.back();
-  records_.pop_back();
+  state_ = undoSteps_.back();
+  undoSteps_.pop_back();
   ShowState();
   if (state_.zoom != now.zoom) {
     canvas_.UpdateWhenZoomChange(state_.zoom);
@@ -377,7 +377,7 @@ LRESULT CImageEditDlg::OnOldSize(duPlugin*, uintptr_t, uintptr_t) {
 
 LRESULT CImageEditDlg::OnOldImage(duPlugin*, uintptr_t, uintptr_t) {
   CWaitCursor wait;
-  StartAgain();
+  ResetChanges();
   return 0;
 }
 
@@ -398,13 +398,13 @@ void CImageEditDlg::SaveImage() {
   constexpr const wchar_t* kFilter =
       L"JPG files (*.jpg,*.jpeg)|*.jpg;*.jpeg|PNG files (*.png)|*.png|Bitmap files (*.bmp)|*.bmp|"
       L"GIF files (*.gif)|*.gif||";
-  constexpr int kLeastMegabytes = 5;
+  constexpr int kMinMegabytes = 5;
   CVQFileDialog dialog(FALSE, L"", L"bmp", L"name", OFN_OVERWRITEPROMPT | OFN_HIDEREADONLY | OFN_EXTENSIONDIFFERENT,
                        kFilter, L"", false, this);
   if (dialog.DoModal() != IDOK) return;
   const CString path = dialog.GetPathName();
-  if (CImageEditHelper::CheckDiskFreeSpace(path) <= kLeastMegabytes) {
-    Tell(kDiskFull, MB_ICONINFORMATION);
+  if (CImageEditHelper::CheckDiskFreeSpace(path) <= kMinMegabytes) {
+    ShowMessage(kDiskFull, MB_ICONINFORMATION);
   } else if (!CImageEditHelper::SaveImage(preview_.GetBmp(), path)) {
     ZoltMessageBox(kSaveFailed, kSaveAs, MB_ICONINFORMATION, this);
   } else {
@@ -424,7 +424,7 @@ void CImageEditDlg::ApplyCurImage() {
   autoSave_ = true;
   const CString path = CreateImageFile(Effort::kSmall);
   if (path.IsEmpty()) {
-    Tell(kSaveFailed, MB_ICONERROR);
+    ShowMessage(kSaveFailed, MB_ICONERROR);
     return;
   }
   resultPath_ = path;
@@ -436,7 +436,7 @@ void CImageEditDlg::ApplyNinePatch() {
     CString path = CreateImageFile(Effort::kSmall);
     autoSave_ = false;
     if (path.IsEmpty() || !EditPatchPng(path, true)) {
-      Tell(path.IsEmpty() ? kSaveFailed : kNinePatchFailed, MB_ICONERROR);
+      ShowMessage(path.IsEmpty() ? kSaveFailed : kNinePatchFailed, MB_ICONERROR);
       return;
     }
     resultPath_ = path;

@@ -43,7 +43,7 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   ~CImageEditDlg() override;
 
   void SetRedrawScreemFunction(void* context, RedrawScreen redraw);
-  BOOL CreateIn(CWnd* backdrop);
+  BOOL CreateIn(CWnd* shade);
 
   // Of the last result. What was applied stays in the folder temp; a draft goes with the next one, or with the editor.
   CString GetImagePath() const { return resultPath_; }
@@ -63,7 +63,7 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   COLORREF GetBackGroundColor() const override { return state_.colour; }
   int GetAlphaValue() const override { return state_.alpha; }
   int GetBkColorCheckedStatus() const override { return state_.background; }
-  void GetZoomRange(float* least, float* most) const override { zoom_.GetSliderRange(least, most); }
+  void GetZoomRange(float* min, float* max) const override { zoom_.GetSliderRange(min, max); }
 
  protected:
   // Makes a nine-patch of the picture, alone or with the user's help, and puts its path in place of the picture's.
@@ -97,19 +97,19 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
 
   // --- The picture
   bool Open(const CString& path);  // false when it is damaged; then the editor has ended
-  void StartAgain();               // with the picture as it was loaded
+  void ResetChanges();             // with the picture as it was loaded
   void ShowSizes();
   CString CreateImageFile(Effort effort) const;  // empty when it cannot be written
   void SetDraft(const CString& path);            // and deletes the former one
 
   // --- Changes. Each remembers the state before it, and leads to one new result.
-  void Remember() { records_.push_back(state_); }
+  void AddUndoStep() { undoSteps_.push_back(state_); }
   void ShowState();      // on the controls
   void AdjustPicture();  // as the state says
   void ShowResult();
   void Rotate(bool left);
   void CommitAlphaEdit();
-  bool IsTyped(int alpha);
+  bool EditShowsAlpha(int alpha);
   void CommitAlpha(int alpha);
 
   // --- What the skin's elements do
@@ -134,7 +134,7 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   void Apply();
   void ApplyCurImage();
   void ApplyNinePatch();
-  void End(int result);  // with the backdrop
+  void End(int result);  // with the shade
 
   CString sourcePath_, draftPath_, resultPath_;
   const CString openFilter_;
@@ -149,7 +149,7 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   bool ninePatchMode_ = false, ninePatchApplied_ = false, autoSave_ = false;
 
   EditState state_;
-  std::vector<EditState> records_;
+  std::vector<EditState> undoSteps_;
 
   CImagesStatic canvas_{*this};
   CImagesPreviewStatic preview_;

@@ -50,21 +50,21 @@ struct EditorTest : DialogTest {
   // Answers the file dialog that comes next, and the message box after it.
   void ChooseFile(const CString& path) {
     const auto isFileDialog = [this] { return GetActiveWindow() != *editor && GetActiveWindow() && !FindMessageBox(); };
-    person.When(isFileDialog, [path] {
+    user.When(isFileDialog, [path] {
       PressKey('A', kControl);
       TypeText(ToShownPath(path));
       PressKey(VK_RETURN);
     });
   }
   void ReadMessage() {
-    person.When(FindMessageBox, [this] {
-      said = GetMessageText(FindMessageBox());
+    user.When(FindMessageBox, [this] {
+      message = GetMessageText(FindMessageBox());
       PressKey(VK_RETURN);
     });
   }
   void FinishPerson() {
     bool done = false;
-    person.When([this] { return GetActiveWindow() == *editor || !editor->IsWindowVisible(); }, [&] { done = true; });
+    user.When([this] { return GetActiveWindow() == *editor || !editor->IsWindowVisible(); }, [&] { done = true; });
     EXPECT_TRUE(PumpUntil([&] { return done; }));
   }
 
@@ -79,11 +79,11 @@ struct EditorTest : DialogTest {
   HWND Child(UINT id) const { return GetDlgItem(*editor, static_cast<int>(id)); }
   CString Text(const wchar_t* name) const { return GetPluginText(Element(name)); }
 
-  Person starter;
+  TestUser starter;
   TestFolder folder;
   TestPhone phone;
   std::unique_ptr<CImageEditDlg> editor;
-  CString said;  // by the last message box
+  CString message;  // by the last message box
 };
 
 constexpr const wchar_t *kBrightness = L"slider_Brightness", *kUndo = L"Image_Edit_REPEAL_BTN",
@@ -196,7 +196,7 @@ TEST_F(EditorTest, AfterTheLoadedPictureTheSameSettingCountsAgain) {
 }
 
 TEST_F(EditorTest, OpacityCanBeTyped) {
-  Open(ClearIcon(100));
+  Open(TransparentIcon(100));
   ClickOn(kCanvasTab);
   ClickOn(kBox);
   Slide(kAlpha, 128);
@@ -221,19 +221,19 @@ TEST_F(EditorTest, OpacityCanBeTyped) {
 }
 
 TEST_F(EditorTest, TheBackgroundTakesAnotherColour) {
-  Open(ClearIcon(100));
+  Open(TransparentIcon(100));
   ClickOn(kCanvasTab);
   ClickOn(kBox);
   const auto isAsked = [this] { return GetActiveWindow() && GetActiveWindow() != *editor; };
   phone.redraws = 0;
-  person.When(isAsked, [] { PressKey('C', kAlt); });  // means the editor only when it has the keyboard
-  person.When(isAsked, [] { PressKey(VK_ESCAPE); });
+  user.When(isAsked, [] { PressKey('C', kAlt); });  // means the editor only when it has the keyboard
+  user.When(isAsked, [] { PressKey(VK_ESCAPE); });
   Click(Child(kSwatch), {10, 10});
   FinishPerson();
   EXPECT_TRUE(editor->IsWindowVisible());
   EXPECT_EQ(phone.redraws, 0);
 
-  person.When(isAsked, [] {
+  user.When(isAsked, [] {
     SetFocus(GetDlgItem(GetActiveWindow(), 706));  // red
     SendMessage(GetFocus(), EM_SETSEL, 0, -1);
     TypeText(L"16");
@@ -253,7 +253,7 @@ TEST_F(EditorTest, TheFilterSaysWhetherTheResultMayBeTransparent) {
     bool transparent;
   } cases[] = {{L"PNG|*.png||", true}, {L"PNG|*.PNG||", true}, {L"PNG|*.Png||", false}, {L"JPG|*.jpg||", false}};
   for (const auto& c : cases) {
-    Open(ClearIcon(100), {100, 100}, c.filter);
+    Open(TransparentIcon(100), {100, 100}, c.filter);
     EXPECT_EQ(phone.result->Row(0)[0], c.transparent ? 0 : 0xFFFFFFFF) << c.filter;
     ClickOn(kCanvasTab);
     ClickOn(kBox);
@@ -338,16 +338,16 @@ TEST_F(EditorTest, EveryWayOutEndsTheBackdropToo) {
   };
   const COLORREF bright = LookAt(main, 500, 8);
   for (const auto& c : cases) {
-    CImageEditTransparentBgDlg backdrop(nullptr);
-    backdrop.SetImageEditDlg(Make(picture, {100, 100}));
-    open = backdrop.GetImageEditDlg();
-    person.When([&] { return open->m_hWnd && open->IsWindowVisible(); }, c.first);
-    person.Then([&] {
+    CImageEditTransparentBgDlg shade(nullptr);
+    shade.SetImageEditDlg(Make(picture, {100, 100}));
+    open = shade.GetImageEditDlg();
+    user.When([&] { return open->m_hWnd && open->IsWindowVisible(); }, c.first);
+    user.Then([&] {
       EXPECT_NE(LookAt(main, 500, 8), bright) << c.what;
       EXPECT_TRUE(open->IsWindowVisible()) << c.what;
     });
-    person.Then(c.then);
-    EXPECT_EQ(Run(backdrop), c.result) << c.what;
+    user.Then(c.then);
+    EXPECT_EQ(Run(shade), c.result) << c.what;
     if (c.result == IDOK) {
       EXPECT_EQ(GetFilePicture(open->GetImagePath())->words, phone.result->words) << c.what;
     }
@@ -367,26 +367,26 @@ TEST_F(EditorTest, ADamagedPictureEndsItBeforeItIsSeen) {
                            folder.Write(L"cut.jpg", whole.substr(0, whole.size() / 2)), folder.Write(L"huge.png", huge),
                            folder / L"missing.png"};
   for (const CString& path : cases) {
-    CImageEditTransparentBgDlg backdrop(nullptr);
-    backdrop.SetImageEditDlg(Make(path, {100, 100}));
+    CImageEditTransparentBgDlg shade(nullptr);
+    shade.SetImageEditDlg(Make(path, {100, 100}));
     const auto expectHidden = [&] {
-      EXPECT_FALSE(backdrop.IsWindowVisible());
-      EXPECT_FALSE(backdrop.GetImageEditDlg()->IsWindowVisible());
+      EXPECT_FALSE(shade.IsWindowVisible());
+      EXPECT_FALSE(shade.GetImageEditDlg()->IsWindowVisible());
     };
     bool english = false;
-    person.When(FindMessageBox, [&] {
+    user.When(FindMessageBox, [&] {
       expectHidden();
-      said = GetMessageText(FindMessageBox());
+      message = GetMessageText(FindMessageBox());
       PressKey(VK_RETURN);
     });
-    person.When([&] { return IsWindowVisible(GetActiveWindow()) && GetActiveWindow() != main && !FindMessageBox(); },
-                [&] {
-                  expectHidden();
-                  english = true;
-                  PressKey(VK_RETURN);
-                });
-    EXPECT_EQ(backdrop.DoModal(), IDCANCEL) << ToUtf8(path);
-    EXPECT_EQ(said, L"图像文件被破坏，请选择有效的图像文件！\n") << ToUtf8(path);
+    user.When([&] { return IsWindowVisible(GetActiveWindow()) && GetActiveWindow() != main && !FindMessageBox(); },
+              [&] {
+                expectHidden();
+                english = true;
+                PressKey(VK_RETURN);
+              });
+    EXPECT_EQ(shade.DoModal(), IDCANCEL) << ToUtf8(path);
+    EXPECT_EQ(message, L"图像文件被破坏，请选择有效的图像文件！\n") << ToUtf8(path);
     EXPECT_TRUE(english);
   }
   EXPECT_EQ(phone.redraws, 0);
@@ -428,8 +428,8 @@ TEST_F(EditorTest, WithoutABackdropItLeavesItsParentAlone) {
   const CString picture = Write(SeaPhoto(700, 600));
   for (const auto& c : cases) {
     editor = std::make_unique<CImageEditDlg>(&main, picture, kPictures, CSize(100, 100), CSize(), 0);
-    person.When([&] { return GetActiveWindow() == *editor; }, [&] { ClickOn(c.button); });
-    person.Then([&] {
+    user.When([&] { return GetActiveWindow() == *editor; }, [&] { ClickOn(c.button); });
+    user.Then([&] {
       if (!main.IsIconic()) return;
       main.ShowWindow(SW_RESTORE);
       editor->SetActiveWindow();
@@ -440,7 +440,7 @@ TEST_F(EditorTest, WithoutABackdropItLeavesItsParentAlone) {
     EXPECT_TRUE(main.notices.empty()) << ToUtf8(c.button);
     EXPECT_TRUE(main.IsWindowVisible() && main.IsWindowEnabled()) << ToUtf8(c.button);
     EXPECT_EQ(GetFilePicture(editor->GetImagePath())->width, 100);
-    person.Forget();
+    user.ClearSteps();
   }
 }
 
@@ -452,7 +452,7 @@ TEST_F(EditorTest, StaysOpenWhenTheResultCannotBeWritten) {
   ClickOn(kApply);
   FinishPerson();
   FailFromWrite(0);
-  EXPECT_EQ(said, L"文件保存失败.\n");
+  EXPECT_EQ(message, L"文件保存失败.\n");
   EXPECT_TRUE(editor->IsWindowVisible());
   EXPECT_EQ(editor->GetImagePath(), before);
 }
@@ -484,7 +484,7 @@ TEST_F(EditorTest, SavesUnderAnyName) {
   Open(SeaPhoto(700, 600), {120, 90});
   folder.Write(L"old.png", "old");
   const struct {
-    const wchar_t *name, *said;
+    const wchar_t *name, *message;
     bool diskFillsUp;
   } cases[] = {
       {L"a.JPEG", L"文件保存成功！\n"}, {L"a.png", L"文件保存成功！\n"}, {L"a.bmp", L"文件保存成功！\n"},
@@ -498,9 +498,9 @@ TEST_F(EditorTest, SavesUnderAnyName) {
     FinishPerson();
     SetWriteWatcher(nullptr);
     FailFromWrite(0);
-    EXPECT_EQ(said, c.said) << ToUtf8(c.name);
+    EXPECT_EQ(message, c.message) << ToUtf8(c.name);
     const SharedPixels saved = GetFilePicture(folder / c.name);
-    const bool works = CString(c.said) == L"文件保存成功！\n";
+    const bool works = CString(c.message) == L"文件保存成功！\n";
     ASSERT_EQ(saved != nullptr, works) << ToUtf8(c.name);
     if (works) {
       EXPECT_EQ(CSize(saved->width, saved->height), CSize(120, 90));
@@ -564,7 +564,8 @@ struct NinePatchStandIn : CImageEditDlg {
 }  // namespace
 
 TEST_F(EditorTest, NinePatchesAreMadeBeforeTheyAreApplied) {
-  auto made = std::make_unique<NinePatchStandIn>(nullptr, Write(ClearIcon(100)), kPictures, CSize(50, 50), CSize(), 0);
+  auto made =
+      std::make_unique<NinePatchStandIn>(nullptr, Write(TransparentIcon(100)), kPictures, CSize(50, 50), CSize(), 0);
   NinePatchStandIn& standIn = *made;
   editor = std::move(made);
   editor->SetNinePatchWorkModle(true);
@@ -574,7 +575,7 @@ TEST_F(EditorTest, NinePatchesAreMadeBeforeTheyAreApplied) {
   ReadMessage();
   ClickOn(kApply);
   FinishPerson();
-  EXPECT_EQ(said, L"保存图像文件失败！\n");
+  EXPECT_EQ(message, L"保存图像文件失败！\n");
   EXPECT_TRUE(editor->IsWindowVisible());
   EXPECT_NE(editor->GetImagePath(), L"C:\\made.9.png");
 

@@ -207,7 +207,7 @@ int CImageEditHelper::CheckDiskFreeSpace(const CString& path) {
 }
 
 CString CImageEditHelper::Img2Png(const CString& source) {
-  const CString path = GetTempImagePath();
+  const CString path = MakeTempPath();
   VqtImage picture;
   SIZE size;
   if (picture.LoadUpright(source)) {

@@ -1,9 +1,9 @@
 // Opens the picture editor over the darkened main window:
 //
-//   CImageEditTransparentBgDlg backdrop(nullptr);
-//   backdrop.SetImageEditDlg(nullptr, picture, filter, requiredSize, previewSize, maxFileSize);
-//   backdrop.GetImageEditDlg()->SetRedrawScreemFunction(this, Redraw);
-//   if (backdrop.DoModal() == IDOK) Use(backdrop.GetImageEditDlg()->GetImagePath());
+//   CImageEditTransparentBgDlg shade(nullptr);
+//   shade.SetImageEditDlg(nullptr, picture, filter, requiredSize, previewSize, maxFileSize);
+//   shade.GetImageEditDlg()->SetRedrawScreemFunction(this, Redraw);
+//   if (shade.DoModal() == IDOK) Use(shade.GetImageEditDlg()->GetImagePath());
 #pragma once
 
 #include <memory>
@@ -29,7 +29,7 @@ class CImageEditTransparentBgDlg : public CTransparentParentDlg {
   void OnOK() override {}  // Enter
 
  private:
-  CWnd* GetHosted() override { return editor_.get(); }
+  CWnd* GetWindowOnShade() override { return editor_.get(); }
 
   std::unique_ptr<CImageEditDlg> editor_;
 };

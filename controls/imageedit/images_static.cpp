@@ -203,7 +203,7 @@ void CImagesStatic::SetOrigTrackRect() {
 }
 
 // The frame has another place, but its size: it still holds as many of the picture's pixels, although it was rounded.
-void CImagesStatic::MoveCrop() {
+void CImagesStatic::UpdateCropPosition() {
   crop_ = CRect(GetOrigRectOnPicture().TopLeft(), crop_.Size());
 }
 
@@ -255,9 +255,9 @@ void CImagesStatic::UpdateWhenZoomChange(float zoom) {
 }
 
 void CImagesStatic::ZoomInOrOut(float step) {
-  float least, most;
-  owner_.GetZoomRange(&least, &most);
-  float zoom = std::clamp(zoom_ + step, least, most);
+  float min, max;
+  owner_.GetZoomRange(&min, &max);
+  float zoom = std::clamp(zoom_ + step, min, max);
   if (zoom == zoom_) return;
   UpdateWhenZoomChange(zoom);
   GetParent()->SendMessage(WM_IMAGE_EDIT_ZOOM_BY_MENU, reinterpret_cast<WPARAM>(&zoom));
@@ -283,7 +283,7 @@ void CImagesStatic::RotateImageInEditCtl(bool left) {
   scroll_ = LimitScroll(scroll_);
   SetScrollBar();
   if ((frame_.m_rect & display_).IsRectEmpty()) return SetOrigTrackRect();
-  MoveCrop();
+  UpdateCropPosition();
   InvalidateDisplay();
 }
 
@@ -358,7 +358,7 @@ void CImagesStatic::DragFrame(int hit, CPoint point) {
   if (!changed) return;
   InvalidateDisplay();
   if (hit == CMyTracker::hitMiddle) {
-    MoveCrop();
+    UpdateCropPosition();
   } else {
     crop_ = GetOrigRectOnPicture();
   }

@@ -14,7 +14,7 @@ class CanvasOwner {
   virtual COLORREF GetBackGroundColor() const = 0;
   virtual int GetAlphaValue() const = 0;            // of that colour, up to 255
   virtual int GetBkColorCheckedStatus() const = 0;  // whether it is used at all
-  virtual void GetZoomRange(float* least, float* most) const = 0;
+  virtual void GetZoomRange(float* min, float* max) const = 0;
 
  protected:
   ~CanvasOwner() = default;
@@ -73,7 +73,7 @@ class CImagesStatic : public CStatic {
   CRect GetOrigRectOnPicture() const;
   CRect GetRectWhenZoomChange() const;
 
-  void MoveCrop();
+  void UpdateCropPosition();
   void ScrollTo(CPoint offset);  // as far as there is something to see; the frame goes along
   CPoint LimitScroll(CPoint offset) const;
   void SetScrollBar();

@@ -6,7 +6,7 @@
 
 #include "controls/base/messages.h"
 #include "controls/testing/host.h"
-#include "controls/testing/person.h"
+#include "controls/testing/test_user.h"
 #include "platform/gdi/tools.h"
 #include "platform/picture/testing/pictures.h"
 #include "platform/testing/folder.h"
@@ -33,7 +33,7 @@ struct Owner : CanvasOwner {
   COLORREF GetBackGroundColor() const override { return RGB(10, 20, 30); }
   int GetAlphaValue() const override { return alpha; }
   int GetBkColorCheckedStatus() const override { return background; }
-  void GetZoomRange(float* least, float* most) const override { *least = 0.1f, *most = 4; }
+  void GetZoomRange(float* min, float* max) const override { *min = 0.1f, *max = 4; }
 };
 
 // The picture is seen through an area of 643 x 543.
@@ -56,7 +56,7 @@ struct CanvasTest : testing::Test {
   // Mouse and keys for the canvas, which has a loop of its own while its frame is dragged.
   void Do(const std::function<void()>& work) {
     bool done = false;
-    person.Then([&] { work(), done = true; });
+    user.Then([&] { work(), done = true; });
     PumpUntil([&] { return done; });
     PumpMessages();
   }
@@ -80,7 +80,7 @@ struct CanvasTest : testing::Test {
   int Redraws() const { return Count(WM_IMAGE_EDIT_REDRAW); }
 
   TestFolder folder;
-  Person person;
+  TestUser user;
   TestHost host{{700, 600}};
   Owner owner;
   CImagesStatic canvas{owner};
@@ -115,14 +115,15 @@ TEST_F(CanvasTest, ALargeSizeIsSeenWhole) {
 }
 
 TEST_F(CanvasTest, TheFrameMayReachPastThePicture) {
-  const uint32_t clear = 0, colour = 0xFF0A141E, half = 0x800A141E, picture = 0xFFC08040;
+  const uint32_t transparent = 0, colour = 0xFF0A141E, half = 0x800A141E, picture = 0xFFC08040;
   const struct {
     int dx;  // of the frame; the picture is 100 wide, the frame 50
     int background, alpha;
     uint32_t left, right;
   } cases[] = {
-      {0, 0, 255, picture, picture}, {-50, 0, 255, clear, picture},  {50, 0, 255, picture, clear},
-      {-90, 0, 255, clear, clear},   {-50, 1, 255, colour, picture}, {50, 1, 128, picture, half},
+      {0, 0, 255, picture, picture},      {-50, 0, 255, transparent, picture},
+      {50, 0, 255, picture, transparent}, {-90, 0, 255, transparent, transparent},
+      {-50, 1, 255, colour, picture},     {50, 1, 128, picture, half},
       {-90, 1, 128, half, half},
   };
   for (const auto& c : cases) {

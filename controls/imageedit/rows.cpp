@@ -7,9 +7,9 @@
 namespace controls {
 
 void ForRows(int first, int last, const std::function<void(int, int)>& work) {
-  constexpr int kLeastRows = 64;  // fewer are done before a thread has started
+  constexpr int kMinRows = 64;  // fewer are done before a thread has started
   const int cores = static_cast<int>(std::thread::hardware_concurrency());
-  const int parts = std::clamp((last - first) / kLeastRows, 1, std::max(cores, 1));
+  const int parts = std::clamp((last - first) / kMinRows, 1, std::max(cores, 1));
   const auto begin = [&](int part) { return first + static_cast<int>(int64_t{last - first} * part / parts); };
   std::vector<std::jthread> others;
   for (int part = 1; part < parts; ++part) others.emplace_back([&, part] { work(begin(part), begin(part + 1)); });

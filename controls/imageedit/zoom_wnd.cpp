@@ -23,12 +23,12 @@ int CZoomWnd::OnCreate(CREATESTRUCT* create) {
 }
 
 void CZoomWnd::SetPercent(int percent) {
-  SetSliderPosition(slider_, percent - kLeast);
+  SetSliderPosition(slider_, percent - kMinPercent);
 }
 
-void CZoomWnd::GetSliderRange(float* least, float* most) const {
-  *least = kLeast / 100.0f;
-  *most = static_cast<float>(GetSliderMaximum(slider_) + kLeast) / 100;
+void CZoomWnd::GetSliderRange(float* min, float* max) const {
+  *min = kMinPercent / 100.0f;
+  *max = static_cast<float>(GetSliderMaximum(slider_) + kMinPercent) / 100;
 }
 
 LRESULT CZoomWnd::OnDirectUiNotify(WPARAM element, LPARAM event) {
@@ -40,15 +40,15 @@ LRESULT CZoomWnd::OnDirectUiNotify(WPARAM element, LPARAM event) {
 }
 
 LRESULT CZoomWnd::OnSliderZoomChange(duPlugin*, uintptr_t position, uintptr_t) {
-  const int percent = static_cast<int>(position) + kLeast;
+  const int percent = static_cast<int>(position) + kMinPercent;
   ShowLabel(percent);
-  TellParent(percent, false);
+  NotifyParent(percent, false);
   return 0;
 }
 
 LRESULT CZoomWnd::OnSliderUp(duPlugin*, uintptr_t position, uintptr_t) {
   ShowPlugin(label_, false);
-  TellParent(static_cast<int>(position) + kLeast, true);
+  NotifyParent(static_cast<int>(position) + kMinPercent, true);
   return 0;
 }
 
@@ -68,7 +68,7 @@ void CZoomWnd::ShowLabel(int percent) {
   ShowPlugin(label_, true);
 }
 
-void CZoomWnd::TellParent(int percent, bool released) {
+void CZoomWnd::NotifyParent(int percent, bool released) {
   float zoom = static_cast<float>(percent) / 100;
   GetParent()->SendMessage(WM_IMAGE_EDIT_ZOOM_SLIDER, reinterpret_cast<WPARAM>(&zoom), released);
 }

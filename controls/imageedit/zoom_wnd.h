@@ -11,8 +11,8 @@ class CZoomWnd : public CWnd {
   DECLARE_DYNAMIC(CZoomWnd)
 
  public:
-  void SetPercent(int percent);                          // tells nobody
-  void GetSliderRange(float* least, float* most) const;  // as factors: 1 is 100 %
+  void SetPercent(int percent);                       // tells nobody
+  void GetSliderRange(float* min, float* max) const;  // as factors: 1 is 100 %
 
  protected:
   afx_msg int OnCreate(CREATESTRUCT* create);
@@ -20,12 +20,12 @@ class CZoomWnd : public CWnd {
   DECLARE_MESSAGE_MAP()
 
  private:
-  static constexpr int kLeast = 10;  // percent, where the slider begins
+  static constexpr int kMinPercent = 10;  // percent, where the slider begins
 
   LRESULT OnSliderZoomChange(duPlugin*, uintptr_t position, uintptr_t);
   LRESULT OnSliderUp(duPlugin*, uintptr_t position, uintptr_t);
   void ShowLabel(int percent);
-  void TellParent(int percent, bool released);
+  void NotifyParent(int percent, bool released);
 
   duPlugin *slider_ = nullptr, *label_ = nullptr;
 };

@@ -9,10 +9,10 @@ namespace controls {
 namespace {
 
 // Whole pixels of the picture that cover a stretch of the place, and where they lie there.
-struct Stretch {
+struct AxisMapping {
   int from, fromEnd, to, toEnd;
 
-  Stretch(int picture, int placeBegin, int placeEnd, int begin, int end) {
+  AxisMapping(int picture, int placeBegin, int placeEnd, int begin, int end) {
     const double ratio = static_cast<double>(picture) / (placeEnd - placeBegin);
     from = static_cast<int>(std::floor((begin - placeBegin) * ratio));
     fromEnd = std::min(picture, static_cast<int>(std::ceil((end - placeBegin) * ratio)));
@@ -39,8 +39,8 @@ void ZoomedPicture::Draw(Gdiplus::Graphics& graphics, const CRect& place, const 
   const CRect seen = place & area;
   if (versions_.empty() || seen.IsRectEmpty()) return;
   const Gdiplus::Bitmap& picture = GetVersionFor(place.Size());
-  const Stretch x(static_cast<int>(picture.GetWidth()), place.left, place.right, seen.left, seen.right);
-  const Stretch y(static_cast<int>(picture.GetHeight()), place.top, place.bottom, seen.top, seen.bottom);
+  const AxisMapping x(static_cast<int>(picture.GetWidth()), place.left, place.right, seen.left, seen.right);
+  const AxisMapping y(static_cast<int>(picture.GetHeight()), place.top, place.bottom, seen.top, seen.bottom);
   graphics.SetInterpolationMode(Gdiplus::InterpolationModeHighQualityBicubic);
   graphics.DrawImage(&picture, Gdiplus::Rect{x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, x.from, y.from,
                      x.fromEnd - x.from, y.fromEnd - y.from);

@@ -29,13 +29,13 @@ enum : UINT {
   kSet = 8303,
   kColumns,
   kRows,
-  kWord,
+  kTextArea,
   kCross = 9102,
   kMinimise,
   kHelp = 32778,
 };
 enum : UINT {
-  kGround = 8055,
+  kBackground = 8055,
   kApplyText = 64000,
   kCloseText,
   kSetText,
@@ -59,7 +59,7 @@ BEGIN_MESSAGE_MAP(CControlEditDlg, CDialog)
   ON_BN_CLICKED(kApply, &CControlEditDlg::OnBnClickedApply)
   ON_BN_CLICKED(kSave, &CControlEditDlg::OnBnClickedSave)
   ON_BN_CLICKED(kSet, &CControlEditDlg::OnBnClickedSetElongateArea)
-  ON_CONTROL_RANGE(BN_CLICKED, kColumns, kWord, &CControlEditDlg::OnCoachCheckBox)
+  ON_CONTROL_RANGE(BN_CLICKED, kColumns, kTextArea, &CControlEditDlg::OnCoachCheckBox)
   ON_BN_CLICKED(kCross, &CControlEditDlg::OnCancel)
   ON_BN_CLICKED(kMinimise, &CControlEditDlg::OnBnClickedButtonMin)
   ON_BN_CLICKED(kHelp, &CControlEditDlg::OnBnClickedBtnHelp)
@@ -80,14 +80,14 @@ void CControlEditDlg::DoDataExchange(CDataExchange* exchange) {
   DDX_Control(exchange, kPreview, preview_);
   DDX_Control(exchange, kColumns, columns_);
   DDX_Control(exchange, kRows, rows_);
-  DDX_Control(exchange, kWord, word_);
+  DDX_Control(exchange, kTextArea, textArea_);
 }
 
 BOOL CControlEditDlg::OnInitDialog() {
   CDialog::OnInitDialog();
   SetWindowText(LoadDllString(kTitle));
-  if (const CImage ground = PictureId(kGround).Get(); !ground.IsNull()) {
-    const int width = ground.GetWidth(), height = ground.GetHeight();
+  if (const CImage background = PictureId(kBackground).Get(); !background.IsNull()) {
+    const int width = background.GetWidth(), height = background.GetHeight();
     SetWindowPos(nullptr, 0, 0, width, height, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
     SetWindowRgn(CreateRoundRectRgn(0, 0, width + 1, height + 1, kRound, kRound), FALSE);
   }
@@ -151,9 +151,9 @@ bool CControlEditDlg::OpenImage() {
   if (!opened) return false;
   if (!picture_.pixels) ShowMessage(kNothingInside, kError, MB_OK);
   canvas_.SetPicture(picture_.pixels);
-  preview_.SetPicture(picture_.pixels, picture_.word);
+  preview_.SetPicture(picture_.pixels, picture_.textArea);
   InitPngSize();
-  ShowShades();
+  UpdateHighlights();
   set_.EnableWindow(picture_.pixels != nullptr);
   apply_.EnableWindow(picture_.pixels != nullptr);
   return true;
@@ -183,20 +183,20 @@ void CControlEditDlg::OnBnClickedSetElongateArea() {
   canvas_.IsElongateAvailabe(elongate_);
   columns_.SetCheck(elongate_);
   rows_.SetCheck(elongate_);
-  word_.SetCheck(FALSE);
-  ShowShades();
+  textArea_.SetCheck(FALSE);
+  UpdateHighlights();
 }
 
 void CControlEditDlg::OnCoachCheckBox(UINT) {
-  ShowShades();
+  UpdateHighlights();
 }
 
-void CControlEditDlg::ShowShades() {
+void CControlEditDlg::UpdateHighlights() {
   canvas_.SetHorizViewStatus(columns_.GetCheck());
   canvas_.SetVertViewStatus(rows_.GetCheck());
   preview_.SetHorizPreviewStatus(columns_.GetCheck());
   preview_.SetVertPreviewStatus(rows_.GetCheck());
-  preview_.SetWordViewStatus(word_.GetCheck());
+  preview_.SetWordViewStatus(textArea_.GetCheck());
 }
 
 // --- The result
@@ -211,7 +211,7 @@ void CControlEditDlg::SaveTo(const CString& path) {
 }
 
 void CControlEditDlg::OnBnClickedApply() {
-  if (picture_.pixels) SaveTo(GetTempImagePath(L".9.png"));
+  if (picture_.pixels) SaveTo(MakeTempPath(L".9.png"));
 }
 
 // The user hears of the name that is written, and of what it would replace.
@@ -225,12 +225,13 @@ void CControlEditDlg::OnBnClickedSave() {
     return;
   }
   if (!IsPatchNineName(path)) path = path.Left(path.GetLength() - 4) + L".9.png";
-  if (PathFileExists(path) && ZoltMessageBox(AskToReplace(path), LoadDllString(kTitle), MB_YESNO) != IDYES) return;
+  if (PathFileExists(path) && ZoltMessageBox(GetReplaceQuestion(path), LoadDllString(kTitle), MB_YESNO) != IDYES)
+    return;
   SaveTo(path);
 }
 
 CString CControlEditDlg::SavePatchNineAuto() {
-  const CString path = GetTempImagePath(L".9.png");
+  const CString path = MakeTempPath(L".9.png");
   resultPath_.Empty();
   if (picture_.OpenImage(editPath_, referencePath_) && picture_.Save(path, picture_.GetWhole())) resultPath_ = path;
   return resultPath_;
@@ -257,7 +258,7 @@ BOOL CControlEditDlg::OnEraseBkgnd(CDC* dc) {
   CRect client;
   GetClientRect(client);
   dc->FillSolidRect(client, look::kCard);
-  PictureId(kGround).Get().Draw(*dc, 0, 0);
+  PictureId(kBackground).Get().Draw(*dc, 0, 0);
   dc->SelectObject(CFont::FromHandle(look::TitleFont()));
   look::Draw(*dc, CRect(11, 0, client.right, kHeading), LoadDllString(kTitle), look::kInk, DT_SINGLELINE | DT_VCENTER);
   for (const CWnd* pane : {static_cast<const CWnd*>(&canvas_), static_cast<const CWnd*>(&preview_)}) {

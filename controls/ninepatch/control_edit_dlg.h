@@ -50,8 +50,8 @@ class CControlEditDlg : public CDialog {
   void CreateButtons();
   void ShowMessage(UINT text, UINT caption, UINT type);
   bool OpenImage();
-  void InitPngSize();  // the first zoom
-  void ShowShades();   // as the boxes say
+  void InitPngSize();       // the first zoom
+  void UpdateHighlights();  // as the boxes say
   void SaveTo(const CString& path);
 
   const CString editPath_, referencePath_;
@@ -65,7 +65,7 @@ class CControlEditDlg : public CDialog {
   CZoltSliderCtrl zoom_, previewZoom_;
   CZoltButton apply_, close_, set_, help_;
   CImageButton cross_, minimise_;
-  CButton columns_, rows_, word_;
+  CButton columns_, rows_, textArea_;
 };
 
 }  // namespace controls

@@ -20,10 +20,10 @@ struct NinePatchEditorTest : DialogTest {
   // Runs the editor; `act` is the person. What it ends with stays in `result`.
   INT_PTR Run(const CString& path, const std::function<void(CControlEditDlg&)>& act) {
     CControlEditDlg editor(path, folder / L"item.9.png");
-    person.When([&] { return editor.m_hWnd && GetActiveWindow() == editor.m_hWnd; }, [&] { act(editor); });
+    user.When([&] { return editor.m_hWnd && GetActiveWindow() == editor.m_hWnd; }, [&] { act(editor); });
     const INT_PTR ended = editor.DoModal();
     result = editor.GetImagePath();
-    person.Forget();
+    user.ClearSteps();
     return ended;
   }
   static void Press(CControlEditDlg& editor, int id) { Click(*editor.GetDlgItem(id), {10, 10}); }
@@ -101,8 +101,7 @@ TEST_F(NinePatchEditorTest, SmallPicturesBeginLarger) {
 
 TEST_F(NinePatchEditorTest, AFullDiskLeavesTheEditorOpen) {
   Run(picture, [&](auto&) {
-    person
-        .When(FindMessageBox,
+    user.When(FindMessageBox,
               [] {
                 EXPECT_EQ(GetMessageText(FindMessageBox()), L"保存图像文件失败！\n");
                 FailFromWrite(0);
@@ -124,10 +123,10 @@ TEST_F(NinePatchEditorTest, AFullDiskLeavesTheEditorOpen) {
 }
 
 TEST_F(NinePatchEditorTest, BadPicturesAreReported) {
-  CString said;
+  CString message;
   const auto answer = [&] {
-    person.When(FindMessageBox, [&] {
-      said = GetMessageText(FindMessageBox());
+    user.When(FindMessageBox, [&] {
+      message = GetMessageText(FindMessageBox());
       const HWND shade = GetWindow(FindMessageBox(), GW_OWNER);
       EXPECT_NE(GetWindow(shade, GW_OWNER), main.m_hWnd) << "it lies above the editor";
       PressKey(VK_RETURN);
@@ -135,7 +134,7 @@ TEST_F(NinePatchEditorTest, BadPicturesAreReported) {
   };
   answer();
   EXPECT_EQ(Run(folder.Write(L"text.png", "no picture"), [](auto&) {}), 0);
-  EXPECT_EQ(said, L"图像文件被破坏，请选择有效的图像文件！\n");
+  EXPECT_EQ(message, L"图像文件被破坏，请选择有效的图像文件！\n");
 
   answer();
   Run(folder.Write(L"frame.9.png", PngOf(MakePicture(2, 2, 0xFF000000))), [](auto& editor) {
@@ -144,6 +143,6 @@ TEST_F(NinePatchEditorTest, BadPicturesAreReported) {
     EXPECT_TRUE(editor.IsWindowVisible());
     PressKey(VK_ESCAPE);
   });
-  EXPECT_EQ(said, L".9.png图像非法\n");
+  EXPECT_EQ(message, L".9.png图像非法\n");
   EXPECT_TRUE(result.IsEmpty());
 }

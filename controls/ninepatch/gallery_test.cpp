@@ -23,24 +23,24 @@ const GalleryEntry editor(L"CControlEditDlg", [](Gallery& gallery) {
   const Stage stage(gallery);
   const TestFolder folder;
   const CString picture = folder / L"picture.png";
-  WritePicture(picture, ClearIcon(80), PictureKind::kPng);
+  WritePicture(picture, TransparentIcon(80), PictureKind::kPng);
   CControlEditDlg editor(picture, picture);
-  Person person;
-  person.When([&] { return editor.m_hWnd && GetActiveWindow() == editor; },
-              [&] {
-                gallery.Show(L"as opened", editor);
-                Click(*editor.GetDlgItem(kSet), {10, 10});
-                Slide(editor, kZoom, 10, 120);
-                gallery.Show(L"with an area", editor);
-                Slide(editor, kZoom, 120, 260);
-                Slide(editor, kPreviewZoom, 10, 260);
-                MoveMouse(*editor.GetDlgItem(kCanvas), {200, 200});
-                TurnWheel(-20);
-                MoveMouse(*editor.GetDlgItem(kPreview), {200, 200});
-                TurnWheel(-20);
-                gallery.Show(L"scrolled", editor);
-                PressKey(VK_ESCAPE);
-              });
+  TestUser user;
+  user.When([&] { return editor.m_hWnd && GetActiveWindow() == editor; },
+            [&] {
+              gallery.Show(L"as opened", editor);
+              Click(*editor.GetDlgItem(kSet), {10, 10});
+              Slide(editor, kZoom, 10, 120);
+              gallery.Show(L"with an area", editor);
+              Slide(editor, kZoom, 120, 260);
+              Slide(editor, kPreviewZoom, 10, 260);
+              MoveMouse(*editor.GetDlgItem(kCanvas), {200, 200});
+              TurnWheel(-20);
+              MoveMouse(*editor.GetDlgItem(kPreview), {200, 200});
+              TurnWheel(-20);
+              gallery.Show(L"scrolled", editor);
+              PressKey(VK_ESCAPE);
+            });
   editor.DoModal();
 });
 
@@ -66,10 +66,10 @@ void ShowBar(Gallery& gallery, const CRect& place, CPoint arrow, CPoint thumb) {
   gallery.Show(L"nothing to scroll", bar);
 }
 
-const GalleryEntry level(L"CNewHorzScrollBar", [](Gallery& gallery) {
+const GalleryEntry horizontal(L"CNewHorzScrollBar", [](Gallery& gallery) {
   ShowBar<CNewHorzScrollBar>(gallery, CRect(Gallery::kCard, CSize(150, 17)), {141, 8}, {60, 8});
 });
-const GalleryEntry upright(L"CNewVertScrollBar", [](Gallery& gallery) {
+const GalleryEntry vertical(L"CNewVertScrollBar", [](Gallery& gallery) {
   ShowBar<CNewVertScrollBar>(gallery, CRect(Gallery::kCard, CSize(17, 150)), {8, 141}, {8, 60});
 });
 

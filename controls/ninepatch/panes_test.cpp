@@ -1,8 +1,8 @@
 #include "controls/ninepatch/png_edit_static.h"
 #include "controls/ninepatch/preview_static.h"
 #include "controls/testing/host.h"
-#include "controls/testing/person.h"
 #include "controls/testing/skin.h"
+#include "controls/testing/test_user.h"
 #include "platform/picture/testing/pictures.h"
 
 #include <gtest/gtest.h>
@@ -32,7 +32,7 @@ struct PanesTest : testing::Test {
   // From and to: pixels of the screen, from the picture's corner.
   void Drag(CPoint from, CPoint to, UINT key = 0) {
     bool done = false;
-    person.Then([&] {
+    user.Then([&] {
       MoveMouse(canvas, corner + from);
       PressMouse();
       MoveMouse(canvas, corner + to);
@@ -48,7 +48,7 @@ struct PanesTest : testing::Test {
   TestHost host{{600, 640}};
   CPNGEditStatic canvas;
   CPreviewStatic preview;
-  Person person;
+  TestUser user;
   CPoint corner;
 };
 

@@ -14,7 +14,7 @@ struct Run {
 };
 
 // The first one counts, and the user hears of more.
-Run ReadOnlyRun(const Pixels& framed, FrameSide side, const wchar_t* several) {
+Run ReadFirstRun(const Pixels& framed, FrameSide side, const wchar_t* several) {
   const BandCuts cuts = ReadFrameSide(framed, side);
   if (cuts.size() > 4) AfxMessageBox(several, MB_OK);
   return cuts.size() > 2 ? Run{cuts[1], cuts[2]} : Run{};
@@ -37,8 +37,8 @@ CRect GetWordRectFromPatchNine(const CString& path, const Pixels& picture) {
     return chunk ? chunk->marks.text : CRect();
   }
   if (picture.width < 3 || picture.height < 3) return {};
-  const Run across = ReadOnlyRun(picture, FrameSide::kBottom, L"png图像文字显示区的水平方向标识条数多余1");
-  const Run down = ReadOnlyRun(picture, FrameSide::kRight, L"png图像文字显示区的竖直方向标识条数多余1");
+  const Run across = ReadFirstRun(picture, FrameSide::kBottom, L"png图像文字显示区的水平方向标识条数多余1");
+  const Run down = ReadFirstRun(picture, FrameSide::kRight, L"png图像文字显示区的竖直方向标识条数多余1");
   return {across.from, down.from, across.to, down.to};
 }
 
@@ -51,14 +51,15 @@ bool PatchNinePicture::OpenImage(const CString& path, const CString& reference) 
   if (!pixels) return true;
 
   const CRect whole = GetWhole();
-  if (isPatch) word = GetWordRectFromPatchNine(path, *picture) & whole;
-  if (word.IsRectEmpty()) word = GetWordRectFromPatchNine(reference, *item) & whole;
-  if (word.IsRectEmpty()) word = whole;
+  if (isPatch) textArea = GetWordRectFromPatchNine(path, *picture) & whole;
+  if (textArea.IsRectEmpty()) textArea = GetWordRectFromPatchNine(reference, *item) & whole;
+  if (textArea.IsRectEmpty()) textArea = whole;
   return true;
 }
 
 bool PatchNinePicture::Save(const CString& path, const CRect& elongate) const {
-  return pixels && WritePicture(path, AddNinePatchFrame(*pixels, elongate, word), PictureKind::kPng, Effort::kSmall);
+  return pixels &&
+         WritePicture(path, AddNinePatchFrame(*pixels, elongate, textArea), PictureKind::kPng, Effort::kSmall);
 }
 
 }  // namespace controls

@@ -9,7 +9,7 @@ namespace controls {
 
 struct PatchNinePicture {
   SharedPixels pixels;  // without a frame, as they were loaded; null when there is nothing to mark
-  CRect word;           // where a text stands on it
+  CRect textArea;       // where a text stands on it
 
   // False when one of the files is no picture. The text's area is that of the picture's own marks, else that of the
   // reference, a nine-patch in whatever form; else it is the whole picture.

@@ -24,7 +24,7 @@ struct PatchNineTest : testing::Test {
   CRect WordOf(const CString& path, const CString& reference) const {
     PatchNinePicture picture;
     EXPECT_TRUE(picture.OpenImage(path, reference));
-    return picture.word;
+    return picture.textArea;
   }
 
   const TestFolder folder;
@@ -47,7 +47,7 @@ TEST_F(PatchNineTest, TheTextAreaIsCarriedOver) {
       WriteCompiled(L"black.9.png", AddNinePatchFrame(*MakePicture(30, 20, 0xFF000000), grows, CRect(1, 1, 29, 19)));
   const struct {
     CString path, reference;
-    CRect word;
+    CRect textArea;
   } cases[] = {
       {edit, item, area},
       {edit, compiled, area},
@@ -58,26 +58,26 @@ TEST_F(PatchNineTest, TheTextAreaIsCarriedOver) {
       {edit, bare, whole},
       {edit, black, {1, 1, 29, 19}},
   };
-  for (const auto& c : cases) EXPECT_EQ(WordOf(c.path, c.reference), c.word) << ToUtf8(c.path + L" " + c.reference);
+  for (const auto& c : cases) EXPECT_EQ(WordOf(c.path, c.reference), c.textArea) << ToUtf8(c.path + L" " + c.reference);
 }
 
 // Also one pixel wide, at each edge, on a picture of one pixel.
 TEST_F(PatchNineTest, AreasComeBackAsTheyWereSaved) {
   const struct {
     CSize size;
-    CRect grows, word;
+    CRect grows, textArea;
   } cases[] = {
       {{30, 20}, {10, 6, 20, 13}, {4, 3, 26, 17}},    {{30, 20}, {0, 0, 1, 1}, {0, 0, 1, 1}},
       {{30, 20}, {29, 19, 30, 20}, {29, 19, 30, 20}}, {{1, 1}, {0, 0, 1, 1}, {0, 0, 1, 1}},
       {{2, 300}, {0, 0, 2, 300}, {1, 100, 2, 101}},
   };
   for (const auto& c : cases) {
-    const PatchNinePicture saved{MakePicture(c.size.cx, c.size.cy, 0x80C81E1E), c.word};
+    const PatchNinePicture saved{MakePicture(c.size.cx, c.size.cy, 0x80C81E1E), c.textArea};
     const CString path = folder / L"saved.9.png";
     ASSERT_TRUE(saved.Save(path, c.grows));
     PatchNinePicture read;
     ASSERT_TRUE(read.OpenImage(path, path));
-    EXPECT_EQ(read.word, c.word);
+    EXPECT_EQ(read.textArea, c.textArea);
     EXPECT_EQ(read.pixels->words, saved.pixels->words);
     const auto marks = ReadNinePatchMarks(*GetFilePicture(path));
     EXPECT_EQ(CRect(marks->columns[1], marks->rows[1], marks->columns[2], marks->rows[2]), c.grows);
@@ -120,8 +120,7 @@ TEST_F(PatchNineMessages, EachDirectionIsComplainedAboutOnce) {
   const CString path = folder.Write(L"several.9.png", PngOf(several));
   int messages = 0;
   for (int i = 0; i < 2; ++i) {
-    person.When([&] { return GetActiveWindow() && GetActiveWindow() != main; },
-                [&] { ++messages, PressKey(VK_RETURN); });
+    user.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [&] { ++messages, PressKey(VK_RETURN); });
   }
   EXPECT_EQ(GetWordRectFromPatchNine(path, *several), CRect(4, 3, 8, 7)) << "the first run counts";
   EXPECT_EQ(messages, 2);

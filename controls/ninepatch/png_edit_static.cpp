@@ -112,11 +112,11 @@ void CPNGEditStatic::UpdateStatic() {
 
 void CPNGEditStatic::Nudge(UINT arrow, bool resize) {
   if (!elongate_) return;
-  const bool level = arrow == VK_LEFT || arrow == VK_RIGHT, on = arrow == VK_RIGHT || arrow == VK_DOWN;
-  if (!level && arrow != VK_UP && arrow != VK_DOWN) return;
+  const bool horizontal = arrow == VK_LEFT || arrow == VK_RIGHT, on = arrow == VK_RIGHT || arrow == VK_DOWN;
+  if (!horizontal && arrow != VK_UP && arrow != VK_DOWN) return;
   const CSize size = GetPictureSize();
-  int &first = level ? frame_.left : frame_.top, &last = level ? frame_.right : frame_.bottom;
-  if (on ? last >= (level ? size.cx : size.cy) * zoom_ : resize ? last - first <= zoom_ : first <= 0) return;
+  int &first = horizontal ? frame_.left : frame_.top, &last = horizontal ? frame_.right : frame_.bottom;
+  if (on ? last >= (horizontal ? size.cx : size.cy) * zoom_ : resize ? last - first <= zoom_ : first <= 0) return;
   const int step = on ? 1 : -1;
   last += step;
   if (!resize) first += step;

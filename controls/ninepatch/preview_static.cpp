@@ -16,8 +16,8 @@ constexpr int kBeside = 8, kAbove = 24, kBetween = 48;
 const wchar_t* LabelFor(int width) {
   static constexpr const wchar_t* labels[] = {L"",         L"字",       L"文字",         L"文字",
                                               L"文字区域", L"文字区域", L"文字显示区域", L"文字显示区域"};
-  const auto signs = static_cast<size_t>(width / 16);
-  return signs < std::size(labels) ? labels[signs] : L"文字内容显示区域";
+  const auto characters = static_cast<size_t>(width / 16);
+  return characters < std::size(labels) ? labels[characters] : L"文字内容显示区域";
 }
 
 void Shade(CDC* dc, const CRect& area, Gdiplus::ARGB colour) {
@@ -27,11 +27,11 @@ void Shade(CDC* dc, const CRect& area, Gdiplus::ARGB colour) {
 
 }  // namespace
 
-void CPreviewStatic::SetPicture(const SharedPixels& picture, const CRect& word) {
+void CPreviewStatic::SetPicture(const SharedPixels& picture, const CRect& textArea) {
   CImage whole;
   if (picture) whole.Load(picture);
   patch_ = picture ? NinePatch(whole) : NinePatch();
-  word_ = word;
+  textArea_ = textArea;
   SetList();
   InitialScrollBar();
 }
@@ -54,7 +54,7 @@ void CPreviewStatic::GetPreviewMult(int multiple) {
 }
 
 void CPreviewStatic::SetWordViewStatus(bool show) {
-  showWord_ = show;
+  showTextArea_ = show;
   InvalidateDrawRect();
 }
 
@@ -106,7 +106,7 @@ void CPreviewStatic::DrawContent(CDC* dc) const {
     if (!view.down) patch.marks.rows = {0, patch.content.bottom};
     patch.Draw(*dc, place);
     DrawElongatePreviewArea(dc, view, place);
-    if (showWord_ && !word_.IsRectEmpty()) DrawWordViewArea(dc, view, place);
+    if (showTextArea_ && !textArea_.IsRectEmpty()) DrawWordViewArea(dc, view, place);
   }
 }
 
@@ -117,7 +117,7 @@ void CPreviewStatic::DrawElongatePreviewArea(CDC* dc, const View& view, const CR
 }
 
 void CPreviewStatic::DrawWordViewArea(CDC* dc, const View& view, const CRect& place) const {
-  const CRect area = Stretched(word_, place);
+  const CRect area = Stretched(textArea_, place);
   Shade(dc, area, 0x808080FF);
   if (!view.across || !view.down || area.Height() < 16) return;
   DrawCaption(dc, LabelFor(area.Width()), GetSharedFont(18), RGB(0, 128, 0), area, kCentred | DT_NOPREFIX);

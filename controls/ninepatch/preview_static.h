@@ -14,12 +14,12 @@ class CPreviewStatic : public CScrollPane {
  public:
   void SetPreview(const CPNGEditStatic* canvas) { canvas_ = canvas; }  // says what grows
 
-  void SetPicture(const SharedPixels& picture, const CRect& word);  // without a frame, and where its text stands
-  void UpdatePreview();                                             // something else grows
-  void GetPreviewMult(int multiple);                                // so many times as long
-  void SetWordViewStatus(bool show);                                // shade the text's area; it begins hidden
-  void SetHorizPreviewStatus(bool show);                            // and the columns that grow
-  void SetVertPreviewStatus(bool show);                             // and the rows
+  void SetPicture(const SharedPixels& picture, const CRect& textArea);  // without a frame, and where its text stands
+  void UpdatePreview();                                                 // something else grows
+  void GetPreviewMult(int multiple);                                    // so many times as long
+  void SetWordViewStatus(bool show);                                    // shade the text's area; it begins hidden
+  void SetHorizPreviewStatus(bool show);                                // and the columns that grow
+  void SetVertPreviewStatus(bool show);                                 // and the rows
 
   struct View {
     CRect place;  // from the content's corner
@@ -39,9 +39,9 @@ class CPreviewStatic : public CScrollPane {
 
   const CPNGEditStatic* canvas_ = nullptr;
   NinePatch patch_;
-  CRect elongate_, word_;
+  CRect elongate_, textArea_;
   int multiple_ = 2;
-  bool showWord_ = false, showColumns_ = true, showRows_ = true;
+  bool showTextArea_ = false, showColumns_ = true, showRows_ = true;
 };
 
 }  // namespace controls

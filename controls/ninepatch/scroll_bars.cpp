@@ -10,29 +10,29 @@ IMPLEMENT_DYNCREATE(CNewHorzScrollBar, CZoltWnd)
 IMPLEMENT_DYNCREATE(CNewVertScrollBar, CZoltWnd)
 
 namespace {
-constexpr ScrollBarLook kLevel = {.notice = WM_NINEPATCH_HSCROLL,
-                                  .wheelUnits = 1,
-                                  .firstArrow = {8026, 8027, 8028},
-                                  .lastArrow = {8029, 8030, 8031},
-                                  .groove = 8036,
-                                  .head = {8032, 8033},
-                                  .body = {8037, 8038},
-                                  .tail = {8034, 8035},
-                                  .bodyFrom = 6,
-                                  .bodyTo = -4,
-                                  .glows = true};
-constexpr ScrollBarLook kUpright = {.upright = true,
-                                    .notice = WM_NINEPATCH_VSCROLL,
-                                    .wheelUnits = 20,
-                                    .firstArrow = {8049, 8050, 8051},
-                                    .lastArrow = {8039, 8040, 8041},
-                                    .groove = 8046,
-                                    .head = {8042, 8043},
-                                    .body = {8047, 8048},
-                                    .tail = {8044, 8045},
-                                    .bodyFrom = 6,
-                                    .bodyTo = -4,
-                                    .glows = true};
+constexpr ScrollBarLook kHorizontal = {.notice = WM_NINEPATCH_HSCROLL,
+                                       .wheelUnits = 1,
+                                       .firstArrow = {8026, 8027, 8028},
+                                       .lastArrow = {8029, 8030, 8031},
+                                       .groove = 8036,
+                                       .head = {8032, 8033},
+                                       .body = {8037, 8038},
+                                       .tail = {8034, 8035},
+                                       .bodyFrom = 6,
+                                       .bodyTo = -4,
+                                       .glows = true};
+constexpr ScrollBarLook kVertical = {.vertical = true,
+                                     .notice = WM_NINEPATCH_VSCROLL,
+                                     .wheelUnits = 20,
+                                     .firstArrow = {8049, 8050, 8051},
+                                     .lastArrow = {8039, 8040, 8041},
+                                     .groove = 8046,
+                                     .head = {8042, 8043},
+                                     .body = {8047, 8048},
+                                     .tail = {8044, 8045},
+                                     .bodyFrom = 6,
+                                     .bodyTo = -4,
+                                     .glows = true};
 }  // namespace
 
 bool ZVScrollInfo::StepBack(int distance) {
@@ -77,11 +77,11 @@ bool CNewScrollBar::Move(Part part) {
   return moved;
 }
 
-CNewHorzScrollBar::CNewHorzScrollBar() : CNewScrollBar(kLevel) {
+CNewHorzScrollBar::CNewHorzScrollBar() : CNewScrollBar(kHorizontal) {
   m_strClassName = L"zoltVQTHScrollClass";
 }
 
-CNewVertScrollBar::CNewVertScrollBar() : CNewScrollBar(kUpright) {
+CNewVertScrollBar::CNewVertScrollBar() : CNewScrollBar(kVertical) {
   m_strClassName = L"ZoltVerScroll";
 }
 

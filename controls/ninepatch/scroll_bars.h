@@ -51,8 +51,8 @@ class CNewHorzScrollBar : public CNewScrollBar {
 
  public:
   CNewHorzScrollBar();
-  void LineLeft() { StepBy(kFirstArrow); }
-  void LineRight() { StepBy(kLastArrow); }
+  void LineLeft() { MoveAndNotify(kFirstArrow); }
+  void LineRight() { MoveAndNotify(kLastArrow); }
 };
 
 class CNewVertScrollBar : public CNewScrollBar {

@@ -21,14 +21,14 @@ duPlugin* CZoltSliderCtrl::Slider() const {
   return GetPluginByName(m_hWnd, L"slider");
 }
 
-void CZoltSliderCtrl::SetRange(int least, int most) {
-  least_ = least, most_ = most;
+void CZoltSliderCtrl::SetRange(int min, int max) {
+  min_ = min, max_ = max;
   SetPos(position_);
 }
 
 void CZoltSliderCtrl::SetPos(int position) {
-  position_ = std::clamp(position, least_, most_);
-  SetSliderPosition(Slider(), (position_ - least_) * GetSliderMaximum(Slider()) / std::max(1, most_ - least_));
+  position_ = std::clamp(position, min_, max_);
+  SetSliderPosition(Slider(), (position_ - min_) * GetSliderMaximum(Slider()) / std::max(1, max_ - min_));
 }
 
 LRESULT CZoltSliderCtrl::OnDirectUiNotify(WPARAM element, LPARAM event) {
@@ -39,7 +39,7 @@ LRESULT CZoltSliderCtrl::OnDirectUiNotify(WPARAM element, LPARAM event) {
 // The thumb jumps from one number to the next.
 LRESULT CZoltSliderCtrl::OnMoves(duPlugin* slider, uintptr_t way, uintptr_t) {
   const int before = position_, whole = std::max(1, GetSliderMaximum(slider));
-  SetPos(least_ + (static_cast<int>(way) * (most_ - least_) + whole / 2) / whole);
+  SetPos(min_ + (static_cast<int>(way) * (max_ - min_) + whole / 2) / whole);
   if (position_ == before) return 0;
   const WPARAM code = MAKEWPARAM(SB_THUMBTRACK, position_);
   GetParent()->SendMessage(WM_HSCROLL, code, reinterpret_cast<LPARAM>(m_hWnd));

@@ -10,7 +10,7 @@ namespace controls {
 class CZoltSliderCtrl : public CWnd {
  public:
   int CreateFromStatic(UINT id, CWnd* dialog);  // takes the place of a dialog's control; 0 when there is none
-  void SetRange(int least, int most);
+  void SetRange(int min, int max);
   void SetPos(int position);  // tells nobody
   int GetPos() const { return position_; }
 
@@ -22,7 +22,7 @@ class CZoltSliderCtrl : public CWnd {
   duPlugin* Slider() const;
   LRESULT OnMoves(duPlugin* slider, uintptr_t way, uintptr_t);
 
-  int least_ = 0, most_ = 100, position_ = 0;
+  int min_ = 0, max_ = 100, position_ = 0;
 };
 
 }  // namespace controls

@@ -11,7 +11,7 @@ namespace {
 constexpr DWORD kQuietTime = 500, kTick = 10;  // ms
 
 // Nobody can click into `window` meanwhile, but everything goes on being drawn. False when the time is up.
-bool EndsQuietly(HANDLE worker, CWnd* window) {
+bool WaitBriefly(HANDLE worker, CWnd* window) {
   const HWND owner = window ? GetTopLevelWindow(*window) : nullptr;
   const bool wasEnabled = owner && IsWindowEnabled(owner);
   if (wasEnabled) EnableWindow(owner, FALSE);
@@ -37,7 +37,7 @@ bool RunExchange(CWnd* parent, const std::function<void(const TransferControl& c
     exchange(control);
     dialog.CloseDialog();
   });
-  const bool isOver = caption.IsEmpty() && EndsQuietly(worker, parent);
+  const bool isOver = caption.IsEmpty() && WaitBriefly(worker, parent);
   const bool wasEnded = !isOver && dialog.DoModal() == IDCANCEL;
   if (wasEnded) control.Stop();
   WaitForSingleObject(worker, INFINITE);

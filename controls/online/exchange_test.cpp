@@ -26,13 +26,13 @@ TEST_F(Exchange, ASlowOneCanBeEndedAtOnce) {
   const StandInServer server({}, [](const auto&) { return StandInServer::Reply{.manner = StandInServer::kSilent}; });
   const DWORD start = GetTickCount();
   DWORD opened = 0, closed = 0;
-  person.When([&] { return GetActiveWindow() && GetActiveWindow() != main; },
-              [&] {
-                opened = GetTickCount();
-                EXPECT_FALSE(main.IsWindowEnabled());
-                CloseByDesktop(GetActiveWindow());
-                closed = GetTickCount();
-              });
+  user.When([&] { return GetActiveWindow() && GetActiveWindow() != main; },
+            [&] {
+              opened = GetTickCount();
+              EXPECT_FALSE(main.IsWindowEnabled());
+              CloseByDesktop(GetActiveWindow());
+              closed = GetTickCount();
+            });
   NetResult result = NetResult::kComplete;
   EXPECT_FALSE(RunExchange(&main, [&](const TransferControl& control) {
     result = SendRequest({.address = server.GetAddress() + L"/a"}, control).result;
@@ -45,7 +45,7 @@ TEST_F(Exchange, ASlowOneCanBeEndedAtOnce) {
 
 TEST_F(Exchange, WithACaptionItIsSeenFromTheStart) {
   std::atomic<bool> seen = false;
-  person.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [&] { seen = true; });
+  user.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [&] { seen = true; });
   const auto work = [&](const TransferControl&) { EXPECT_TRUE(Desktop::WaitUntil([&] { return seen.load(); })); };
   EXPECT_TRUE(RunExchange(&main, work, L"正在绑定账号，请稍后…"));
 }

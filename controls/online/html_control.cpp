@@ -66,8 +66,8 @@ void CHtmlControl::OnDestroy() {
 
 // --- A page of pictures
 
-void CHtmlControl::RequestPictures(const CString& tag, const CString& deme, const CString& ext, int page) {
-  tag_ = tag, deme_ = deme, ext_ = ext;
+void CHtmlControl::RequestPictures(const CString& tag, const CString& dimension, const CString& ext, int page) {
+  tag_ = tag, dimension_ = dimension, ext_ = ext;
   ext_.MakeUpper();
   page_ = page;
   fetcher_.reset();
@@ -77,8 +77,8 @@ void CHtmlControl::RequestPictures(const CString& tag, const CString& deme, cons
 
   CString numbers, body;
   numbers.Format(L"%d%d", page_, kOnPage);
-  body.Format(L"tag=%s&deme=%s&ext=%s&page=%d&num=%d&code=%s", EncodeFormValue(tag_), EncodeFormValue(deme_),
-              EncodeFormValue(ext_), page_, kOnPage, MakeRequestCode(tag_ + deme_ + ext_ + numbers));
+  body.Format(L"tag=%s&deme=%s&ext=%s&page=%d&num=%d&code=%s", EncodeFormValue(tag_), EncodeFormValue(dimension_),
+              EncodeFormValue(ext_), page_, kOnPage, MakeRequestCode(tag_ + dimension_ + ext_ + numbers));
   showsGrid_ =
       internet_.LoadUrlByPost(ReadAddress(L"RequestPicUrl"), folder_ + L"recevie.xml", body, kPageRequest, this);
   ShowFile(folder_ + (showsGrid_ ? L"HtmlControl.htm" : L"offline.htm"));
@@ -141,7 +141,7 @@ CString CHtmlControl::GetSelectedFile() const {
 
 void CHtmlControl::Choose(int index) {
   chosen_ = index;
-  listener_.OnChosen(index >= 0);
+  listener_.OnSelectionChanged(index >= 0);
 }
 
 void CHtmlControl::OnPageClick(const PageClick& click) {

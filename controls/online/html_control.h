@@ -15,14 +15,14 @@ class CHtmlControl : public CWebWindow {
  public:
   struct Listener {
     virtual ~Listener() = default;
-    virtual void OnChosen(bool isThere) = 0;  // a picture, or none any more
-    virtual void OnUse() = 0;                 // the chosen picture
+    virtual void OnSelectionChanged(bool hasSelection) = 0;  // a picture, or none any more
+    virtual void OnUse() = 0;                                // the chosen picture
     virtual void OnPages(int current, int total) = 0;
   };
   explicit CHtmlControl(Listener& listener);
 
-  void RequestPictures(const CString& tag, const CString& deme, const CString& ext, int page);
-  void RequestPage(int page) { RequestPictures(tag_, deme_, ext_, page); }
+  void RequestPictures(const CString& tag, const CString& dimension, const CString& ext, int page);
+  void RequestPage(int page) { RequestPictures(tag_, dimension_, ext_, page); }
   void PreviewPicture();
   CString UsePicture();  // the chosen file, for good, and tells the server; empty while none is chosen
 
@@ -45,7 +45,7 @@ class CHtmlControl : public CWebWindow {
 
   Listener& listener_;
   const CString folder_;  // of the pages and replies
-  CString tag_, deme_, ext_;
+  CString tag_, dimension_, ext_;
   int page_ = 1, chosen_ = -1;
   bool isGridLoaded_ = false, hasReply_ = false, showsGrid_ = false;
   CInternetOperate internet_;

@@ -27,9 +27,9 @@ Request* current = nullptr;  // outlives `main`, as its worker may
 // Replies are kept with the line ends of text files.
 std::string WithLineEnds(std::string_view text) {
   std::string lines;
-  for (const char letter : text) {
-    if (letter == '\n') lines += '\r';
-    lines += letter;
+  for (const char character : text) {
+    if (character == '\n') lines += '\r';
+    lines += character;
   }
   return lines;
 }

@@ -15,14 +15,14 @@ namespace {
 
 // Notes what it hears of the current request.
 struct Requester : CWnd {
-  std::vector<std::pair<DWORD, LPARAM>> heard;
+  std::vector<std::pair<DWORD, LPARAM>> replies;
 
   Requester() { CreateEx(0, nullptr, L"", WS_POPUP, CRect(0, 0, 10, 10), nullptr, 0); }
   ~Requester() override { DestroyWindow(); }
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
     const auto data = CInternetOperate::m_pResponseData;
     if (message == WM_INTERNET_OPER_COMPLETE && wParam == reinterpret_cast<WPARAM>(data))
-      heard.emplace_back(data->callerValue, lParam);
+      replies.emplace_back(data->callerValue, lParam);
     return CWnd::WindowProc(message, wParam, lParam);
   }
 };
@@ -47,15 +47,15 @@ struct InternetOperate : testing::Test {
 
 TEST_F(InternetOperate, ReportsTheWindowWhenTheReplyIsInItsFile) {
   EXPECT_EQ(Ask(L"/echo", 7), 1);
-  EXPECT_TRUE(PumpUntil([&] { return !window.heard.empty(); }));
-  EXPECT_EQ(window.heard[0], std::make_pair(DWORD{7}, LPARAM{1}));
+  EXPECT_TRUE(PumpUntil([&] { return !window.replies.empty(); }));
+  EXPECT_EQ(window.replies[0], std::make_pair(DWORD{7}, LPARAM{1}));
   EXPECT_EQ(folder.Read(L"reply"), std::string("tag=夜\r\n\0.", 11));
 
   Ask(L"/cut/echo.xml", 8);
   server.End();
   Ask(L"/echo", 9);
-  EXPECT_TRUE(PumpUntil([&] { return window.heard.size() == 2; }));
-  EXPECT_EQ(window.heard[1], std::make_pair(DWORD{9}, LPARAM{0}));
+  EXPECT_TRUE(PumpUntil([&] { return window.replies.size() == 2; }));
+  EXPECT_EQ(window.replies[1], std::make_pair(DWORD{9}, LPARAM{0}));
   EXPECT_EQ(folder.Read(L"reply"), "");
   EXPECT_EQ(internet.LoadUrlByPost(L"nowhere", file, L"", 1, &window), 0);
 }
@@ -66,10 +66,10 @@ TEST_F(InternetOperate, OnlyTheLatestRequestIsHeardOf) {
   EXPECT_TRUE(Desktop::WaitUntil([&] { return !folder.Read(L"reply").empty(); }));
   std::this_thread::sleep_for(std::chrono::milliseconds(100));  // its message waits for the window
   Ask(L"/echo", 3);
-  EXPECT_TRUE(PumpUntil([&] { return !window.heard.empty(); }));
+  EXPECT_TRUE(PumpUntil([&] { return !window.replies.empty(); }));
   PumpMessages();
-  EXPECT_EQ(window.heard.size(), 1u);
-  EXPECT_EQ(window.heard[0].first, 3u);
+  EXPECT_EQ(window.replies.size(), 1u);
+  EXPECT_EQ(window.replies[0].first, 3u);
 }
 
 TEST_F(InternetOperate, TheEndOfTheProgramIsNotLost) {
@@ -97,8 +97,8 @@ TEST_F(InternetOperate, TwoChecksAtOnceDisturbNeitherEachOtherNorARequest) {
   other.join();
   EXPECT_EQ(states[0], INTERNET_STATE_ONLINE);
   EXPECT_EQ(states[1], INTERNET_STATE_ONLINE);
-  EXPECT_TRUE(PumpUntil([&] { return !window.heard.empty(); }));
-  EXPECT_EQ(window.heard[0].second, 1);
+  EXPECT_TRUE(PumpUntil([&] { return !window.replies.empty(); }));
+  EXPECT_EQ(window.replies[0].second, 1);
 }
 
 TEST_F(InternetOperate, ChecksTheNetwork) {

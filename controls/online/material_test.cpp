@@ -125,7 +125,7 @@ TEST(Material, SavesInTheFormatOfTheName) {
 
 TEST(Material, TheServerHearsWhichPictureWasUsed) {
   struct : CHtmlControl::Listener {
-    void OnChosen(bool) override {}
+    void OnSelectionChanged(bool) override {}
     void OnUse() override {}
     void OnPages(int, int) override {}
   } listener;
@@ -147,24 +147,24 @@ struct MaterialPage : testing::TestWithParam<const TestSkin::Files*> {
   TestSkin skin{*GetParam()};
   TestHost main{{1031, 760}};
   CWinApp app;
-  Person person;
+  TestUser user;
   const TestFolder folder, icons;
   WebService service{icons.GetPath()};
   StandInServer server{{}, std::ref(service)};
   std::optional<ProgramFolder> program;
-  CTransparentDlg host;
+  CTransparentDlg shade;
   CWnd* picker = nullptr;
 
   MaterialPage() {
     app.m_pMainWnd = &main;
     icons.Write(L"icon_00.png", "no picture");
-    for (const char letter : std::string("abcdefghijklm"))
-      icons.Write(L"icon_" + CString(static_cast<wchar_t>(letter)) + L".png", Png(144, 144, 0xFF0AC81E));
+    for (const char character : std::string("abcdefghijklm"))
+      icons.Write(L"icon_" + CString(static_cast<wchar_t>(character)) + L".png", Png(144, 144, 0xFF0AC81E));
     WebService::FillProgramFolder(folder, server);
     program.emplace(folder.GetPath());
-    host.SetContainerDlg(CContainerDlgNew::kFile, TRUE, {144, 144}, -1, 0, L"png", L"", 0, L"PNG (*.png)|*.png||",
-                         nullptr, false);
-    picker = host.GetContainerDlgNew();
+    shade.SetContainerDlg(CContainerDlgNew::kFile, TRUE, {144, 144}, -1, 0, L"png", L"", 0, L"PNG (*.png)|*.png||",
+                          nullptr, false);
+    picker = shade.GetContainerDlgNew();
     std::filesystem::create_directories(ONLINE_FOLDER);
   }
 
@@ -177,39 +177,39 @@ struct MaterialPage : testing::TestWithParam<const TestSkin::Files*> {
 TEST_P(MaterialPage, GivesThePickerAPicture) {
   constexpr POINT kCloud{253, 310}, kFrame{259, 290};  // signs of the pages without pictures
   server.End();
-  person.When([&] { return picker->m_hWnd && picker->GetDlgItem(11003); },
-              [&] {
-                Click(picker->GetDlgItem(11003)->m_hWnd, {20, 20});
-              });
-  person.When([&] { return Has(kCloud, L"faint"); },
-              [&] {
-                Save(*picker, "-offline");
-                server.Start();
-                Click(*picker, kOtherSize);
-              });
-  person.When([&] { return Has(kFrame, L"faint"); },
-              [&] {
-                Save(*picker, "-nothing");
-                Click(*picker, kRightSize);
-              });
-  person.When([&] { return LookAt(*picker, kSecond.x, kSecond.y) == RGB(10, 200, 30); },
-              [&] {
-                DoubleClick(*picker, kFirst);  // has not come, and never will
-                PumpMessages();
-                Click(*picker, kSecond);
-              });
-  person.When([&] { return Has(kConfirm, L"accent"); },
-              [&] {
-                Save(*picker, "");
-                Click(*picker, kPreview);
-              });
-  person.When([] { return GetPluginByName(GetActiveWindow(), L"Minify_Preview_Window") != nullptr; },
-              [&] {
-                Save(GetActiveWindow(), "-preview");
-                PressKey(VK_ESCAPE);
-              });
-  person.When([&] { return GetActiveWindow() == picker->m_hWnd; }, [&] { Click(*picker, kSecond, VK_RBUTTON); });
-  person.When(
+  user.When([&] { return picker->m_hWnd && picker->GetDlgItem(11003); },
+            [&] {
+              Click(picker->GetDlgItem(11003)->m_hWnd, {20, 20});
+            });
+  user.When([&] { return Has(kCloud, L"faint"); },
+            [&] {
+              Save(*picker, "-offline");
+              server.Start();
+              Click(*picker, kOtherSize);
+            });
+  user.When([&] { return Has(kFrame, L"faint"); },
+            [&] {
+              Save(*picker, "-nothing");
+              Click(*picker, kRightSize);
+            });
+  user.When([&] { return LookAt(*picker, kSecond.x, kSecond.y) == RGB(10, 200, 30); },
+            [&] {
+              DoubleClick(*picker, kFirst);  // has not come, and never will
+              PumpMessages();
+              Click(*picker, kSecond);
+            });
+  user.When([&] { return Has(kConfirm, L"accent"); },
+            [&] {
+              Save(*picker, "");
+              Click(*picker, kPreview);
+            });
+  user.When([] { return GetPluginByName(GetActiveWindow(), L"Minify_Preview_Window") != nullptr; },
+            [&] {
+              Save(GetActiveWindow(), "-preview");
+              PressKey(VK_ESCAPE);
+            });
+  user.When([&] { return GetActiveWindow() == picker->m_hWnd; }, [&] { Click(*picker, kSecond, VK_RBUTTON); });
+  user.When(
       [] {
         CRect menu;
         GetWindowRect(GetActiveWindow(), menu);
@@ -219,13 +219,13 @@ TEST_P(MaterialPage, GivesThePickerAPicture) {
         Save(GetActiveWindow(), "-menu");
         Click(GetActiveWindow(), {20, 45});  // its second line
       });
-  person.When([] { return GetPluginByName(GetActiveWindow(), L"Minify_Preview_Window") != nullptr; },
-              [] { PressKey(VK_ESCAPE); });
-  person.When([&] { return GetActiveWindow() == picker->m_hWnd; }, [&] { DoubleClick(*picker, kSecond); });
-  ASSERT_EQ(host.DoModal(), IDOK);
-  EXPECT_EQ(host.GetContainerDlgNew()->GetButtonStyle(), 0u);
+  user.When([] { return GetPluginByName(GetActiveWindow(), L"Minify_Preview_Window") != nullptr; },
+            [] { PressKey(VK_ESCAPE); });
+  user.When([&] { return GetActiveWindow() == picker->m_hWnd; }, [&] { DoubleClick(*picker, kSecond); });
+  ASSERT_EQ(shade.DoModal(), IDOK);
+  EXPECT_EQ(shade.GetContainerDlgNew()->GetButtonStyle(), 0u);
   std::string chosen;
-  EXPECT_TRUE(ReadWholeFile(host.GetContainerDlgNew()->GetFilePath(), chosen));
+  EXPECT_TRUE(ReadWholeFile(shade.GetContainerDlgNew()->GetFilePath(), chosen));
   EXPECT_EQ(chosen, Png(144, 144, 0xFF0AC81E));
   EXPECT_TRUE(PumpUntil([&] { return server.GetRequests().back().body.starts_with("imageid=1&code="); }));
 }

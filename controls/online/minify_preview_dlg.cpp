@@ -20,14 +20,14 @@ BEGIN_MESSAGE_MAP(CMinifyPreviewDlg, CDialog)
 END_MESSAGE_MAP()
 
 CRect GetViewRect(CSize client, CSize picture) {
-  constexpr int kLeastTop = 30;
+  constexpr int kMinTop = 30;
   const int64_t width = picture.cx, height = picture.cy, roomX = client.cx - 40, roomY = client.cy - 90;
   CSize size = picture;
   if (width > roomX && (height <= roomY || height * roomX <= width * roomY))
     size = CSize(static_cast<int>(roomX), static_cast<int>(height * roomX / width));
   else if (height > roomY)
     size = CSize(static_cast<int>(width * roomY / height), static_cast<int>(roomY));
-  return {CPoint((client.cx - size.cx) / 2, std::max(kLeastTop, int{client.cy - size.cy} / 2)), size};
+  return {CPoint((client.cx - size.cx) / 2, std::max(kMinTop, int{client.cy - size.cy} / 2)), size};
 }
 
 CMinifyPreviewDlg::CMinifyPreviewDlg(const CString& file, CWnd* parent) : CDialog(kTemplate, parent), file_(file) {}

@@ -9,7 +9,7 @@
 namespace controls {
 namespace {
 
-constexpr int64_t kMostPixels = 16'000'000;  // more than any phone shows
+constexpr int64_t kMaxPixels = 16'000'000;  // more than any phone shows
 
 const wchar_t* ExtensionOf(PictureKind kind) {
   switch (kind) {
@@ -66,9 +66,9 @@ bool PictureFetcher::Fetch(size_t index, const TimeLimits& limits) {
   const ResourceBytes bytes(reinterpret_cast<const BYTE*>(reply.body.data()), reply.body.size());
   const PictureKind kind = reply.Succeeded() ? KindOfPicture(bytes) : PictureKind::kNone;
   const wchar_t* const extension = ExtensionOf(kind);
-  const SharedPixels picture = extension && CountPixels(bytes) <= kMostPixels ? DecodePicture(bytes) : nullptr;
+  const SharedPixels picture = extension && CountPixels(bytes) <= kMaxPixels ? DecodePicture(bytes) : nullptr;
   if (!picture || (picture->depth <= 8 && kind != PictureKind::kGif)) return true;  // phones cannot use palettes
-  const CString file = GetTempImagePath(extension);
+  const CString file = MakeTempPath(extension);
   if (file.IsEmpty() || !ReplaceWholeFile(file, reply.body, false)) return true;
   {
     std::lock_guard lock(lock_);

@@ -8,13 +8,13 @@ namespace controls {
 // The services take all other letters as they are.
 CString EncodeFormValue(const CString& text) {
   CString encoded;
-  for (const wchar_t letter : text) {
-    if (letter < L' ' || letter == 0x7F || wcschr(L"&=+%", letter)) {
+  for (const wchar_t character : text) {
+    if (character < L' ' || character == 0x7F || wcschr(L"&=+%", character)) {
       CString code;
-      code.Format(L"%%%02X", static_cast<UINT>(letter));
+      code.Format(L"%%%02X", static_cast<UINT>(character));
       encoded += code;
     } else {
-      encoded += letter;
+      encoded += character;
     }
   }
   return encoded;

@@ -51,7 +51,7 @@ CSucaiDlg::CSucaiDlg(CSize requiredSize)
       tags_(LoadTexts({64042, 64044, 64045, 64046, 64047, 64048, 64049, 64050, 64051, 64052, 64053})),
       formats_(LoadTexts({64043, 64054, 64055, 64056, 64057})),
       tag_(tags_[0]),
-      deme_(size_),
+      dimension_(size_),
       ext_(formats_[0]) {}
 
 BOOL CSucaiDlg::CreateIn(CWnd* picker) {
@@ -96,9 +96,9 @@ BOOL CSucaiDlg::PreTranslateMessage(MSG* message) {
 
 // --- What the grid tells
 
-void CSucaiDlg::OnChosen(bool isThere) {
+void CSucaiDlg::OnSelectionChanged(bool hasSelection) {
   for (const wchar_t* name : {L"preview_button", L"confirm_button"})
-    EnablePlugin(GetPluginByName(m_hWnd, name), isThere);
+    EnablePlugin(GetPluginByName(m_hWnd, name), hasSelection);
 }
 
 void CSucaiDlg::OnUse() {
@@ -125,11 +125,11 @@ LRESULT CSucaiDlg::OnCancelBtnClick(duPlugin*, uintptr_t, uintptr_t) {
   return GetParent()->PostMessage(WM_MATERIAL_CANCEL), 0;
 }
 LRESULT CSucaiDlg::OnCurSizeRadio(duPlugin*, uintptr_t, uintptr_t) {
-  deme_ = size_;
+  dimension_ = size_;
   return RequestPictures(), 0;
 }
 LRESULT CSucaiDlg::OnOtherSizeRadio(duPlugin*, uintptr_t, uintptr_t) {
-  deme_ = L"非" + size_;
+  dimension_ = L"非" + size_;
   return RequestPictures(), 0;
 }
 LRESULT CSucaiDlg::OnImgTypeChange(duPlugin*, uintptr_t index, uintptr_t) {

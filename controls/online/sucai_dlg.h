@@ -21,11 +21,11 @@ class CSucaiDlg : public CDialog, private CHtmlControl::Listener {
   void OnOK() override {}
   void OnCancel() override {}
 
-  void OnChosen(bool isThere) override;
+  void OnSelectionChanged(bool hasSelection) override;
   void OnUse() override;
   void OnPages(int current, int total) override { links_.ShowPageStrip(current, total); }
 
-  void RequestPictures() { grid_.RequestPictures(tag_, deme_, ext_, 1); }
+  void RequestPictures() { grid_.RequestPictures(tag_, dimension_, ext_, 1); }
   void FillCombo(const wchar_t* name, const std::vector<CString>& texts);
 
   afx_msg void OnShowWindow(BOOL show, UINT why);
@@ -42,7 +42,7 @@ class CSucaiDlg : public CDialog, private CHtmlControl::Listener {
 
   const CString size_;  // "228*60"
   const std::vector<CString> tags_, formats_;
-  CString tag_, deme_, ext_;
+  CString tag_, dimension_, ext_;
   bool isStarted_ = false;
   CHtmlControl grid_{*this};
   CHtmlPageListControl links_{[this](int page) { grid_.RequestPage(page); }};

@@ -228,7 +228,7 @@ CThemeListContainerDlg::CThemeListContainerDlg(CWnd* parent)
     : CTransparentParentDlg(0u, parent), window_(std::make_unique<Window>(*this)) {}
 CThemeListContainerDlg::~CThemeListContainerDlg() = default;
 
-CWnd* CThemeListContainerDlg::GetHosted() {
+CWnd* CThemeListContainerDlg::GetWindowOnShade() {
   return window_.get();
 }
 

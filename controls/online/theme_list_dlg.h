@@ -54,7 +54,7 @@ class CThemeListContainerDlg : public CTransparentParentDlg {
 
  private:
   class Window;
-  CWnd* GetHosted() override;
+  CWnd* GetWindowOnShade() override;
   BOOL OnInitDialog() override;
 
   std::unique_ptr<Window> window_;

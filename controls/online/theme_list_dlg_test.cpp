@@ -63,7 +63,7 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
   TestSkin skin{*GetParam()};
   TestHost main{{1031, 760}};
   CWinApp app;
-  Person person;
+  TestUser user;
   TestFolder folder;
   WebService service;
   StandInServer server{{}, std::ref(service)};
@@ -95,7 +95,7 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
     return 0;
   }
   void ClickPage(POINT at) const { Click(Window(), Page().TopLeft() + at); }
-  bool Asked(const std::string& form) const {
+  bool HasSent(const std::string& form) const {
     const auto requests = server.GetRequests();
     return !requests.empty() && requests.back().body.starts_with(form);
   }
@@ -106,44 +106,44 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
 
 TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
   int first = 0, second = 0;  // where the current link stands
-  person.When([&] { return Asked("approved=0&page=1&num=15&") && CurrentLink() > 0; },
-              [&] {
-                MoveMouse(Window(), Page().TopLeft() + POINT{100, 98});
-                PumpUntil([] { return Has({600, 98}, L"accent-soft"); });
-                Save("pending");
-                first = CurrentLink();
-                ClickPage({first + 30, 474});
-              });
-  person.When([&] { return Asked("approved=0&page=2&") && CurrentLink() > first; },
-              [&] {
-                second = CurrentLink();
-                ClickOn(Window(), L"tab_btn_passed");
-              });
-  person.When([&] { return Asked("approved=1&page=1&") && CurrentLink() > 0 && CurrentLink() != second; },
-              [&] {
-                Save("passed");
-                ClickOn(Window(), L"tab_btn_pending");
-              });
-  person.When([&] { return Asked("approved=0&page=2&") && CurrentLink() == second; },
-              [&] {
-                for (int i = 0; i < 2; ++i) ClickPage({690, 98});  // in a hurry: it asks once
-              });
-  person.When(FindMessageBox, [&] {
+  user.When([&] { return HasSent("approved=0&page=1&num=15&") && CurrentLink() > 0; },
+            [&] {
+              MoveMouse(Window(), Page().TopLeft() + POINT{100, 98});
+              PumpUntil([] { return Has({600, 98}, L"accent-soft"); });
+              Save("pending");
+              first = CurrentLink();
+              ClickPage({first + 30, 474});
+            });
+  user.When([&] { return HasSent("approved=0&page=2&") && CurrentLink() > first; },
+            [&] {
+              second = CurrentLink();
+              ClickOn(Window(), L"tab_btn_passed");
+            });
+  user.When([&] { return HasSent("approved=1&page=1&") && CurrentLink() > 0 && CurrentLink() != second; },
+            [&] {
+              Save("passed");
+              ClickOn(Window(), L"tab_btn_pending");
+            });
+  user.When([&] { return HasSent("approved=0&page=2&") && CurrentLink() == second; },
+            [&] {
+              for (int i = 0; i < 2; ++i) ClickPage({690, 98});  // in a hurry: it asks once
+            });
+  user.When(FindMessageBox, [&] {
     EXPECT_EQ(GetMessageText(FindMessageBox()), L"是否删除“Ann's \"夜\" <b>&”主题文件?\n");
     PressKey(VK_RETURN);
   });
-  person.When([&] { return service.themes[0].size() == 362 && Asked("approved=0&page=2&") && CurrentLink() > 0; },
-              [] { ClickOn(Window(), L"tab_btn_not_passed"); });
-  person.When(
+  user.When([&] { return service.themes[0].size() == 362 && HasSent("approved=0&page=2&") && CurrentLink() > 0; },
+            [] { ClickOn(Window(), L"tab_btn_not_passed"); });
+  user.When(
       [&] {
-        return Asked("approved=2&page=1&") && CurrentLink() == 0 && Has({600, 14}, L"soft");
+        return HasSent("approved=2&page=1&") && CurrentLink() == 0 && Has({600, 14}, L"soft");
       },
       [&] {
         Save("empty");
         server.End();
         ClickOn(Window(), L"tab_btn_passed");
       });
-  person.When(
+  user.When(
       [&] {
         return Window() && Has({600, 14}, L"card");
       },
@@ -158,12 +158,12 @@ TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
 // Nobody answers a message here: one would stay for ever.
 TEST_P(ThemeList, ASilentServerCanBeLeftWithoutAWord) {
   const auto leave = [] { CloseByDesktop(GetActiveWindow()); };
-  person.When([&] { return CurrentLink() > 0; }, [&] { service.isSilent = true, ClickPage({690, 98}); });
-  person.When(FindMessageBox, [] { PressKey(VK_RETURN); });
-  person.When(IsWaiting, leave);
-  person.When([&] { return CurrentLink() > 0; }, [&] { ClickOn(Window(), L"tab_btn_passed"); });
-  person.When(IsWaiting, leave);
-  person.When([&] { return Window() && Has({600, 14}, L"card"); }, [] { PressKey(VK_ESCAPE); });
+  user.When([&] { return CurrentLink() > 0; }, [&] { service.isSilent = true, ClickPage({690, 98}); });
+  user.When(FindMessageBox, [] { PressKey(VK_RETURN); });
+  user.When(IsWaiting, leave);
+  user.When([&] { return CurrentLink() > 0; }, [&] { ClickOn(Window(), L"tab_btn_passed"); });
+  user.When(IsWaiting, leave);
+  user.When([&] { return Window() && Has({600, 14}, L"card"); }, [] { PressKey(VK_ESCAPE); });
   EXPECT_EQ(CThemeListContainerDlg(&main).DoModal(), IDCANCEL);
 }
 

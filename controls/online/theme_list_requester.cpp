@@ -44,7 +44,7 @@ bool CThemeListRequester::RequestDeleteTheme(const CString& address, const CStri
 }
 
 CString CThemeListRequester::MakeReplyFilePath() {
-  return GetTempImagePath(L".xml");
+  return MakeTempPath(L".xml");
 }
 
 CString CThemeListRequester::ReadXmlNodeText(const CString& file, const CString& xpath) {

@@ -38,7 +38,7 @@ class ControlsOnAScreen : public DialogTest {
 
 TEST_F(ControlsOnAScreen, AClickBesideADialogFlashesItsFrame) {
   Popup dialog;
-  person.When(HasOpened(dialog), [&] {
+  user.When(HasOpened(dialog), [&] {
     const Surface still = Look(dialog);
     Do(At(main, {20, 20}) + "click 1 sleep 0.05 click 1");
     EXPECT_EQ(dialog.CountFrames(), 4);
@@ -55,7 +55,7 @@ TEST_F(ControlsOnAScreen, OnlyTheCloseButtonAsksToStop) {
   CWaitingDlg dialog;
   dialog.EnalbeSystemCloseBtn();
   dialog.SetSyncParam(cancel);
-  person.When(HasOpened(dialog), [&] {
+  user.When(HasOpened(dialog), [&] {
     Do("key Escape Return space");
     Settle();
     EXPECT_FALSE(wasAsked());
@@ -139,7 +139,7 @@ TEST_F(ControlsOnAScreen, ADialogEndsTheDragOfAThumb) {
   Do(At(bar, {11, 50}) + "mousedown 1 sleep 0.1 " + At(bar, {11, 70}));
   EXPECT_TRUE(PumpUntil([&] { return position() == 100; }));
   Popup dialog;
-  person.When(HasOpened(dialog), [] { Do("mouseup 1 key Escape"); });
+  user.When(HasOpened(dialog), [] { Do("mouseup 1 key Escape"); });
   dialog.DoModal();
   Do(At(bar, {11, 220}));
   Settle();

@@ -5,8 +5,8 @@
 
 #include "companions/skarda/skarda.h"
 #include "controls/testing/host.h"
-#include "controls/testing/person.h"
 #include "controls/testing/skin.h"
+#include "controls/testing/test_user.h"
 #include "platform/classes/app.h"
 
 namespace controls {
@@ -17,7 +17,7 @@ struct DialogTest : testing::Test {
   TestSkin skin;
   TestHost main;
   CWinApp app;  // goes first: without its main window a program ends
-  Person person;
+  TestUser user;
 };
 
 // The message box that waits for an answer; null when there is none.

@@ -33,11 +33,11 @@ class Frame : public TestHost {
   Frame() : TestHost({1031, 760}) { Invalidate(); }  // it was painted before it knew how
 
  protected:
-  void PaintGround(CDC* dc) override {
-    const CImage ground = PictureId(7176).Get();
+  void PaintBackground(CDC* dc) override {
+    const CImage background = PictureId(7176).Get();
     CRect client;
     GetClientRect(client);
-    CPatchNine::DrawPatchNinePng(*dc, &ground, 0, 0, client.right - 1, client.bottom - 1, true);
+    CPatchNine::DrawPatchNinePng(*dc, &background, 0, 0, client.right - 1, client.bottom - 1, true);
     dc->FillSolidRect(CRect(350, 150, client.right - 21, client.bottom - 20), CardColour());
   }
 };
@@ -72,7 +72,7 @@ void Gallery::Run() {
     if (wanted && ToUtf8(entry.control) != wanted) continue;
     control_ = entry.control;
     entry.work(*this);
-    Leave();
+    MoveMouseAway();
   }
 }
 
@@ -102,18 +102,18 @@ void Gallery::ShowDialog(const wchar_t* state, HWND dialog, int around) {
   seen.ReleaseDC();
   Surface look(part.Width(), part.Height());
   std::copy_n(static_cast<const uint32_t*>(seen.GetBits()), size_t{1} * part.Width() * part.Height(), look.Row(0));
-  Keep({control_, state, look, {}, false});
+  AddPicture({control_, state, look, {}, false});
 }
 
 void Gallery::Show(const wchar_t* state, HWND control) {
-  Take(state, control, false);
+  CaptureInBothSkins(state, control, false);
 }
 
 void Gallery::ShowAlike(const wchar_t* state, HWND control) {
-  Take(state, control, true);
+  CaptureInBothSkins(state, control, true);
 }
 
-void Gallery::Take(const wchar_t* state, HWND control, bool alike) {
+void Gallery::CaptureInBothSkins(const wchar_t* state, HWND control, bool alike) {
   const auto repaint = [&](HWND window) {
     RedrawWindow(window, nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
   };
@@ -127,10 +127,10 @@ void Gallery::Take(const wchar_t* state, HWND control, bool alike) {
   const Surface inOtherSkin = photographIn(other_);
   EXPECT_TRUE(photographIn(skin_) == look) << ToUtf8(control_) << ", " << ToUtf8(state) << ": not the same again";
 
-  Keep({control_, state, look, inOtherSkin, alike});
+  AddPicture({control_, state, look, inOtherSkin, alike});
 }
 
-void Gallery::Keep(Picture taken) {
+void Gallery::AddPicture(Picture taken) {
   for (const Picture& picture : pictures_)
     if (picture.control == control_ && !taken.alike && picture.look == taken.look) {
       ADD_FAILURE() << ToUtf8(control_) << " looks the same: " << ToUtf8(picture.state) << ", " << ToUtf8(taken.state);
@@ -139,7 +139,7 @@ void Gallery::Keep(Picture taken) {
   pictures_.push_back(std::move(taken));
 }
 
-void Gallery::Leave() {
+void Gallery::MoveMouseAway() {
   MoveMouse(*host_, {1020, 750});
   PumpMessages();
 }

@@ -36,7 +36,7 @@ class Gallery {
   // With what is seen of the screen around it. A dialog is gone before the skin can change.
   void ShowDialog(const wchar_t* state, HWND dialog, int around = 24);
 
-  void Leave();
+  void MoveMouseAway();
 
  private:
   struct Picture {
@@ -45,8 +45,8 @@ class Gallery {
     std::optional<Surface> inOtherSkin;
     bool alike;
   };
-  void Take(const wchar_t* state, HWND control, bool alike);
-  void Keep(Picture taken);
+  void CaptureInBothSkins(const wchar_t* state, HWND control, bool alike);
+  void AddPicture(Picture taken);
   Surface Photograph(HWND control) const;
 
   TestSkin &skin_, &other_;

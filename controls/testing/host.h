@@ -14,13 +14,13 @@ namespace controls {
 
 class TestHost : public CWnd {
  public:
-  explicit TestHost(CSize size = {400, 300}, COLORREF ground = RGB(255, 255, 255)) : ground_(ground) {
+  explicit TestHost(CSize size = {400, 300}, COLORREF background = RGB(255, 255, 255)) : background_(background) {
     CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(CPoint(100, 100), size), nullptr, 0);
   }
 
   // Paints this window only, none of its children.
-  void SetGround(COLORREF colour) {
-    ground_ = colour;
+  void SetBackground(COLORREF colour) {
+    background_ = colour;
     Invalidate();
     PumpMessages();
   }
@@ -36,21 +36,21 @@ class TestHost : public CWnd {
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
     if (message == WM_COMMAND || (message >= WM_USER && message < 0x8000)) notices.push_back({message, wParam});
     if (message == WM_ERASEBKGND) {
-      PaintGround(MessageDC(wParam));
+      PaintBackground(MessageDC(wParam));
       return TRUE;
     }
     return CWnd::WindowProc(message, wParam, lParam);
   }
 
  protected:
-  virtual void PaintGround(CDC* dc) {
+  virtual void PaintBackground(CDC* dc) {
     CRect client;
     GetClientRect(client);
-    dc->FillSolidRect(client, ground_);
+    dc->FillSolidRect(client, background_);
   }
 
  private:
-  COLORREF ground_;
+  COLORREF background_;
 };
 
 // Puts the mouse there, and waits until the control has noticed: that comes a little later.

@@ -32,14 +32,14 @@ class Popup : public CShinningDlg {
     CenterWindow();
     return TRUE;
   }
-  BOOL DrawGround(CDC* dc) {
+  BOOL DrawBackground(CDC* dc) {
     CRect client;
     GetClientRect(client);
     look::DrawSky(*dc, client, 44);
     return TRUE;
   }
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
-    if (message == WM_ERASEBKGND) return DrawGround(MessageDC(wParam));
+    if (message == WM_ERASEBKGND) return DrawBackground(MessageDC(wParam));
     if (message != WM_TIMER) return CShinningDlg::WindowProc(message, wParam, lParam);
     const auto isLit = [this] { return CClientDC(this).GetPixel(100, 0) == look::kAccent; };
     const bool wasDark = !isLit();

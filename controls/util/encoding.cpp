@@ -6,9 +6,9 @@
 namespace controls {
 namespace {
 
-template <class Letter>
-Letter* NewBuffer(int count) {
-  return static_cast<Letter*>(calloc(static_cast<size_t>(count), sizeof(Letter)));
+template <class Character>
+Character* NewBuffer(int count) {
+  return static_cast<Character*>(calloc(static_cast<size_t>(count), sizeof(Character)));
 }
 
 char* Recode(const char* text, UINT from, UINT to) {

@@ -9,9 +9,9 @@ namespace {
 
 using Transform = CCharEncodeTransform;
 
-template <class Letter>
-std::basic_string<Letter> Taken(Letter* buffer, int count = -1) {
-  const std::basic_string<Letter> text = count < 0 ? buffer : std::basic_string<Letter>(buffer, count);
+template <class Character>
+std::basic_string<Character> Taken(Character* buffer, int count = -1) {
+  const std::basic_string<Character> text = count < 0 ? buffer : std::basic_string<Character>(buffer, count);
   free(buffer);
   return text;
 }

@@ -26,9 +26,9 @@ TEST(Md5, DigestsOfKnownMessages) {
     EXPECT_EQ(MD5(c.message).toString(), c.digest) << c.message.size();
 
     MD5 pieces;
-    for (const char letter : c.message) {
+    for (const char character : c.message) {
       pieces.digest();  // does not end the message
-      pieces.update(&letter, 1);
+      pieces.update(&character, 1);
     }
     EXPECT_EQ(pieces.toString(), c.digest) << c.message.size();
 

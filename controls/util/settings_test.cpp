@@ -75,7 +75,7 @@ TEST(FileOperate, ReportsWhereAFileCanBeOpened) {
 TEST(ModuleInfo, ReadsTheVersionOfAFile) {
   const TestFolder folder;
   std::string resource = "code ";
-  for (const char letter : std::string("VS_VERSION_INFO")) resource += {letter, '\0'};
+  for (const char character : std::string("VS_VERSION_INFO")) resource += {character, '\0'};
   resource += std::string("\0\0\0\0\xBD\x04\xEF\xFE\0\0\1\0\2\0\5\0\4\0\3\0 code", 25);
   EXPECT_STREQ(CModuleInfo::GetFileVersion(folder.Write(L"a.dll", resource)), L"5.2.3.4");
   EXPECT_STREQ(CModuleInfo::GetFileVersion(folder.Write(L"b.dll", resource.substr(0, 50))), L"1.0.1.0");

@@ -9,7 +9,7 @@
 
 namespace controls {
 
-CString GetTempImagePath(const wchar_t* ending) {
+CString MakeTempPath(const wchar_t* ending) {
   static std::atomic<int> count = 0;  // threads ask at the same time
   CString folder, name;
   CFileOperate::GetExeFolder(folder);

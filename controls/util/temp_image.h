@@ -6,6 +6,6 @@
 namespace controls {
 
 // A name that nobody had yet, in the program's folder "temp", which is made when it is missing. Empty when that fails.
-CString GetTempImagePath(const wchar_t* ending = L".png");
+CString MakeTempPath(const wchar_t* ending = L".png");
 
 }  // namespace controls

@@ -11,7 +11,7 @@ namespace {
 TEST(TempImage, NobodyGetsTheSameName) {
   const auto makeNames = [] {
     std::vector<CString> names;
-    for (int i = 0; i < 1000; ++i) names.push_back(GetTempImagePath());
+    for (int i = 0; i < 1000; ++i) names.push_back(MakeTempPath());
     return names;
   };
   auto others = std::async(std::launch::async, makeNames);

@@ -19,19 +19,19 @@ BEGIN_MESSAGE_MAP(CHorzScrollBarInDll, CSkinScrollBar)
 END_MESSAGE_MAP()
 
 namespace {
-constexpr ScrollBarLook kUpright = {.upright = true,
-                                    .notice = WM_VSCROLLBAR_NOTIFY,
-                                    .wheelUnits = 20,
-                                    .firstArrow = {7080, 7079, 7078},
-                                    .lastArrow = {7083, 7082, 7081},
-                                    .groove = 7084,
-                                    .head = {7085, 7088},
-                                    .body = {7087, 7090},
-                                    .tail = {7086, 7089},
-                                    .thumbAcross = 7,
-                                    .bodyFrom = -5,
-                                    .bodyTo = 10};
-constexpr ScrollBarLook kSmall = {.upright = true,
+constexpr ScrollBarLook kVertical = {.vertical = true,
+                                     .notice = WM_VSCROLLBAR_NOTIFY,
+                                     .wheelUnits = 20,
+                                     .firstArrow = {7080, 7079, 7078},
+                                     .lastArrow = {7083, 7082, 7081},
+                                     .groove = 7084,
+                                     .head = {7085, 7088},
+                                     .body = {7087, 7090},
+                                     .tail = {7086, 7089},
+                                     .thumbAcross = 7,
+                                     .bodyFrom = -5,
+                                     .bodyTo = 10};
+constexpr ScrollBarLook kSmall = {.vertical = true,
                                   .notice = WM_OSTREL_VSCROLLBAR_NOTIFY,
                                   .wheelUnits = 6,
                                   .firstArrow = {7117, 7118, 7119},
@@ -44,15 +44,15 @@ constexpr ScrollBarLook kSmall = {.upright = true,
                                   .bodyFrom = 6,
                                   .bodyTo = -4,
                                   .glows = true};
-constexpr ScrollBarLook kLevel = {.notice = WM_HSCROLLBAR_NOTIFY,
-                                  .wheelUnits = 1,
-                                  .firstArrow = {7066, 7067, 7065},
-                                  .lastArrow = {7069, 7070, 7068},
-                                  .groove = 7071,
-                                  .head = {7073, 7075},
-                                  .body = {7074, 7077},
-                                  .tail = {7072, 7076},
-                                  .thumbAcross = 8};
+constexpr ScrollBarLook kHorizontal = {.notice = WM_HSCROLLBAR_NOTIFY,
+                                       .wheelUnits = 1,
+                                       .firstArrow = {7066, 7067, 7065},
+                                       .lastArrow = {7069, 7070, 7068},
+                                       .groove = 7071,
+                                       .head = {7073, 7075},
+                                       .body = {7074, 7077},
+                                       .tail = {7072, 7076},
+                                       .thumbAcross = 8};
 
 CSrollBarConfig GetSkinLook() {
   return CConfigParser::GetThemePtr()->GetCSrollBarConfig();
@@ -61,11 +61,11 @@ CSrollBarConfig GetSkinLook() {
 
 // --- Upright
 
-CVertScrollBarInDll::CVertScrollBarInDll() : CSkinScrollBar(kUpright) {
+CVertScrollBarInDll::CVertScrollBarInDll() : CSkinScrollBar(kVertical) {
   m_strClassName = L"ZoltVerScroll";
 }
 
-CRect CVertScrollBarInDll::GetSign(CSize arrow) const {
+CRect CVertScrollBarInDll::GetArrowArea(CSize arrow) const {
   const CSrollBarConfig look = GetSkinLook();
   return {look.nTriangleYSpace, 0, arrow.cx - look.nTriangleYLength, arrow.cy};
 }
@@ -81,11 +81,11 @@ CVertScrollBarForOstrel::CVertScrollBarForOstrel() : CSkinScrollBar(kSmall) {
 
 // --- Level
 
-CHorzScrollBarInDll::CHorzScrollBarInDll() : CSkinScrollBar(kLevel) {
+CHorzScrollBarInDll::CHorzScrollBarInDll() : CSkinScrollBar(kHorizontal) {
   m_strClassName = L"zoltVQTHScrollClassInDll";
 }
 
-CRect CHorzScrollBarInDll::GetSign(CSize arrow) const {
+CRect CHorzScrollBarInDll::GetArrowArea(CSize arrow) const {
   constexpr int kMargin = 5;
   const CSrollBarConfig look = GetSkinLook();
   return {look.nTriangleXSpace, kMargin, look.nTriangleXSpace + look.nTriangleXLength, arrow.cy - kMargin};
@@ -111,7 +111,7 @@ void CHorzScrollBarInDll::OnLButtonDown(UINT flags, CPoint point) {
 }
 
 void CHorzScrollBarInDll::OnTimer(UINT_PTR id) {
-  IsDragged() ? Tell(SB_THUMBTRACK) : void(KillTimer(id));
+  IsDragged() ? Notify(SB_THUMBTRACK) : void(KillTimer(id));
 }
 
 }  // namespace controls

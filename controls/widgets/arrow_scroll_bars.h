@@ -14,7 +14,7 @@ class CVertScrollBarInDll : public CSkinScrollBar {
   void SetScrollSpe(bool hides) { hides_ = hides; }  // its parent, a pop-up, when the bar loses the focus
 
  protected:
-  CRect GetSign(CSize arrow) const override;
+  CRect GetArrowArea(CSize arrow) const override;
   afx_msg void OnKillFocus(CWnd* next);
   DECLARE_MESSAGE_MAP()
 
@@ -36,11 +36,11 @@ class CHorzScrollBarInDll : public CSkinScrollBar {
 
  public:
   CHorzScrollBarInDll();
-  void LineLeft() { StepBy(kFirstArrow); }
-  void LineRight() { StepBy(kLastArrow); }
+  void LineLeft() { MoveAndNotify(kFirstArrow); }
+  void LineRight() { MoveAndNotify(kLastArrow); }
 
  protected:
-  CRect GetSign(CSize arrow) const override;
+  CRect GetArrowArea(CSize arrow) const override;
   void Paint(CDC* dc) const override;
   afx_msg void OnLButtonDown(UINT flags, CPoint point);
   afx_msg void OnTimer(UINT_PTR id);

@@ -19,7 +19,7 @@ class ScrollBars : public testing::Test {
     bar.SetScrollInfo(&info, true);
     PumpMessages();
   }
-  Notices Told() {
+  Notices TakeNotices() {
     PumpMessages();
     return std::exchange(host.notices, {});
   }
@@ -80,7 +80,7 @@ TEST_F(ScrollBars, EveryWayToMoveTellsWhatHappened) {
   };
   for (const auto& c : cases) {
     c.move();
-    EXPECT_EQ(Told(), (Notices{{WM_VSCROLLBAR_NOTIFY, c.code}})) << c.what;
+    EXPECT_EQ(TakeNotices(), (Notices{{WM_VSCROLLBAR_NOTIFY, c.code}})) << c.what;
     EXPECT_EQ(PositionOf(bar), c.position) << c.what;
   }
 }
@@ -112,51 +112,52 @@ TEST_F(ScrollBars, ThumbStaysBetweenTheSigns) {
 }
 
 TEST_F(ScrollBars, EachHasItsOwnWheel) {
-  CHorzScrollBarInDll level;
-  CVertScrollBarInDll upright;
+  CHorzScrollBarInDll horizontal;
+  CVertScrollBarInDll vertical;
   CVertScrollBarForOstrel small;
-  Show(level, {200, 26}, kLong);
-  Show(upright, {22, 200}, kLong);
+  Show(horizontal, {200, 26}, kLong);
+  Show(vertical, {22, 200}, kLong);
   Show(small, {14, 200}, kLong);
   const struct {
     CSkinScrollBar& bar;
     int notch;
     UINT notice;
-  } cases[] = {
-      {level, 120, WM_HSCROLLBAR_NOTIFY}, {upright, 6, WM_VSCROLLBAR_NOTIFY}, {small, 20, WM_OSTREL_VSCROLLBAR_NOTIFY}};
+  } cases[] = {{horizontal, 120, WM_HSCROLLBAR_NOTIFY},
+               {vertical, 6, WM_VSCROLLBAR_NOTIFY},
+               {small, 20, WM_OSTREL_VSCROLLBAR_NOTIFY}};
   for (const auto& c : cases) {
     c.bar.SendMessage(WM_MOUSEWHEEL, MAKEWPARAM(0, -WHEEL_DELTA));
     EXPECT_EQ(PositionOf(c.bar), c.notch);
-    EXPECT_EQ(Told(), (Notices{{c.notice, SB_THUMBPOSITION}}));
+    EXPECT_EQ(TakeNotices(), (Notices{{c.notice, SB_THUMBPOSITION}}));
   }
 }
 
 TEST_F(ScrollBars, VeryLongContentLeavesAThumbToTake) {
-  CHorzScrollBarInDll level;
+  CHorzScrollBarInDll horizontal;
   CVertScrollBarForOstrel small;
-  Show(level, {240, 26}, {1000000, 200});
+  Show(horizontal, {240, 26}, {1000000, 200});
   Show(small, {14, 228}, {1000000, 200});
   const auto drag = [](CSkinScrollBar& bar, CPoint from, CPoint to) {
     MoveMouse(bar, from), PressMouse(), MoveMouse(bar, to), ReleaseMouse();
   };
-  drag(level, {24, 13}, {400, 13});
-  EXPECT_EQ(PositionOf(level), 999800);
-  drag(level, {216, 13}, {0, 13});
-  EXPECT_EQ(PositionOf(level), 0);
-  level.ShowWindow(SW_HIDE);
+  drag(horizontal, {24, 13}, {400, 13});
+  EXPECT_EQ(PositionOf(horizontal), 999800);
+  drag(horizontal, {216, 13}, {0, 13});
+  EXPECT_EQ(PositionOf(horizontal), 0);
+  horizontal.ShowWindow(SW_HIDE);
   drag(small, {7, 24}, {7, 500});
   EXPECT_EQ(PositionOf(small), 999800);
 }
 
 TEST_F(ScrollBars, LevelOneTellsWhileItsThumbIsHeld) {
-  CHorzScrollBarInDll level;
-  Show(level, {240, 26}, kLong);
-  MoveMouse(level, {30, 13});
+  CHorzScrollBarInDll horizontal;
+  Show(horizontal, {240, 26}, kLong);
+  MoveMouse(horizontal, {30, 13});
   PressMouse();
   EXPECT_TRUE(PumpUntil([&] { return host.notices.size() == 2; }));
-  EXPECT_EQ(Told(), Notices(2, {WM_HSCROLLBAR_NOTIFY, SB_THUMBTRACK}));
+  EXPECT_EQ(TakeNotices(), Notices(2, {WM_HSCROLLBAR_NOTIFY, SB_THUMBTRACK}));
   ReleaseCapture();  // a dialog opens
-  EXPECT_EQ(Told(), (Notices{{WM_HSCROLLBAR_NOTIFY, SB_THUMBPOSITION}}));
+  EXPECT_EQ(TakeNotices(), (Notices{{WM_HSCROLLBAR_NOTIFY, SB_THUMBPOSITION}}));
   EXPECT_FALSE(PumpUntil([&] { return !host.notices.empty(); }, 150));
   ReleaseMouse();
 }
@@ -168,7 +169,7 @@ TEST_F(ScrollBars, NothingToScrollIsNoFault) {
     for (const int y : {9, 60, 247}) Click(bar, {11, y});
     TurnWheel(-1);
     Look(bar);
-    EXPECT_TRUE(Told().empty());
+    EXPECT_TRUE(TakeNotices().empty());
   }
 }
 
@@ -181,9 +182,9 @@ GalleryEntry::Work BarStates(CSize size) {
   return [=](Gallery& gallery) {
     Bar bar;
     bar.Create(WS_VISIBLE, CRect(Gallery::kCard, size), &gallery.host(), 7);
-    const bool upright = size.cy > size.cx;
-    const int length = upright ? size.cy : size.cx, across = (upright ? size.cx : size.cy) / 2;
-    const auto at = [&](int along) { return upright ? POINT{across, along} : POINT{along, across}; };
+    const bool vertical = size.cy > size.cx;
+    const int length = vertical ? size.cy : size.cx, across = (vertical ? size.cx : size.cy) / 2;
+    const auto at = [&](int along) { return vertical ? POINT{across, along} : POINT{along, across}; };
     const struct {
       const wchar_t* state;
       int position;
@@ -202,15 +203,15 @@ GalleryEntry::Work BarStates(CSize size) {
     PressMouse();
     gallery.Show(L"thumb dragged", bar);
     ReleaseMouse();
-    gallery.Leave();
+    gallery.MoveMouseAway();
     const ZScrollInfo fits = {100, 200};
     bar.SetScrollInfo(&fits, true);
     gallery.Show(L"all fits", bar);
   };
 }
 
-const GalleryEntry upright(L"CVertScrollBarInDll", BarStates<CVertScrollBarInDll>({22, 160}));
+const GalleryEntry vertical(L"CVertScrollBarInDll", BarStates<CVertScrollBarInDll>({22, 160}));
 const GalleryEntry small(L"CVertScrollBarForOstrel", BarStates<CVertScrollBarForOstrel>({14, 160}));
-const GalleryEntry level(L"CHorzScrollBarInDll", BarStates<CHorzScrollBarInDll>({194, 26}));
+const GalleryEntry horizontal(L"CHorzScrollBarInDll", BarStates<CHorzScrollBarInDll>({194, 26}));
 
 }  // namespace

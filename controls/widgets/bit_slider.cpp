@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "controls/base/clear_ground.h"
+#include "controls/base/erase_before_paint.h"
 #include "controls/base/messages.h"
 
 namespace controls {
@@ -40,11 +40,11 @@ void CBitSlider::SetPos(int position) {
 }
 
 void CBitSlider::SetBkColor(COLORREF colour) {
-  ground_.CreateSolidBrush(colour);
+  background_.CreateSolidBrush(colour);
   if (m_hWnd) Invalidate();
 }
 
-int CBitSlider::Way() const {
+int CBitSlider::GetThumbTravel() const {
   CRect client;
   GetClientRect(client);
   return std::max(0, client.Width() - thumb_.Get().GetWidth());
@@ -54,16 +54,16 @@ CRect CBitSlider::Thumb() const {
   const CImage picture = thumb_.Get();
   const int range = maximum_ - minimum_,
             passed = std::clamp(position_, minimum_, std::max(minimum_, maximum_)) - minimum_;
-  const int left = range > 0 ? static_cast<int>(std::lround(1.0 * Way() * passed / range)) : 0;
+  const int left = range > 0 ? static_cast<int>(std::lround(1.0 * GetThumbTravel() * passed / range)) : 0;
   return CRect(CPoint(left, 0), CSize(picture.GetWidth(), picture.GetHeight()));
 }
 
 void CBitSlider::OnPaint() {
-  StartClear(this);
+  EraseBeforePaint(this);
   CPaintDC dc(this);
   CRect client;
   GetClientRect(client);
-  if (ground_.m_hObject) dc.FillRect(client, &ground_);
+  if (background_.m_hObject) dc.FillRect(client, &background_);
   const CImage track = track_.Get();
   track.Draw(dc, 0, (client.Height() - track.GetHeight()) / 2);
   thumb_.Get().Draw(dc, Thumb().left, 0);
@@ -71,18 +71,18 @@ void CBitSlider::OnPaint() {
 
 // --- The user
 
-void CBitSlider::Tell() {
+void CBitSlider::NotifyParent() {
   GetParent()->PostMessage(WM_BITSLIDER_CHANGED, static_cast<WPARAM>(GetDlgCtrlID()));
 }
 
 void CBitSlider::DragTo(int x) {
-  const int way = Way(), left = std::clamp(x - thumb_.Get().GetWidth() / 2, 0, way);
+  const int way = GetThumbTravel(), left = std::clamp(x - thumb_.Get().GetWidth() / 2, 0, way);
   if (way > 0) SetPos(minimum_ + static_cast<int>(std::lround(1.0 * (maximum_ - minimum_) * left / way)));
 }
 
 void CBitSlider::StepBy(int distance) {
   SetPos(std::clamp(position_ + distance, minimum_, std::max(minimum_, maximum_)));
-  Tell();
+  NotifyParent();
 }
 
 void CBitSlider::OnLButtonDown(UINT flags, CPoint point) {
@@ -91,7 +91,7 @@ void CBitSlider::OnLButtonDown(UINT flags, CPoint point) {
   CZoltWnd::OnLButtonDown(flags, point);
   if (onThumb) return;
   DragTo(point.x);
-  Tell();
+  NotifyParent();
 }
 
 void CBitSlider::OnMouseMove(UINT flags, CPoint point) {
@@ -104,7 +104,7 @@ void CBitSlider::OnLButtonUp(UINT, CPoint) {
 }
 
 void CBitSlider::OnCaptureChanged(CWnd*) {
-  if (std::exchange(isDragged_, false)) Tell();
+  if (std::exchange(isDragged_, false)) NotifyParent();
 }
 
 BOOL CBitSlider::OnMouseWheel(UINT, short delta, CPoint) {

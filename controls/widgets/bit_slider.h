@@ -32,16 +32,16 @@ class CBitSlider : public CZoltWnd {
   DECLARE_MESSAGE_MAP()
 
  private:
-  int Way() const;  // of the thumb, in pixels
+  int GetThumbTravel() const;  // of the thumb, in pixels
   CRect Thumb() const;
   void DragTo(int x);
   void StepBy(int distance);
-  void Tell();
+  void NotifyParent();
 
   PictureId track_, thumb_;
   int minimum_ = 0, maximum_ = 100, position_ = 50;
   bool isDragged_ = false;
-  CBrush ground_;
+  CBrush background_;
 };
 
 }  // namespace controls

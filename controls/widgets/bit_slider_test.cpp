@@ -4,8 +4,8 @@
 
 #include "controls/base/messages.h"
 #include "controls/testing/gallery.h"
-#include "controls/testing/person.h"
 #include "controls/testing/popup.h"
+#include "controls/testing/test_user.h"
 
 using namespace controls;
 
@@ -60,12 +60,12 @@ TEST_F(SliderTest, ABoxThatTheClickBringsUpEndsTheDrag) {
   } field;
   field.Create(nullptr, L"", WS_CHILD | WS_VISIBLE, CRect(0, 0, 9, 9), &host, 8);
   field.SetFocus();
-  Person person;
-  person.When([&] { return GetActiveWindow() != host; },
-              [] {
-                ReleaseMouse();
-                PressKey(VK_ESCAPE);
-              });
+  TestUser user;
+  user.When([&] { return GetActiveWindow() != host; },
+            [] {
+              ReleaseMouse();
+              PressKey(VK_ESCAPE);
+            });
   MoveMouse(slider, {80, 9});
   PressMouse();
   MoveMouse(slider, {150, 9});

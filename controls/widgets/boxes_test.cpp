@@ -50,11 +50,11 @@ TEST(CheckBox, TakesTheSizeOfItsPictureAndShowsWhatWasSetWhileHidden) {
   CRect client;
   owner.box.GetClientRect(client);
   EXPECT_EQ(client.Size(), CSize(16, 16));
-  const Surface clear = Look(owner.box);
+  const Surface unticked = Look(owner.box);
   owner.box.ShowWindow(SW_HIDE);
   owner.box.SetCheck(1);
   owner.box.ShowWindow(SW_SHOW);
-  EXPECT_FALSE(Look(owner.box) == clear);
+  EXPECT_FALSE(Look(owner.box) == unticked);
 }
 
 TEST(GroupBox, LetsClicksThrough) {

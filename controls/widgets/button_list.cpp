@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "controls/base/caption.h"
-#include "controls/base/clear_ground.h"
+#include "controls/base/erase_before_paint.h"
 #include "platform/classes/app.h"
 
 namespace controls {
@@ -22,7 +22,7 @@ END_MESSAGE_MAP()
 
 namespace {
 constexpr int kGap = 40;  // between two buttons
-constexpr UINT kGround = 7141;
+constexpr UINT kBackground = 7141;
 const CSize kWithoutPicture(50, 52);
 }  // namespace
 
@@ -108,12 +108,12 @@ int CButtonListCtrl::ButtonAt(CPoint point) const {
 }
 
 void CButtonListCtrl::OnPaint() {
-  StartClear(this);
+  EraseBeforePaint(this);
   CPaintDC dc(this);
   if (buttons_.empty()) return;
   CRect client;
   GetClientRect(client);
-  if (!parentShows_) PictureId(kGround).Get().Draw(dc, client);
+  if (!parentShows_) PictureId(kBackground).Get().Draw(dc, client);
   for (int i = 0; i < GetButtonCount(); ++i)
     if (!((RectOf(i) | CaptionRectOf(i)) & CRect(dc.m_ps.rcPaint)).IsRectEmpty()) DrawButton(&dc, i);
 }

@@ -83,9 +83,9 @@ namespace {
 // Paints the ground that the launcher has.
 struct Frame : TestHost {
   Frame() : TestHost({1031, 760}) { Invalidate(); }
-  void PaintGround(CDC* dc) override {
-    const CImage ground = PictureId(7176).Get();
-    CPatchNine::DrawPatchNinePng(*dc, &ground, 0, 0, 1030, 759, true);
+  void PaintBackground(CDC* dc) override {
+    const CImage background = PictureId(7176).Get();
+    CPatchNine::DrawPatchNinePng(*dc, &background, 0, 0, 1030, 759, true);
   }
 };
 }  // namespace

@@ -47,13 +47,13 @@ TEST_F(ButtonTest, TransparentOnesShowWhatLiesBelow) {
   for (const auto& make : kinds) {
     const auto button = make();
     button->Create(L"", kStyle, CRect(20, 20, 100, 60), &host, 7);
-    host.SetGround(kRed);
+    host.SetBackground(kRed);
     EXPECT_EQ(LookAt(*button, 79, 39), kRed);
     const Surface before = Look(*button);
     Hover(*button);
     LeaveAll(host);
     EXPECT_TRUE(Look(*button) == before) << "a trace of the mouse";
-    host.SetGround(kBlue);
+    host.SetBackground(kBlue);
     EXPECT_EQ(LookAt(*button, 79, 39), kBlue);
   }
 }

@@ -32,14 +32,14 @@ COLORREF CImageButtonTransparent::GetTextColorAndTextOffset(int style, int state
   return state ? kStyles[style].active : kStyles[style].normal;
 }
 
-void CImageButtonTransparent::DrawLook(CDC* dc, const CRect& client, Look look) {
-  CImageButton::DrawLook(dc, client, look);
+void CImageButtonTransparent::DrawState(CDC* dc, const CRect& client, State state) {
+  CImageButton::DrawState(dc, client, state);
   if (caption_.IsEmpty()) return;
   const CPoint offset = offset_.value_or(kStyles[style_].offset);
-  const int shift = look == Look::kPressed ? 3 : 0;
+  const int shift = state == State::kPressed ? 3 : 0;
   const CRect place(client.left, client.top + offset.y, client.right + offset.x + shift, client.bottom + shift);
-  DrawCaption(dc, caption_, GetSharedFont(fontHeight_), GetTextColorAndTextOffset(style_, look != Look::kNormal), place,
-              DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
+  DrawCaption(dc, caption_, GetSharedFont(fontHeight_), GetTextColorAndTextOffset(style_, state != State::kNormal),
+              place, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
 }
 
 // --- Fixed captions
@@ -48,9 +48,9 @@ void CaptionButton::PreSubclassWindow() {
   SetImages(style_.normal, style_.hover, style_.pressed);
 }
 
-void CaptionButton::DrawLook(CDC* dc, const CRect& client, Look look) {
-  CImageButton::DrawLook(dc, client, look);
-  const CPoint offset = look == Look::kPressed ? style_.offsetPressed : style_.offset;
+void CaptionButton::DrawState(CDC* dc, const CRect& client, State state) {
+  CImageButton::DrawState(dc, client, state);
+  const CPoint offset = state == State::kPressed ? style_.offsetPressed : style_.offset;
   DrawCaption(dc, style_.caption, GetSharedFont(style_.fontHeight), style_.colour, client + offset, kCentred);
 }
 
@@ -110,8 +110,8 @@ void CZoltLoginBtn::ModifyWinRectBySelf() {
   Invalidate();
 }
 
-void CZoltLoginBtn::DrawLook(CDC* dc, const CRect& client, Look look) {
-  const COLORREF colour = look == Look::kNormal ? RGB(123, 123, 123) : RGB(140, 195, 65);
+void CZoltLoginBtn::DrawState(CDC* dc, const CRect& client, State state) {
+  const COLORREF colour = state == State::kNormal ? RGB(123, 123, 123) : RGB(140, 195, 65);
   CFont* const font = GetSharedFont(fontHeight_, FW_BOLD);
   DrawCaption(dc, text_, font, colour, client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
   const int width = MeasureCaption(text_, font).cx;

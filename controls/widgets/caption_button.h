@@ -18,7 +18,7 @@ class CImageButtonTransparent : public CImageButton {
   static COLORREF GetTextColorAndTextOffset(int style, int state);
 
  protected:
-  void DrawLook(CDC* dc, const CRect& client, Look look) override;
+  void DrawState(CDC* dc, const CRect& client, State state) override;
 
  private:
   CString caption_;
@@ -39,7 +39,7 @@ class CaptionButton : public CImageButton {
   };
   explicit CaptionButton(const Style& style) : style_(style) {}
   void PreSubclassWindow() override;  // takes the pictures, and their size
-  void DrawLook(CDC* dc, const CRect& client, Look look) override;
+  void DrawState(CDC* dc, const CRect& client, State state) override;
 
  private:
   const Style style_;
@@ -96,7 +96,7 @@ class CZoltLoginBtn : public CImageButton {
   void ModifyWinRectBySelf();
 
  protected:
-  void DrawLook(CDC* dc, const CRect& client, Look look) override;
+  void DrawState(CDC* dc, const CRect& client, State state) override;
 
   afx_msg void OnSize(UINT type, int cx, int cy);
   afx_msg BOOL OnSetCursor(CWnd* under, UINT hit, UINT message);

@@ -6,9 +6,9 @@ namespace controls {
 
 IMPLEMENT_DYNCREATE(CCheckBase, CImageButton)
 
-void CCheckBase::SetImage(const wchar_t* type, UINT ticked, UINT clear) {
+void CCheckBase::SetImage(const wchar_t* type, UINT ticked, UINT unticked) {
   ticked_ = PictureId(type, ticked, false);
-  SetImages(PictureId(type, clear, false), {}, {});
+  SetImages(PictureId(type, unticked, false), {}, {});
   if (m_hWnd) Invalidate();
 }
 
@@ -27,8 +27,8 @@ BOOL CCheckBase::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESU
   return CImageButton::OnChildNotify(message, wParam, lParam, result);
 }
 
-void CCheckBase::DrawLook(CDC* dc, const CRect& client, Look) {
-  (check_ ? ticked_ : PictureFor(Look::kNormal)).Get().Draw(*dc, client);
+void CCheckBase::DrawState(CDC* dc, const CRect& client, State) {
+  (check_ ? ticked_ : PictureFor(State::kNormal)).Get().Draw(*dc, client);
 }
 
 }  // namespace controls

@@ -11,7 +11,7 @@ class CCheckBase : public CImageButton {
 
  public:
   // Pictures of the skin. A window that exists takes the size of the second one.
-  void SetImage(const wchar_t* type, UINT ticked, UINT clear);
+  void SetImage(const wchar_t* type, UINT ticked, UINT unticked);
   // Takes the place of a dialog's check box. FALSE when there is none.
   BOOL CreateFromCheckBox(UINT id, CWnd* dialog);
 
@@ -21,7 +21,7 @@ class CCheckBase : public CImageButton {
   BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;
 
  protected:
-  void DrawLook(CDC* dc, const CRect& client, Look look) override;
+  void DrawState(CDC* dc, const CRect& client, State state) override;
 
  private:
   PictureId ticked_;

@@ -30,7 +30,7 @@ void CDoubleButton::SetRightImage(const wchar_t* type, UINT id, bool ofControls)
 }
 
 void CDoubleButton::SetBackgroundImage(const wchar_t* type, UINT id, bool ofControls, int fromParent) {
-  ground_ = fromParent ? PictureId() : PictureId(type, id, ofControls);
+  background_ = fromParent ? PictureId() : PictureId(type, id, ofControls);
   if (m_hWnd) Invalidate();
 }
 
@@ -54,20 +54,20 @@ COLORREF CDoubleButton::GetTextColorAndTextOffset(int style, int state) {
 }
 
 // The half that is not under the mouse is never pressed.
-void CDoubleButton::DrawLook(CDC* dc, const CRect& client, Look look) {
-  const CImage ground = ground_.Get();
-  ground.Draw(*dc, 0, 0, client.Width(), client.Height(), ground.GetWidth() - rightSpace_ - 4, 0, client.Width(),
-              client.Height());
+void CDoubleButton::DrawState(CDC* dc, const CRect& client, State state) {
+  const CImage background = background_.Get();
+  background.Draw(*dc, 0, 0, client.Width(), client.Height(), background.GetWidth() - rightSpace_ - 4, 0,
+                  client.Width(), client.Height());
 
-  const bool isPressed = look == Look::kPressed;
-  const PictureId& right = look == Look::kNormal                                  ? right_
+  const bool isPressed = state == State::kPressed;
+  const PictureId& right = state == State::kNormal                                ? right_
                            : isPressed && isOverRight_ && !rightPressed_.IsNull() ? rightPressed_
                                                                                   : rightHover_;
-  PictureFor(isPressed && isOverRight_ ? Look::kHover : look).Get().Draw(*dc, 0, 0);
+  PictureFor(isPressed && isOverRight_ ? State::kHover : state).Get().Draw(*dc, 0, 0);
   right.Get().Draw(*dc, GetImageWidth(), 0);
 
   const CRect place(0, 0, GetImageWidth(), client.bottom + offset_.value_or(kStyles[style_].offset));
-  DrawCaption(dc, caption_, GetSharedFont(fontHeight_), GetTextColorAndTextOffset(style_, static_cast<int>(look)),
+  DrawCaption(dc, caption_, GetSharedFont(fontHeight_), GetTextColorAndTextOffset(style_, static_cast<int>(state)),
               place, DT_CENTER | DT_BOTTOM | DT_SINGLELINE);
 }
 

@@ -30,14 +30,14 @@ class CDoubleButton : public CImageButton {
   BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;
 
  protected:
-  void DrawLook(CDC* dc, const CRect& client, Look look) override;
+  void DrawState(CDC* dc, const CRect& client, State state) override;
 
   afx_msg void OnMouseMove(UINT flags, CPoint point);
   afx_msg BOOL OnSetCursor(CWnd* under, UINT hit, UINT message);
   DECLARE_MESSAGE_MAP()
 
  private:
-  PictureId right_, rightHover_, rightPressed_, ground_;
+  PictureId right_, rightHover_, rightPressed_, background_;
   int rightSpace_ = 0;
   CString caption_;
   int fontHeight_ = 0;

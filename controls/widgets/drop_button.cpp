@@ -40,7 +40,7 @@ class CDropList : public CListBox {
 
   CListWnd& owner_;
   int hovered_ = -1;
-  CBrush ground_;
+  CBrush background_;
 };
 
 class CListWnd : public UnrollingWnd {
@@ -87,7 +87,7 @@ CRect CListWnd::PlaceOfButton() const {
 
 void CListWnd::Toggle() {
   if (IsWindowVisible()) return Close();
-  if (closingPress_.UseUp()) return;
+  if (closingPress_.HandleClick()) return;
   constexpr int kHighest = 146, kStep = 8, kBarStrip = 15;
   const CRect button = PlaceOfButton();
   const int rows = list.GetCount() * CDropList::kRowHeight;
@@ -120,7 +120,7 @@ void CListWnd::Close() {
 
 void CListWnd::LoseFocus(CWnd* next) {
   if (!IsWindowVisible()) return;
-  closingPress_.Remember(next, PlaceOfButton());
+  closingPress_.OnFocusLost(next, PlaceOfButton());
   Close();
 }
 
@@ -145,8 +145,8 @@ BEGIN_MESSAGE_MAP(CDropList, CListBox)
 END_MESSAGE_MAP()
 
 HBRUSH CDropList::CtlColor(CDC*, UINT) {
-  ground_.CreateSolidBrush(ParseRGBString(CConfigParser::GetThemePtr()->GetDropListInfo().strNormalBgColor));
-  return ground_;
+  background_.CreateSolidBrush(ParseRGBString(CConfigParser::GetThemePtr()->GetDropListInfo().strNormalBgColor));
+  return background_;
 }
 
 void CDropList::DrawItem(DRAWITEMSTRUCT* item) {
@@ -288,11 +288,11 @@ void CDropButton::OnKeyDown(UINT key, UINT repeat, UINT flags) {
   CImageButton::OnKeyDown(key, repeat, flags);
 }
 
-void CDropButton::DrawLook(CDC* dc, const CRect& client, Look look) {
+void CDropButton::DrawState(CDC* dc, const CRect& client, State state) {
   constexpr UINT kFace = 7104, kArrowAside = 7102, kArrowDown = 7103;
   const dropButtonConfig style = CConfigParser::GetThemePtr()->GetDropButtonInfo();
   NinePatch::FromMarks(PictureId(kFace).Get()).Draw(*dc, client);
-  if (look != Look::kNormal) look::Draw(*dc, client, {CLR_INVALID, look::kAccentHover, 5.5, 1});
+  if (state != State::kNormal) look::Draw(*dc, client, {CLR_INVALID, look::kAccentHover, 5.5, 1});
 
   const CImage arrow = PictureId(dropDown_ ? kArrowDown : kArrowAside).Get();
   const int height = std::min(arrow.GetHeight(), client.Height()), left = client.left + 5;

@@ -31,7 +31,7 @@ class CDropButton : public CImageButton {
   BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;
 
  protected:
-  void DrawLook(CDC* dc, const CRect& client, Look look) override;
+  void DrawState(CDC* dc, const CRect& client, State state) override;
 
   afx_msg void OnMove(int x, int y);
   afx_msg void OnDestroy();

@@ -220,7 +220,7 @@ const GalleryEntry dropButton(L"CDropButton", [](Gallery& gallery) {
     button.Create(CRect(Gallery::kCard, CSize(110, 26)), &gallery.host(), 7, entries != 6);
     for (int i = 0; i < entries; ++i) button.AddString(kApplications[i]);
     button.SetCurSel(0);
-    gallery.Leave();
+    gallery.MoveMouseAway();
     if (entries == 3) {
       gallery.Show(L"closed", button);
       Hover(button);

@@ -30,14 +30,14 @@ CRect Inside(CRect rect, int edge) {
 
 CString FileToShow(const CString& path) {
   const CString kind = path.Right(4);
-  if (kind.CompareNoCase(L".psa") == 0) return CDLTPSAManager().TakeFirstFrame(path);
+  if (kind.CompareNoCase(L".psa") == 0) return CDLTPSAManager().ExtractFirstFrame(path);
   if (kind.CompareNoCase(L".seq") == 0) return path.Left(path.GetLength() - 3) + L"png";
   return path;
 }
 
-void FillFramed(CDC* dc, const CRect& rect, COLORREF ground, COLORREF frame) {
+void FillFramed(CDC* dc, const CRect& rect, COLORREF background, COLORREF frame) {
   dc->FillSolidRect(rect, frame);
-  dc->FillSolidRect(Inside(rect, 1), ground);
+  dc->FillSolidRect(Inside(rect, 1), background);
 }
 
 }  // namespace

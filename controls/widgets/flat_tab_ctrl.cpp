@@ -63,8 +63,8 @@ void CFlatTabCtrl::OnSize(UINT type, int cx, int cy) {
     ::SetWindowPos(child, nullptr, page.left, page.top, page.Width(), page.Height(), SWP_NOACTIVATE | SWP_NOZORDER);
 }
 
-void CFlatTabCtrl::PaintGround(CDC* dc) const {
-  CTabRow::PaintGround(dc);
+void CFlatTabCtrl::PaintBackground(CDC* dc) const {
+  CTabRow::PaintBackground(dc);
   CRect client;
   GetClientRect(client);
   client.top = tabHeight_;

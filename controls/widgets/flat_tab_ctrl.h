@@ -21,7 +21,7 @@ class CFlatTabCtrl : public CTabRow {
   virtual void OnSelectedChanged(int former, int index) {}  // shows the page
 
   void OnPicked(int index) override { SetCurSel(index); }
-  void PaintGround(CDC* dc) const override;
+  void PaintBackground(CDC* dc) const override;
   afx_msg void OnSize(UINT type, int cx, int cy);
   DECLARE_MESSAGE_MAP()
 

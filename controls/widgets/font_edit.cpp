@@ -56,13 +56,13 @@ int CFontStatic::OnCreate(CREATESTRUCT* create) {
 }
 
 void CFontStatic::SetBkColor(COLORREF colour) {
-  ground_.CreateSolidBrush(colour);
+  background_.CreateSolidBrush(colour);
   if (m_hWnd) Invalidate();
 }
 
 HBRUSH CFontStatic::CtlColor(CDC* dc, UINT) {
   dc->SetBkMode(TRANSPARENT);
-  return ground_;
+  return background_;
 }
 
 void CCommonEdit::SetTextColor(COLORREF colour) {
@@ -71,14 +71,14 @@ void CCommonEdit::SetTextColor(COLORREF colour) {
 }
 
 void CCommonEdit::SetBkgColor(COLORREF colour) {
-  ground_.CreateSolidBrush(colour);
+  background_.CreateSolidBrush(colour);
   if (m_hWnd) Invalidate();
 }
 
 HBRUSH CCommonEdit::CtlColor(CDC* dc, UINT) {
   dc->SetTextColor(text_);
   dc->SetBkMode(TRANSPARENT);
-  return ground_;
+  return background_;
 }
 
 void CCommonEdit::OnEnChange() {

@@ -38,7 +38,7 @@ class CFontStatic : public CStatic {
 
  private:
   int fontHeight_;
-  CBrush ground_{RGB(255, 255, 255)};
+  CBrush background_{RGB(255, 255, 255)};
 };
 
 // Tells its parent of each change with WM_EDIT_TEXT_CHANGED, with its id in wParam.
@@ -54,7 +54,7 @@ class CCommonEdit : public CEdit {
 
  private:
   COLORREF text_ = RGB(0, 0, 0);
-  CBrush ground_{RGB(255, 255, 255)};
+  CBrush background_{RGB(255, 255, 255)};
 };
 
 }  // namespace controls

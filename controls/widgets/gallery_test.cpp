@@ -26,17 +26,17 @@ CRect At(POINT corner, int width, int height) {
 }
 
 // A round sign in two colours, on clear ground; marked as a nine-patch if wanted.
-SharedPixels Sign(int size, uint32_t inner, uint32_t outer, bool marked = false) {
-  auto sign = std::make_shared<Pixels>(Pixels{size, size, 32, true});
+SharedPixels Icon(int size, uint32_t inner, uint32_t outer, bool marked = false) {
+  auto icon = std::make_shared<Pixels>(Pixels{size, size, 32, true});
   for (int y = 0; y < size; ++y)
     for (int x = 0; x < size; ++x) {
       const int dx = 2 * x + 1 - size, dy = 2 * y + 1 - size, distance = dx * dx + dy * dy;
       const bool isFrame = marked && (x == 0 || y == 0 || x == size - 1 || y == size - 1);
       const bool isMark = isFrame && ((y == 0 && x == size / 2) || (x == 0 && y == size / 2));
       const uint32_t colour = distance < size * size / 4 ? inner : distance < size * size ? outer : 0;
-      sign->words.push_back(isMark ? 0xFF000000 : isFrame ? 0 : colour);
+      icon->words.push_back(isMark ? 0xFF000000 : isFrame ? 0 : colour);
     }
-  return sign;
+  return icon;
 }
 
 CString Write(const TestFolder& folder, const wchar_t* name, const SharedPixels& picture) {
@@ -55,7 +55,7 @@ void ShowStates(Gallery& gallery, CImageButton& button, const CRect& place, HowT
   (gallery.*hover)(L"hover", button);
   PressMouse();
   (gallery.*pressed)(L"pressed", button);
-  gallery.Leave();
+  gallery.MoveMouseAway();
   ReleaseMouse();
   button.ShowWindow(SW_SHOW);
   button.SetShadowFlag(true);
@@ -83,7 +83,7 @@ const GalleryEntry captionedButton(L"… with a text", [](Gallery& gallery) {
     gallery.Show(style ? L"style 1" : L"style 0", button);
     Hover(button);
     gallery.Show(style ? L"style 1, hover" : L"style 0, hover", button);
-    gallery.Leave();
+    gallery.MoveMouseAway();
   }
 });
 
@@ -134,11 +134,11 @@ const GalleryEntry photo(L"CPhotoButton", [](Gallery& gallery) {
   const TestFolder folder;
   CPhotoButton button;
   button.Create(L"", kButton, At(Gallery::kCard, 90, 60), &gallery.host(), 7);
-  button.SetImage(Write(folder, L"a.png", Sign(40, 0xFFF0A030, 0xFF4A62D8)));
+  button.SetImage(Write(folder, L"a.png", Icon(40, 0xFFF0A030, 0xFF4A62D8)));
   gallery.Show(L"normal", button);
   Hover(button);
   gallery.Show(L"hover", button);
-  gallery.Leave();
+  gallery.MoveMouseAway();
   button.SetImage(L"");
   button.SetText(L"图片");
   gallery.Show(L"a text only", button);
@@ -162,7 +162,7 @@ const GalleryEntry twoPart(L"CDoubleButton", [](Gallery& gallery) {
   gallery.ShowAlike(L"right half hovered", button);
   PressMouse();
   gallery.Show(L"right half pressed", button);
-  gallery.Leave();
+  gallery.MoveMouseAway();
   ReleaseMouse();
 });
 
@@ -209,17 +209,17 @@ const GalleryEntry filler(L"CFillerStatic", [](Gallery& gallery) {
   const TestFolder folder;
   CFillerStatic filler;
   filler.Create(L"", kStatic | SS_NOTIFY, At(Gallery::kCard, 90, 60), &gallery.host(), 7);
-  filler.SetImage(Write(folder, L"a.png", Sign(32, 0xFFF0A030, 0xFF4A62D8)));
+  filler.SetImage(Write(folder, L"a.png", Icon(32, 0xFFF0A030, 0xFF4A62D8)));
   gallery.Show(L"picture", filler);
-  filler.SetImage(Write(folder, L"a.9.png", Sign(34, 0xFFF0A030, 0xFF4A62D8, true)));
+  filler.SetImage(Write(folder, L"a.9.png", Icon(34, 0xFFF0A030, 0xFF4A62D8, true)));
   gallery.Show(L".9.png", filler);
   Hover(filler);
   gallery.Show(L"hover", filler);
-  gallery.Leave();
+  gallery.MoveMouseAway();
   CDLTPSAManager frames;
   frames.SetFrameCount(1);
   const CString sequence = frames.CreatPngSeqFile(folder / L"sequence of the gallery.psa");
-  frames.WriteToFile(sequence, Write(folder, L"frame.png", Sign(32, 0xFFFFFFFF, 0xFF0B984B)));
+  frames.WriteToFile(sequence, Write(folder, L"frame.png", Icon(32, 0xFFFFFFFF, 0xFF0B984B)));
   filler.SetImage(sequence);
   DeleteFile(frames.FramePath(sequence, 0));
   gallery.Show(L"first frame of a .psa", filler);
@@ -263,29 +263,29 @@ const GalleryEntry picture(L"CGdipImageStatic", [](Gallery& gallery) {
   CGdipImageStatic preview;
   preview.Create(L"", kStatic, At(Gallery::kCard, 160, 110), &gallery.host());
   VqtImage image;
-  image.Load(Write(folder, L"small.png", Sign(60, 0xFFF0A030, 0xFF4A62D8)));
+  image.Load(Write(folder, L"small.png", Icon(60, 0xFFF0A030, 0xFF4A62D8)));
   preview.SetImage(&image);
   gallery.Show(L"small", preview);
-  image.Load(Write(folder, L"large.png", Sign(400, 0xFFF0A030, 0xFF4A62D8)));
+  image.Load(Write(folder, L"large.png", Icon(400, 0xFFF0A030, 0xFF4A62D8)));
   preview.SetImage(&image);
   gallery.Show(L"large", preview);
-  image.Load(folder.Write(L"two.gif", Animation(Sign(60, 0xFFF0A030, 0xFF4A62D8))));
+  image.Load(folder.Write(L"two.gif", Animation(Icon(60, 0xFFF0A030, 0xFF4A62D8))));
   preview.SetImage(&image);
   ShowSecondFrame(gallery, preview);
 });
 
 const GalleryEntry anyPicture(L"CPictureEx", [](Gallery& gallery) {
   const TestFolder folder;
-  const SharedPixels sign = Sign(60, 0xFFF0A030, 0xFF4A62D8);
+  const SharedPixels icon = Icon(60, 0xFFF0A030, 0xFF4A62D8);
   CPictureEx control;
   control.Create(L"", kStatic, At(Gallery::kCard, 120, 90), &gallery.host());
   const struct {
     const wchar_t* state;
     std::string file;
-  } files[] = {{L"PNG", EncodePicture(*sign, PictureKind::kPng)},
-               {L"JPEG", EncodePicture(*sign, PictureKind::kJpeg)},
-               {L"GIF", EncodePicture(*Sign(50, 0xFF4A62D8, 0xFFF0A030), PictureKind::kGif)},
-               {L"first frame", Animation(sign)}};
+  } files[] = {{L"PNG", EncodePicture(*icon, PictureKind::kPng)},
+               {L"JPEG", EncodePicture(*icon, PictureKind::kJpeg)},
+               {L"GIF", EncodePicture(*Icon(50, 0xFF4A62D8, 0xFFF0A030), PictureKind::kGif)},
+               {L"first frame", Animation(icon)}};
   for (const auto& file : files) {
     control.LoadPictureFile(folder.Write(L"picture", file.file));
     control.ShowPicture();
@@ -296,7 +296,7 @@ const GalleryEntry anyPicture(L"CPictureEx", [](Gallery& gallery) {
 
 const GalleryEntry busy(L"CGifCtrl", [](Gallery& gallery) {
   const TestFolder folder;
-  folder.Write(L"busy.gif", Animation(Sign(60, 0xFFF0A030, 0xFF4A62D8)));
+  folder.Write(L"busy.gif", Animation(Icon(60, 0xFFF0A030, 0xFF4A62D8)));
   duWindowManager* const former = CLoadSkarda::m_pWinManager;
   duWindowManager* const style = LoadStyleW(folder.Write(L"config.xml", "<skin/>"));
   CLoadSkarda::SetWinManager(style);
@@ -313,9 +313,9 @@ const GalleryEntry verification(L"CThreeStatusCtrl", [](Gallery& gallery) {
   const TestFolder folder;
   CThreeStatusCtrl control;
   control.Create(L"", kStatic, At(Gallery::kCard, 40, 40), &gallery.host());
-  control.SetStatusImage(Write(folder, L"ok.png", Sign(40, 0xFFFFFFFF, 0xFF0B984B)),
-                         Write(folder, L"failure.png", Sign(40, 0xFFFFFFFF, 0xFFD9503C)),
-                         folder.Write(L"busy.gif", Animation(Sign(40, 0xFFF0A030, 0xFF4A62D8))));
+  control.SetStatusImage(Write(folder, L"ok.png", Icon(40, 0xFFFFFFFF, 0xFF0B984B)),
+                         Write(folder, L"failure.png", Icon(40, 0xFFFFFFFF, 0xFFD9503C)),
+                         folder.Write(L"busy.gif", Animation(Icon(40, 0xFFF0A030, 0xFF4A62D8))));
   gallery.Show(L"nothing", control);
   control.SwitchStatus(kStatusSuccess);
   gallery.Show(L"success", control);
@@ -349,7 +349,7 @@ const GalleryEntry bar(L"CButtonListCtrl", [](Gallery& gallery) {
     MoveMouse(bar, {95, 20});
     PressMouse();
     gallery.Show(name + L"second one pressed", bar);
-    gallery.Leave();
+    gallery.MoveMouseAway();
     ReleaseMouse();
     bar.SetShadowflag(true);
     gallery.ShowAlike(name + L"shadowed", bar);
@@ -376,10 +376,10 @@ const GalleryEntry page(L"CZoltScrollWnd", [](Gallery& gallery) {
   PressMouse();
   gallery.Show(L"bar pressed", page);
   ReleaseMouse();
-  gallery.Leave();
+  gallery.MoveMouseAway();
   gallery.Show(L"middle", page);
   Click(bar, {3, 138});
-  gallery.Leave();
+  gallery.MoveMouseAway();
   gallery.Show(L"end", page);
   for (int i = 4; i < 12; ++i) rows[i].DestroyWindow();
   page.MoveWindow(At(Gallery::kCard, 200, 140));

@@ -27,8 +27,8 @@ void PictureFileStatic::ShowFile(const CString& path) {
   Invalidate();
 }
 
-void PictureFileStatic::SetGround(COLORREF colour) {
-  ground_ = colour;
+void PictureFileStatic::SetBackground(COLORREF colour) {
+  background_ = colour;
   if (m_hWnd) Invalidate();
 }
 
@@ -40,7 +40,7 @@ void PictureFileStatic::OnPaint() {
   CPaintDC dc(this);
   CRect client;
   GetClientRect(client);
-  dc.FillSolidRect(client, ground_);
+  dc.FillSolidRect(client, background_);
   if (!picture_.IsNull()) Gdiplus::Graphics(dc).DrawImage(picture_.GetImage(), 0, 0, client.Width(), client.Height());
 }
 

@@ -9,16 +9,16 @@ namespace controls {
 // The common part of the next two: a picture file on a ground of one colour. Animations play.
 class PictureFileStatic : public CStatic {
  protected:
-  explicit PictureFileStatic(COLORREF ground) : ground_(ground) {}
+  explicit PictureFileStatic(COLORREF background) : background_(background) {}
   void ShowFile(const CString& path);  // the ground alone, when it cannot be read or the path is empty
-  void SetGround(COLORREF colour);
+  void SetBackground(COLORREF colour);
 
   afx_msg void OnPaint();
   afx_msg void OnTimer(UINT_PTR id);
   DECLARE_MESSAGE_MAP()
 
  private:
-  COLORREF ground_;
+  COLORREF background_;
   VqtImage picture_;
   AnimationPlayer player_;
 };
@@ -47,7 +47,7 @@ class CThreeStatusCtrl : public PictureFileStatic {
   VerificationThreeStatus GetCurrentStatus() const { return status_; }
 
   void SetStatusImage(const CString& success, const CString& failure, const CString& busy);  // paths
-  void SetBkgColor(COLORREF colour) { SetGround(colour); }
+  void SetBkgColor(COLORREF colour) { SetBackground(colour); }
 
  protected:
   afx_msg int OnCreate(CREATESTRUCT* create);

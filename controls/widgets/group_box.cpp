@@ -1,8 +1,8 @@
 #include "controls/widgets/group_box.h"
 
 #include "controls/base/caption.h"
-#include "controls/base/clear_ground.h"
 #include "controls/base/dialog_place.h"
+#include "controls/base/erase_before_paint.h"
 #include "platform/controls/look.h"
 
 namespace controls {
@@ -27,7 +27,7 @@ void CGroupBox::SetBkImg(UINT picture, bool ofControls) {
 }
 
 void CGroupBox::OnPaint() {
-  StartClear(this);
+  EraseBeforePaint(this);
   CPaintDC dc(this);
   if (showsPicture_) return void(picture_.Get().Draw(dc, 0, 0));
 

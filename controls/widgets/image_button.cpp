@@ -1,8 +1,8 @@
 #include "controls/widgets/image_button.h"
 
 #include "controls/base/caption.h"
-#include "controls/base/clear_ground.h"
 #include "controls/base/dialog_place.h"
+#include "controls/base/erase_before_paint.h"
 #include "controls/base/messages.h"
 
 namespace controls {
@@ -25,11 +25,11 @@ END_MESSAGE_MAP()
 
 void CImageButton::SetImages(PictureId normal, PictureId hover, PictureId pressed) {
   normal_ = std::move(normal), hover_ = std::move(hover), pressed_ = std::move(pressed);
-  TakeSizeOf(normal_);
+  ResizeTo(normal_);
 }
 
 // A picture that is missing leaves the size alone, or the button would vanish.
-void CImageButton::TakeSizeOf(const PictureId& id) {
+void CImageButton::ResizeTo(const PictureId& id) {
   if (!m_hWnd) return;
   const CImage picture = id.Get();
   CRect client;
@@ -40,7 +40,7 @@ void CImageButton::TakeSizeOf(const PictureId& id) {
 }
 
 void CImageButton::SetBackground(COLORREF colour) {
-  colour == CLR_INVALID ? ground_.DeleteObject() : ground_.CreateSolidBrush(colour);
+  colour == CLR_INVALID ? background_.DeleteObject() : background_.CreateSolidBrush(colour);
   if (m_hWnd) Invalidate();
 }
 
@@ -49,9 +49,9 @@ void CImageButton::SetShadowFlag(bool shadow) {
   if (m_hWnd) EnableWindow(!shadow);
 }
 
-PictureId CImageButton::PictureFor(Look look) const {
-  if (look == Look::kPressed) return pressed_.IsNull() ? hover_ : pressed_;
-  return look == Look::kHover ? hover_ : normal_;
+PictureId CImageButton::PictureFor(State state) const {
+  if (state == State::kPressed) return pressed_.IsNull() ? hover_ : pressed_;
+  return state == State::kHover ? hover_ : normal_;
 }
 
 void CImageButton::DrawItem(DRAWITEMSTRUCT* item) {
@@ -59,24 +59,27 @@ void CImageButton::DrawItem(DRAWITEMSTRUCT* item) {
   CRect client;
   GetClientRect(client);
   if (!(item->itemState & ODS_DISABLED)) {
-    if (ground_.m_hObject) dc->FillRect(client, &ground_);
-    DrawLook(dc, client, item->itemState & ODS_SELECTED ? Look::kPressed : IsHovered() ? Look::kHover : Look::kNormal);
+    if (background_.m_hObject) dc->FillRect(client, &background_);
+    DrawState(dc, client,
+              item->itemState & ODS_SELECTED ? State::kPressed
+              : IsHovered()                  ? State::kHover
+                                             : State::kNormal);
     return;
   }
   constexpr BYTE kFaint = 255 * 2 / 5;
   CImage faint;
   if (!faint.Create(client.Width(), client.Height(), 32)) return;
-  DrawLook(CDC::FromHandle(faint.GetDC()), client, Look::kNormal);
+  DrawState(CDC::FromHandle(faint.GetDC()), client, State::kNormal);
   faint.ReleaseDC();
   faint.AlphaBlend(*dc, 0, 0, kFaint);
 }
 
-void CImageButton::DrawLook(CDC* dc, const CRect&, Look look) {
-  PictureFor(look).Get().Draw(*dc, 0, 0);
+void CImageButton::DrawState(CDC* dc, const CRect&, State state) {
+  PictureFor(state).Get().Draw(*dc, 0, 0);
 }
 
 void CImageButton::OnPaint() {
-  StartClear(this);
+  EraseBeforePaint(this);
   Default();
 }
 
@@ -133,22 +136,22 @@ void CZoltButton::SetButtonText(const CString& caption) {
   if (m_hWnd) Invalidate();
 }
 
-void CZoltButton::DrawLook(CDC* dc, const CRect& client, Look look) {
+void CZoltButton::DrawState(CDC* dc, const CRect& client, State state) {
   if (forceHover_) {
-    look = Look::kHover;
+    state = State::kHover;
   } else if (forcePressed_) {
-    look = Look::kPressed;
+    state = State::kPressed;
   }
-  const bool pressed = look == Look::kPressed, moved = pressed || forceHover_;
-  const bool coloured = moved || (look == Look::kHover && colouredHover_);
+  const bool pressed = state == State::kPressed, moved = pressed || forceHover_;
+  const bool coloured = moved || (state == State::kHover && colouredHover_);
 
-  const CImage picture = PictureFor(look).Get();
+  const CImage picture = PictureFor(state).Get();
   CSize size = stretched_ == CSize() ? CSize(picture.GetWidth(), picture.GetHeight()) : stretched_;
   if (size == CSize()) size = client.Size();
   picture.Draw(*dc, 0, 0, size.cx, size.cy);
 
   CFont* font = GetSharedFont(fontHeight_);
-  if (textShadow_ && !forceHover_ && look != Look::kNormal) {
+  if (textShadow_ && !forceHover_ && state != State::kNormal) {
     CRect shadow = client;
     shadow.top += pressed ? 3 : 1;
     if (pressed) shadow.right += 2;

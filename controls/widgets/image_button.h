@@ -18,7 +18,7 @@ class CImageButton : public CButton {
   template <class Module>
   CImageButton& SetImage(const wchar_t* type, UINT id, Module module) {
     normal_ = PictureId(type, id, module);
-    TakeSizeOf(normal_);
+    ResizeTo(normal_);
     return *this;
   }
   template <class Module>
@@ -45,12 +45,12 @@ class CImageButton : public CButton {
   afx_msg void OnMouseLeave();
 
  protected:
-  enum class Look { kNormal, kHover, kPressed };
+  enum class State { kNormal, kHover, kPressed };
 
   // What a derived class draws differently, or above the picture.
-  virtual void DrawLook(CDC* dc, const CRect& client, Look look);
+  virtual void DrawState(CDC* dc, const CRect& client, State state);
 
-  PictureId PictureFor(Look look) const;
+  PictureId PictureFor(State state) const;
   bool IsHovered() const { return tracker_.IsOver(); }
 
   afx_msg void OnPaint();
@@ -58,10 +58,10 @@ class CImageButton : public CButton {
   DECLARE_MESSAGE_MAP()
 
  private:
-  void TakeSizeOf(const PictureId& picture);
+  void ResizeTo(const PictureId& picture);
 
   PictureId normal_, hover_, pressed_;
-  CBrush ground_;
+  CBrush background_;
   HoverTracker tracker_;
 };
 
@@ -91,7 +91,7 @@ class CZoltButton : public CImageButton {
   afx_msg void OnMouseLeave();
 
  protected:
-  void DrawLook(CDC* dc, const CRect& client, Look look) override;
+  void DrawState(CDC* dc, const CRect& client, State state) override;
   DECLARE_MESSAGE_MAP()
 
  private:

@@ -10,7 +10,7 @@ BEGIN_MESSAGE_MAP(CMyVertScrollBarInDllForListBox, CSkinScrollBar)
 END_MESSAGE_MAP()
 
 namespace {
-constexpr ScrollBarLook kLook = {.upright = true,
+constexpr ScrollBarLook kLook = {.vertical = true,
                                  .firstArrow = {7097, 7097, 7097},
                                  .lastArrow = {7098, 7098, 7098},
                                  .groove = 7099,
@@ -39,13 +39,13 @@ void CMyVertScrollBarInDllForListBox::Refresh() {
   info_ = {list_.GetCount(), rows, list_.GetTopIndex(), 0, rows};
 }
 
-void CMyVertScrollBarInDllForListBox::Tell(UINT code) {
+void CMyVertScrollBarInDllForListBox::Notify(UINT code) {
   list_.SendMessage(WM_VSCROLL, MAKEWPARAM(code, info_.m_nPos));
 }
 
 void CMyVertScrollBarInDllForListBox::OnMouseMove(UINT flags, CPoint point) {
   CSkinScrollBar::OnMouseMove(flags, point);
-  if (IsDragged()) Tell(SB_THUMBTRACK);
+  if (IsDragged()) Notify(SB_THUMBTRACK);
 }
 
 BOOL CMyVertScrollBarInDllForListBox::OnMouseWheel(UINT flags, short delta, CPoint screen) {

@@ -15,7 +15,7 @@ class CMyVertScrollBarInDllForListBox : public CSkinScrollBar {
 
  protected:
   void Refresh() override;
-  void Tell(UINT code) override;
+  void Notify(UINT code) override;
 
   afx_msg void OnMouseMove(UINT flags, CPoint point);
   afx_msg BOOL OnMouseWheel(UINT flags, short delta, CPoint screen);

@@ -104,7 +104,7 @@ void CMenuWnd::OnKillFocus(CWnd* next) {
   if (!root->IsWindowVisible()) return;
   auto* level = DynamicDownCast<CMenuWnd>(next);
   if (level && level->Root() == root) return;
-  root->closingPress_.Remember(next, root->anchor_);
+  root->closingPress_.OnFocusLost(next, root->anchor_);
   root->HideMenuWnd();
 }
 
@@ -188,7 +188,7 @@ void TMenu::DisplayMenu(const RECT* button) {
   if (levels_.empty()) return;
   if (levels_[0]->IsWindowVisible()) {
     levels_[0]->HideMenuWnd();
-  } else if (!levels_[0]->GetClosingPress().UseUp()) {
+  } else if (!levels_[0]->GetClosingPress().HandleClick()) {
     levels_[0]->ScanDownDisplay(button, 0);
   }
 }

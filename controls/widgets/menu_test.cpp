@@ -92,8 +92,8 @@ TEST_F(MenuTest, ABoxThatACommandOpensHoldsTheMainWindow) {
   CWinApp app;
   app.m_pMainWnd = &host;
   Popup box;
-  Person person;
-  person.When(IsOpen(box), [&] {
+  TestUser user;
+  user.When(IsOpen(box), [&] {
     EXPECT_FALSE(host.IsWindowEnabled());
     EXPECT_FALSE(first->IsWindowVisible());
     PressKey(VK_ESCAPE);

@@ -1,7 +1,7 @@
 #include "controls/widgets/my_list_box.h"
 
 #include "controls/base/caption.h"
-#include "controls/base/clear_ground.h"
+#include "controls/base/erase_before_paint.h"
 #include "controls/base/look_config.h"
 #include "platform/controls/look.h"
 
@@ -37,8 +37,8 @@ void CMyListBox::MeasureItem(MEASUREITEMSTRUCT* item) {
 }
 
 HBRUSH CMyListBox::CtlColor(CDC*, UINT) {
-  ground_.CreateSolidBrush(ParseRGBString(CConfigParser::GetThemePtr()->GetMyListBoxInfo().strNormalBgColor));
-  return ground_;
+  background_.CreateSolidBrush(ParseRGBString(CConfigParser::GetThemePtr()->GetMyListBoxInfo().strNormalBgColor));
+  return background_;
 }
 
 void CMyListBox::DrawItem(DRAWITEMSTRUCT* item) {
@@ -85,7 +85,7 @@ void CMyListBox::PlaceFrame(bool visible) {
 }
 
 void CMyListBox::Frame::OnPaint() {
-  StartClear(this);
+  EraseBeforePaint(this);
   CPaintDC dc(this);
   CRect client;
   GetClientRect(client);

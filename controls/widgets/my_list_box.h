@@ -34,7 +34,7 @@ class CMyListBox : public CListBox {
 
   Frame frame_;
   CMyVertScrollBarInDllForListBox bar_{*this};
-  CBrush ground_;
+  CBrush background_;
 };
 
 }  // namespace controls

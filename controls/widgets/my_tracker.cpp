@@ -33,10 +33,11 @@ HCURSOR LoadTrackerCursor(UINT id) {
 constexpr int kOutsideMiddle = 9;  // in the table of cursors only
 
 struct Cursors {
-  HCURSOR upright, level, falling, rising, move, outside;
+  HCURSOR vertical, horizontal, falling, rising, move, outside;
 
   HCURSOR Of(int hit) const {
-    const HCURSOR table[] = {falling, rising, falling, rising, upright, level, upright, level, move, outside};
+    const HCURSOR table[] = {falling,    rising,   falling,    rising, vertical,
+                             horizontal, vertical, horizontal, move,   outside};
     return table[hit];
   }
 };
@@ -178,9 +179,9 @@ int CMyTracker::HitTestHandlesForNoHandle(CPoint point) const {
                                         : hitNothing;
 }
 
-void CMyTracker::SetResizeCursor(UINT upright, UINT level, UINT falling, UINT rising, UINT move) {
-  SharedCursors() = {LoadTrackerCursor(upright), LoadTrackerCursor(level), LoadTrackerCursor(falling),
-                     LoadTrackerCursor(rising),  LoadTrackerCursor(move),  SharedCursors().outside};
+void CMyTracker::SetResizeCursor(UINT vertical, UINT horizontal, UINT falling, UINT rising, UINT move) {
+  SharedCursors() = {LoadTrackerCursor(vertical), LoadTrackerCursor(horizontal), LoadTrackerCursor(falling),
+                     LoadTrackerCursor(rising),   LoadTrackerCursor(move),       SharedCursors().outside};
 }
 
 BOOL CMyTracker::SetCursor(CWnd* window, UINT hitTest) const {
@@ -237,11 +238,11 @@ void CMyTracker::GetModifyPointers(int hit, int** x, int** y, int* startX, int* 
 
 void CMyTracker::AdjustRect(int hit, RECT*) {
   if (hit == hitMiddle) return;
-  const auto keep = [this](int* moved, int& low, int& high, int least) {
+  const auto keep = [this](int* moved, int& low, int& high, int min) {
     const int length = high - low;
-    if (!moved || (m_bAllowInvert ? std::abs(length) : length) >= least) return;
-    const int signedLeast = m_bAllowInvert && length < 0 ? -least : least;
-    *moved = moved == &low ? high - signedLeast : low + signedLeast;
+    if (!moved || (m_bAllowInvert ? std::abs(length) : length) >= min) return;
+    const int signedMin = m_bAllowInvert && length < 0 ? -min : min;
+    *moved = moved == &low ? high - signedMin : low + signedMin;
   };
   int *x, *y;
   GetModifyPointers(hit, &x, &y);

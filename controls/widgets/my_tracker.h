@@ -56,7 +56,7 @@ class CMyTracker {
   int HitTestHandles(CPoint point) const;
   BOOL SetCursor(CWnd* window, UINT hitTest) const;  // for WM_SETCURSOR
   // Numbers of cursors, from now on for all trackers of the program.
-  static void SetResizeCursor(UINT upright, UINT level, UINT falling, UINT rising, UINT move);
+  static void SetResizeCursor(UINT vertical, UINT horizontal, UINT falling, UINT rising, UINT move);
 
   // Follows the mouse until the button comes up; Esc or the right button put everything back. TRUE when the rectangle
   // has changed. FALSE at once while some window has the mouse. The window's own handler of the button-up runs before

@@ -88,7 +88,7 @@ TEST(Tracker, SmallRectanglesHaveOnlyCorners) {
 TEST_F(TrackerTest, FollowsTheMouse) {
   const struct {
     CPoint from, to;
-    CSize least;
+    CSize min;
     bool invert;
     CRect result;
   } cases[] = {
@@ -103,7 +103,7 @@ TEST_F(TrackerTest, FollowsTheMouse) {
   };
   for (const auto& c : cases) {
     tracker.SetRect(kRect);
-    tracker.m_sizeMin = c.least;
+    tracker.m_sizeMin = c.min;
     Drag(c.to);
     EXPECT_EQ(tracker.Track(wnd, c.from, c.invert), c.result != kRect);
     EXPECT_EQ(tracker.m_rect, c.result);

@@ -15,14 +15,14 @@ int CPhotoButton::CreateFromStatic(UINT id, CWnd* dialog) {
 }
 
 int CPhotoButton::SetImage(const wchar_t* path) {
-  return TakePicture(picture_.Load(path));
+  return ShowPicture(picture_.Load(path));
 }
 
 int CPhotoButton::SetImage(const wchar_t* type, UINT id) {
-  return TakePicture(picture_.Load(GetLibraryModule(), id, type));
+  return ShowPicture(picture_.Load(GetLibraryModule(), id, type));
 }
 
-int CPhotoButton::TakePicture(bool loaded) {
+int CPhotoButton::ShowPicture(bool loaded) {
   if (loaded) picture_.Premultiply();
   if (m_hWnd) Invalidate();
   return loaded;
@@ -38,8 +38,8 @@ void CPhotoButton::SetFace(COLORREF& face, COLORREF colour) {
   if (m_hWnd) Invalidate();
 }
 
-void CPhotoButton::DrawLook(CDC* dc, const CRect& client, Look look) {
-  if (look == Look::kNormal) {
+void CPhotoButton::DrawState(CDC* dc, const CRect& client, State state) {
+  if (state == State::kNormal) {
     dc->FillSolidRect(client, face_);
   } else {
     CRect inside = client;

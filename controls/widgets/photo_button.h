@@ -19,10 +19,10 @@ class CPhotoButton : public CImageButton {
   void SetHilitBackColor(COLORREF colour) { SetFace(faceHover_, colour); }
 
  protected:
-  void DrawLook(CDC* dc, const CRect& client, Look look) override;
+  void DrawState(CDC* dc, const CRect& client, State state) override;
 
  private:
-  int TakePicture(bool loaded);
+  int ShowPicture(bool loaded);
   void SetFace(COLORREF& face, COLORREF colour);
 
   CImage picture_;

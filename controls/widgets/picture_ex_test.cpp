@@ -35,7 +35,7 @@ struct PictureTest : testing::Test {
 
   TestHost host;
   CPictureEx control;
-  const Surface ground = Empty();
+  const Surface background = Empty();
   const TestFolder folder;
 };
 
@@ -61,7 +61,7 @@ TEST_F(PictureTest, StretchesStillPicturesAndTellsTheirKind) {
   EXPECT_FALSE(control.LoadPictureFile(folder / L"missing.png"));
   EXPECT_FALSE(control.ShowPicture());
   EXPECT_EQ(control.GetKind(), L"");
-  EXPECT_TRUE(Look(control) == ground);
+  EXPECT_TRUE(Look(control) == background);
 }
 
 TEST_F(PictureTest, APictureThatWasCutShowsNothingOrWholeFrames) {
@@ -70,12 +70,12 @@ TEST_F(PictureTest, APictureThatWasCutShowsNothingOrWholeFrames) {
     for (size_t length = 0; length < whole.size(); ++length) {
       const BOOL loaded = control.LoadFromBuffer(whole.data(), static_cast<DWORD>(length));
       control.ShowPicture();
-      EXPECT_TRUE(loaded || Look(control) == ground) << sample << length;
+      EXPECT_TRUE(loaded || Look(control) == background) << sample << length;
     }
   }
 }
 
-TEST_F(PictureTest, AnimationsKeepTheirSizeAndBeginAnewOnACleanGround) {
+TEST_F(PictureTest, AnimationsKeepTheirSizeAndBeginAnewOnACleanBackground) {
   const COLORREF below = LookAt(control, 2, 0);
   const std::string bytes = Animation(25, 5);
   ASSERT_TRUE(control.LoadFromBuffer(bytes.data(), static_cast<DWORD>(bytes.size())));

@@ -6,7 +6,7 @@
 namespace controls {
 
 bool ZScrollInfo::MoveTo(int position) {
-  position = std::clamp(position, 0, LastPosition());
+  position = std::clamp(position, 0, GetLimit());
   return std::exchange(m_nPos, position) != position;
 }
 
@@ -18,7 +18,7 @@ bool ZScrollInfo::StepLine(int distance) {
 }
 
 int ZScrollInfo::LineHeight() const {
-  if (m_nPos == LastPosition()) return m_nPos - m_nLastPos;
+  if (m_nPos == GetLimit()) return m_nPos - m_nLastPos;
   return m_nPos ? Line() : m_nLastPos;
 }
 

@@ -17,7 +17,7 @@ struct ZScrollInfo {
   bool PageDown() { return MoveTo(m_nPos + m_nPage); }
   bool MoveTo(int position);
 
-  int LastPosition() const { return m_nMax > m_nPage ? m_nMax - m_nPage : 0; }
+  int GetLimit() const { return m_nMax > m_nPage ? m_nMax - m_nPage : 0; }
   int LineHeight() const;  // how far the last step by a line went
 
   void SetScrollMax(int length) { m_nMax = length; }

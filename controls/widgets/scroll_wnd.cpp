@@ -60,7 +60,7 @@ void CZoltScrollWnd::OnSize(UINT type, int cx, int cy) {
   info.m_nPage = cy;
   info.m_nLinesInPage = 5;
   info.MoveTo(position_);
-  shown_ = info.LastPosition() > 0 && bar_.m_hWnd;
+  shown_ = info.GetLimit() > 0 && bar_.m_hWnd;
   ScrollTo(info.m_nPos);
   if (!bar_.m_hWnd) return;
   bar_.MoveWindow(cx - CSimpleVerScrollBar::kWidth, 0, CSimpleVerScrollBar::kWidth, cy);

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "controls/base/caption.h"
-#include "controls/base/clear_ground.h"
+#include "controls/base/erase_before_paint.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/base/library.h"
 #include "controls/base/messages.h"
@@ -69,7 +69,7 @@ int CSearchBox::OnCreate(CREATESTRUCT* create) {
 }
 
 void CSearchBox::OnPaint() {
-  StartClear(this);
+  EraseBeforePaint(this);
   CPaintDC dc(this);
   PictureId(kPicture).Get().Draw(dc, 0, 0);
   CRect client;

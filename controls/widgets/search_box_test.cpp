@@ -12,9 +12,9 @@ namespace {
 constexpr UINT_PTR kCaretTimer = 0xCA7E;
 
 struct Listener : TestHost {
-  std::vector<CString> told;
+  std::vector<CString> texts;
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
-    if (message == WM_SEARCH_TEXT_CHANGED) told.push_back(*reinterpret_cast<const CString*>(wParam));
+    if (message == WM_SEARCH_TEXT_CHANGED) texts.push_back(*reinterpret_cast<const CString*>(wParam));
     return TestHost::WindowProc(message, wParam, lParam);
   }
 };
@@ -30,7 +30,7 @@ TEST(SearchEdit, ReportsEachNewText) {
   edit.SetWindowText(L"phone");
   edit.SetWindowText(L"phone");
   edit.SetWindowText(L"");
-  EXPECT_EQ(host.told, (std::vector<CString>{L"a", L"ab", L"phone", L""}));
+  EXPECT_EQ(host.texts, (std::vector<CString>{L"a", L"ab", L"phone", L""}));
 }
 
 TEST(SearchBox, HintIsBackWheneverTheFieldIsEmptyAndLeft) {

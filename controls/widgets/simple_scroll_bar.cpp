@@ -9,7 +9,7 @@ namespace controls {
 IMPLEMENT_DYNCREATE(CSimpleVerScrollBar, CZoltWnd)
 
 namespace {
-constexpr ScrollBarLook kLook = {.upright = true, .notice = WM_VSCROLLBAR_NOTIFY, .wheelUnits = 6};
+constexpr ScrollBarLook kLook = {.vertical = true, .notice = WM_VSCROLLBAR_NOTIFY, .wheelUnits = 6};
 constexpr UINT kTrackPicture = 9284, kThumbPicture = 9287;  // at rest; then under the mouse, and pressed
 }  // namespace
 
@@ -25,8 +25,9 @@ CRect CSimpleVerScrollBar::GetThumb() const {
 
 void CSimpleVerScrollBar::Paint(CDC* dc) const {
   const UINT state = IsPressed() ? 2 : IsHovered() ? 1 : 0;
-  NinePatch::FromMarks(PictureId(kTrackPicture + state).Get()).Draw(*dc, Turn(CRect(CPoint(), GetSize())));
-  NinePatch::FromMarks(PictureId(kThumbPicture + state).Get()).Draw(*dc, Turn(GetThumb()));
+  NinePatch::FromMarks(PictureId(kTrackPicture + state).Get())
+      .Draw(*dc, SwapAxesIfVertical(CRect(CPoint(), GetSize())));
+  NinePatch::FromMarks(PictureId(kThumbPicture + state).Get()).Draw(*dc, SwapAxesIfVertical(GetThumb()));
 }
 
 }  // namespace controls

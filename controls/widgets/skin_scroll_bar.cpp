@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "controls/base/clear_ground.h"
+#include "controls/base/erase_before_paint.h"
 #include "controls/base/gdi_helper.h"
 
 namespace controls {
@@ -21,30 +21,30 @@ BEGIN_MESSAGE_MAP(CSkinScrollBar, CZoltWnd)
 END_MESSAGE_MAP()
 
 void CSkinScrollBar::SetScrollInfo(const ZScrollInfo* info, bool redraw) {
-  if ((look_.upright && !m_hWnd) || info_ == *info) return;
+  if ((look_.vertical && !m_hWnd) || info_ == *info) return;
   info_ = *info;
   if (redraw && m_hWnd) Invalidate();
 }
 
 // --- Places
 
-CPoint CSkinScrollBar::Turn(CPoint point) const {
-  return look_.upright ? CPoint(point.y, point.x) : point;
+CPoint CSkinScrollBar::SwapAxesIfVertical(CPoint point) const {
+  return look_.vertical ? CPoint(point.y, point.x) : point;
 }
 
-CRect CSkinScrollBar::Turn(const CRect& rect) const {
-  return {Turn(rect.TopLeft()), Turn(rect.BottomRight())};
+CRect CSkinScrollBar::SwapAxesIfVertical(const CRect& rect) const {
+  return {SwapAxesIfVertical(rect.TopLeft()), SwapAxesIfVertical(rect.BottomRight())};
 }
 
 CSize CSkinScrollBar::SizeOf(UINT picture) const {
   const CImage image = PictureId(picture).Get();
-  return Turn(CRect(0, 0, image.GetWidth(), image.GetHeight())).Size();
+  return SwapAxesIfVertical(CRect(0, 0, image.GetWidth(), image.GetHeight())).Size();
 }
 
 CSize CSkinScrollBar::GetSize() const {
   CRect client;
   GetClientRect(client);
-  return Turn(client).Size();
+  return SwapAxesIfVertical(client).Size();
 }
 
 CSkinScrollBar::Span CSkinScrollBar::GetGroove() const {
@@ -54,12 +54,12 @@ CSkinScrollBar::Span CSkinScrollBar::GetGroove() const {
 
 CRect CSkinScrollBar::GetThumb() const {
   constexpr int kShortest = 8;  // for a very long content
-  if (info_.LastPosition() == 0) return {};
+  if (info_.GetLimit() == 0) return {};
   const Span groove = GetGroove();
   const auto share = [&](int units) {
     return static_cast<int>(int64_t{groove.to - groove.from} * units / info_.m_nMax);
   };
-  const int before = groove.from + share(std::clamp(info_.m_nPos, 0, info_.LastPosition()));
+  const int before = groove.from + share(std::clamp(info_.m_nPos, 0, info_.GetLimit()));
   int from = before + look_.bodyFrom, to = before + share(info_.m_nPage) + look_.bodyTo;
   if (to - from < kShortest) {
     to = std::min(from + kShortest, groove.to + look_.bodyTo);
@@ -68,18 +68,18 @@ CRect CSkinScrollBar::GetThumb() const {
   return {from, look_.thumbAcross, to, look_.thumbAcross + SizeOf(look_.body[0]).cy};
 }
 
-CRect CSkinScrollBar::GetSign(CSize arrow) const {
+CRect CSkinScrollBar::GetArrowArea(CSize arrow) const {
   constexpr int kGap = 2;  // to the groove
   return {0, 0, arrow.cx - kGap, arrow.cy};
 }
 
 CSkinScrollBar::Part CSkinScrollBar::PartAt(CPoint point) const {
-  point = Turn(point);
+  point = SwapAxesIfVertical(point);
   const CRect thumb = GetThumb();
   if (thumb.PtInRect(point)) return kThumb;
-  if (GetSign(SizeOf(look_.firstArrow[0])).PtInRect(point)) return kFirstArrow;
+  if (GetArrowArea(SizeOf(look_.firstArrow[0])).PtInRect(point)) return kFirstArrow;
   const CPoint mirrored(GetSize().cx - 1 - point.x, point.y);
-  if (GetSign(SizeOf(look_.lastArrow[0])).PtInRect(mirrored)) return kLastArrow;
+  if (GetArrowArea(SizeOf(look_.lastArrow[0])).PtInRect(mirrored)) return kLastArrow;
   const Span groove = GetGroove();
   if (!CRect(groove.from, thumb.top, groove.to, thumb.bottom).PtInRect(point)) return kNone;
   return point.x < thumb.left ? kBefore : kBehind;
@@ -89,23 +89,23 @@ CSkinScrollBar::Part CSkinScrollBar::PartAt(CPoint point) const {
 
 void CSkinScrollBar::OnPaint() {
   Refresh();
-  StartClear(this);
+  EraseBeforePaint(this);
   CPaintDC dc(this);
   Paint(&dc);
 }
 
 void CSkinScrollBar::Paint(CDC* dc) const {
   const auto draw = [&](UINT picture, int along, int across) {
-    const CPoint at = Turn(CPoint(along, across));
+    const CPoint at = SwapAxesIfVertical(CPoint(along, across));
     PictureId(picture).Get().Draw(*dc, at.x, at.y);
   };
   const auto tile = [&](UINT picture, int from, int to, int across) {
-    const CRect place = Turn(CRect(from, across, to, across + SizeOf(picture).cy));
+    const CRect place = SwapAxesIfVertical(CRect(from, across, to, across + SizeOf(picture).cy));
     GdiHelper::TileDraw(dc, PictureId(picture).Get(), place);
   };
   const auto drawArrow = [&](const UINT(&pictures)[3], Part arrow, int along) {
     constexpr BYTE kFaint = 255 * 2 / 5;
-    const CPoint at = Turn(CPoint(along, 0));
+    const CPoint at = SwapAxesIfVertical(CPoint(along, 0));
     const int state = hovered_ != arrow ? 0 : pressed_ == arrow ? 2 : 1;
     PictureId(pictures[state]).Get().AlphaBlend(*dc, at.x, at.y, IsWindowEnabled() ? 255 : kFaint);
   };
@@ -140,14 +140,14 @@ bool CSkinScrollBar::Move(Part part) {
   }
 }
 
-void CSkinScrollBar::Tell(UINT code) {
+void CSkinScrollBar::Notify(UINT code) {
   GetParent()->SendMessage(look_.notice, code);
 }
 
-void CSkinScrollBar::StepBy(Part part) {
+void CSkinScrollBar::MoveAndNotify(Part part) {
   if (!Move(part)) return;
   Invalidate();
-  Tell(static_cast<UINT>(part));
+  Notify(static_cast<UINT>(part));
 }
 
 void CSkinScrollBar::SetHovered(Part part) {
@@ -157,7 +157,7 @@ void CSkinScrollBar::SetHovered(Part part) {
 void CSkinScrollBar::OnLButtonDown(UINT flags, CPoint point) {
   Refresh();
   pressed_ = hovered_ = PartAt(point);
-  grabbedAt_ = Turn(point).x, grabbedPosition_ = info_.m_nPos;
+  grabbedAt_ = SwapAxesIfVertical(point).x, grabbedPosition_ = info_.m_nPos;
   SetCapture();
   Invalidate();
   if (look_.notice) CZoltWnd::OnLButtonDown(flags, point);  // the bar of an open list leaves it the focus
@@ -172,8 +172,9 @@ void CSkinScrollBar::OnMouseMove(UINT flags, CPoint point) {
   tracker_.OnMouseMove(m_hWnd);
   if (IsDragged()) {
     const Span groove = GetGroove();
-    const double share = static_cast<double>(Turn(point).x - grabbedAt_) / std::max(1, groove.to - groove.from);
-    const double position = std::clamp<double>(share * info_.m_nMax + grabbedPosition_, 0, info_.LastPosition());
+    const double share =
+        static_cast<double>(SwapAxesIfVertical(point).x - grabbedAt_) / std::max(1, groove.to - groove.from);
+    const double position = std::clamp<double>(share * info_.m_nMax + grabbedPosition_, 0, info_.GetLimit());
     if (info_.MoveTo(static_cast<int>(position))) Invalidate();
   } else {
     Refresh();
@@ -187,12 +188,12 @@ void CSkinScrollBar::OnLButtonUp(UINT, CPoint point) {
   SetHovered(PartAt(point));
   const Part clicked = pressed_ == hovered_ && !IsDragged() ? pressed_ : kNone;
   if (GetCapture() == this) ReleaseCapture();
-  StepBy(clicked);
+  MoveAndNotify(clicked);
 }
 
 void CSkinScrollBar::OnCaptureChanged(CWnd*) {
   Invalidate();
-  if (std::exchange(pressed_, kNone) == kThumb) Tell(SB_THUMBPOSITION);
+  if (std::exchange(pressed_, kNone) == kThumb) Notify(SB_THUMBPOSITION);
 }
 
 void CSkinScrollBar::OnMouseLeave() {
@@ -211,7 +212,7 @@ BOOL CSkinScrollBar::OnMouseWheel(UINT, short delta, CPoint) {
 void CSkinScrollBar::OnDestroy() {
   tracker_ = {};
   pressed_ = hovered_ = kNone;
-  if (look_.upright) info_.m_nMax = info_.m_nPos = 0;
+  if (look_.vertical) info_.m_nMax = info_.m_nPos = 0;
   CZoltWnd::OnDestroy();
 }
 

@@ -10,7 +10,7 @@ namespace controls {
 // What the kinds of bars differ in. Across counts from the left edge of an upright bar, from the upper one of a level
 // bar.
 struct ScrollBarLook {
-  bool upright;
+  bool vertical;
   UINT notice;                       // message to the parent; without one the bar does not take the focus
   int wheelUnits;                    // of the wheel for each pixel
   UINT firstArrow[3], lastArrow[3];  // at rest, under the mouse, pressed
@@ -32,20 +32,20 @@ class CSkinScrollBar : public CZoltWnd {
   explicit CSkinScrollBar(const ScrollBarLook& look) : look_(look) {}
 
   enum Part { kNone = -1, kFirstArrow, kLastArrow, kBefore, kBehind, kThumb };  // a click on the first four: SB_LINEUP…
-  void StepBy(Part part);                                                       // as a click there does
+  void MoveAndNotify(Part part);                                                // as a click there does
   bool IsPressed() const { return pressed_ != kNone; }
   bool IsDragged() const { return pressed_ == kThumb; }
   bool IsHovered() const { return hovered_ != kNone; }
 
-  virtual void Refresh() {}      // comes before all else, for bars that read their state somewhere
-  virtual bool Move(Part part);  // the first half of StepBy. False when there is no way to go
-  virtual void Tell(UINT code);  // the second one
+  virtual void Refresh() {}        // comes before all else, for bars that read their state somewhere
+  virtual bool Move(Part part);    // the first half of MoveAndNotify. False when there is no way to go
+  virtual void Notify(UINT code);  // the second one
 
   // Places are those of a level bar. An upright one is the same, turned.
-  CRect Turn(const CRect& rect) const;  // there or back
+  CRect SwapAxesIfVertical(const CRect& rect) const;  // there or back
   CSize GetSize() const;
-  virtual CRect GetThumb() const;            // its body; empty when all of the content fits
-  virtual CRect GetSign(CSize arrow) const;  // the part of the first arrow that answers the mouse
+  virtual CRect GetThumb() const;                 // its body; empty when all of the content fits
+  virtual CRect GetArrowArea(CSize arrow) const;  // the part of the first arrow that answers the mouse
   virtual void Paint(CDC* dc) const;
 
   afx_msg void OnPaint();
@@ -65,7 +65,7 @@ class CSkinScrollBar : public CZoltWnd {
   struct Span {
     int from, to;
   };
-  CPoint Turn(CPoint point) const;
+  CPoint SwapAxesIfVertical(CPoint point) const;
   CSize SizeOf(UINT picture) const;
   Span GetGroove() const;
   Part PartAt(CPoint point) const;

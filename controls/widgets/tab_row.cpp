@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "controls/base/caption.h"
-#include "controls/base/clear_ground.h"
+#include "controls/base/erase_before_paint.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/base/look_config.h"
 
@@ -69,14 +69,14 @@ void CTabRow::OnMouseLeave() {
 
 // --- Drawing
 
-CTabRow::Ink CTabRow::GetInk(State) const {
+CTabRow::CaptionColours CTabRow::GetCaptionColours(State) const {
   return {ParseRGBString(CConfigParser::GetThemePtr()->GetThemeNameInfo().strFontColor)};
 }
 
-void CTabRow::PaintGround(CDC* dc) const {
+void CTabRow::PaintBackground(CDC* dc) const {
   CRect client;
   GetClientRect(client);
-  GdiHelper::TileDraw(dc, PictureId(look_.ground).Get(), client);
+  GdiHelper::TileDraw(dc, PictureId(look_.background).Get(), client);
 }
 
 CTabRow::State CTabRow::GetState(const Tab& tab) const {
@@ -85,9 +85,9 @@ CTabRow::State CTabRow::GetState(const Tab& tab) const {
 }
 
 void CTabRow::OnPaint() {
-  StartClear(this);
+  EraseBeforePaint(this);
   CPaintDC dc(this);
-  PaintGround(&dc);
+  PaintBackground(&dc);
   for (const Tab& tab : tabs_) {
     const State state = GetState(tab);
     const CRect& place = tab.place;
@@ -97,7 +97,7 @@ void CTabRow::OnPaint() {
   }
   CFont* const font = GetSharedFont(look_.fontHeight);
   for (const Tab& tab : tabs_) {
-    const Ink ink = GetInk(GetState(tab));
+    const CaptionColours ink = GetCaptionColours(GetState(tab));
     const CRect place = tab.place + CPoint(0, look_.captionShift);
     if (ink.shadow != CLR_INVALID) DrawCaption(&dc, tab.caption, font, ink.shadow, place + CPoint(0, 1), kCentred);
     DrawCaption(&dc, tab.caption, font, ink.text, place, kCentred);

@@ -13,7 +13,7 @@ using TabPictures = std::array<UINT, 3>;  // of a tab at rest, under the mouse a
 
 struct TabRowLook {
   TabPictures leftEnd, rightEnd;  // before the first tab and behind the last one, in the state of that tab
-  UINT ground, line;              // behind all, as tiles; between two tabs
+  UINT background, line;          // behind all, as tiles; between two tabs
   int fontHeight = 22;
   int captionShift = 0;  // downwards from the middle of the tab
 };
@@ -29,7 +29,7 @@ class CTabRow : public CZoltWnd {
     CRect place;
     TabPictures pictures;  // stretched over its place
   };
-  struct Ink {
+  struct CaptionColours {
     COLORREF text, shadow = CLR_INVALID;  // 1 lower
   };
 
@@ -37,10 +37,10 @@ class CTabRow : public CZoltWnd {
   TabRowLook look_{};
   int selected_ = 0;
 
-  void Select(int index);                 // repaints what changes
-  virtual void OnPicked(int index) = 0;   // the user has clicked a tab that is not selected
-  virtual Ink GetInk(State state) const;  // text colour of the skin's look, without a shadow
-  virtual void PaintGround(CDC* dc) const;
+  void Select(int index);                                       // repaints what changes
+  virtual void OnPicked(int index) = 0;                         // the user has clicked a tab that is not selected
+  virtual CaptionColours GetCaptionColours(State state) const;  // text colour of the skin's look, without a shadow
+  virtual void PaintBackground(CDC* dc) const;
 
   afx_msg void OnLButtonDown(UINT flags, CPoint point);
   afx_msg void OnLButtonUp(UINT flags, CPoint point);

@@ -24,7 +24,7 @@ void CZoltTab::InitTabInfo(const tagTabInfo& info) {
   };
   look_.leftEnd = pictures(info.nLeftEdgeNormalPic, info.nLeftEdgeHoverPic, info.nLeftEdgeSelectedPic);
   look_.rightEnd = pictures(info.nRightEdgeNormalPic, info.nRightEdgeHoverPic, info.nRightEdgeSelectedPic);
-  look_.ground = static_cast<UINT>(info.nBackgroundPic);
+  look_.background = static_cast<UINT>(info.nBackgroundPic);
   look_.line = static_cast<UINT>(info.nSeparatorPic);
 }
 
@@ -38,7 +38,7 @@ int CZoltTab::AddTabItem(const CString& text, int count) {
 }
 
 void CZoltTab::AddTabItems(const std::vector<CString>& texts) {
-  constexpr int kMostAround = 40, kLeastAround = 20, kSmallestFont = 18;
+  constexpr int kMaxAround = 40, kMinAround = 20, kSmallestFont = 18;
   const auto getWidth = [this](const CString& text) {
     return static_cast<int>(MeasureCaption(text, GetSharedFont(look_.fontHeight)).cx);
   };
@@ -47,8 +47,8 @@ void CZoltTab::AddTabItems(const std::vector<CString>& texts) {
     for (const CString& text : texts) room -= getWidth(text);
     return room / std::max(static_cast<int>(texts.size()), 1);
   };
-  while (getAround() < kLeastAround && look_.fontHeight > kSmallestFont) --look_.fontHeight;
-  const int around = std::clamp(getAround(), 0, kMostAround);
+  while (getAround() < kMinAround && look_.fontHeight > kSmallestFont) --look_.fontHeight;
+  const int around = std::clamp(getAround(), 0, kMaxAround);
   for (const CString& text : texts) AddTab(text, getWidth(text) + around);
 }
 
@@ -77,17 +77,17 @@ void CZoltTab::OnPicked(int index) {
   GetParent()->PostMessage(WM_CTRL_SELCHANGE, static_cast<WPARAM>(index));
 }
 
-CTabRow::Ink CZoltTab::GetInk(State state) const {
-  if (!textShadow_) return CTabRow::GetInk(state);
-  if (state == kRest) return {CTabRow::GetInk(state).text, RGB(245, 245, 245)};
+CTabRow::CaptionColours CZoltTab::GetCaptionColours(State state) const {
+  if (!textShadow_) return CTabRow::GetCaptionColours(state);
+  if (state == kRest) return {CTabRow::GetCaptionColours(state).text, RGB(245, 245, 245)};
   return {RGB(255, 255, 255), RGB(50, 100, 40)};
 }
 
 // --- The sheet
 
 int CVQTabSheet::AddPage(const CString& name, CDialog* page, UINT number) {
-  constexpr size_t kMost = 16;
-  if (pages_.size() == kMost) return 0;
+  constexpr size_t kMaxPages = 16;
+  if (pages_.size() == kMaxPages) return 0;
   pages_.push_back({name, page, number});
   return 1;
 }

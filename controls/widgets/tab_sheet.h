@@ -61,7 +61,7 @@ class CZoltTab : public CTabRow {
 
  protected:
   void OnPicked(int index) override;
-  Ink GetInk(State state) const override;
+  CaptionColours GetCaptionColours(State state) const override;
 
  private:
   void AddTab(const CString& text, int width);

@@ -1,8 +1,8 @@
 #include "controls/widgets/tab_static.h"
 
 #include "controls/base/caption.h"
-#include "controls/base/clear_ground.h"
 #include "controls/base/dialog_place.h"
+#include "controls/base/erase_before_paint.h"
 
 namespace controls {
 
@@ -40,7 +40,7 @@ BOOL CTabStatic::SetImage(const CString& type, UINT normal, UINT pressed) {
 }
 
 void CTabStatic::SetBackColor(COLORREF colour) {
-  ground_ = colour;
+  background_ = colour;
   if (m_hWnd) Invalidate();
 }
 
@@ -55,11 +55,11 @@ void CTabStatic::OnLButtonDown(UINT flags, CPoint point) {
 }
 
 void CTabStatic::OnPaint() {
-  StartClear(this);
+  EraseBeforePaint(this);
   CPaintDC dc(this);
   CRect client;
   GetClientRect(client);
-  if (ground_ != CLR_INVALID) return dc.FillSolidRect(client, ground_);
+  if (background_ != CLR_INVALID) return dc.FillSolidRect(client, background_);
   pictures_[pressed_].Get().Draw(dc, 0, 0);
   DrawCaption(&dc, text_, GetSharedFont(fontHeight_, FW_NORMAL, L"黑体"), colours_[pressed_], client, kCentred);
 }

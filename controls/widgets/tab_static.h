@@ -29,7 +29,7 @@ class CTabStatic : public CStatic {
   COLORREF colours_[2] = {0, 0x00AA4B};
   int fontHeight_ = 22;
   bool pressed_ = false;
-  COLORREF ground_ = CLR_INVALID;
+  COLORREF background_ = CLR_INVALID;
 };
 
 }  // namespace controls

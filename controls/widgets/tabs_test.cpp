@@ -127,7 +127,7 @@ const GalleryEntry strip(L"CZoltTab", [](Gallery& gallery) {
     wide.AddTabItems({L"单选按钮", L"复选按钮", L"弹出框", L"有列表的弹出框", L"开关按钮", L"进度条"});
     MoveMouse(wide, {120, 20});
     gallery.Show(L"different widths; first one selected, second one hovered", wide);
-    gallery.Leave();
+    gallery.MoveMouseAway();
   }
   Tabs tabs(&gallery.host(), corner, 300, {L"拨号", L"通话", L"来电"});
   tabs.strip.SetCurSel(2);
@@ -158,7 +158,7 @@ const GalleryEntry flat(L"CFlatTabCtrl", [](Gallery& gallery) {
   control.MoveWindow(CRect(Gallery::kPaper, CSize(336, 100)));
   MoveMouse(control, {160, 20});
   gallery.Show(L"first one selected, second one hovered", control);
-  gallery.Leave();
+  gallery.MoveMouseAway();
   control.SetCurSel(2);
   gallery.Show(L"last one selected", control);
 });

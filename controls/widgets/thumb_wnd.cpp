@@ -17,7 +17,7 @@ END_MESSAGE_MAP()
 
 namespace {
 constexpr UINT kScrollBar = 1;
-constexpr UINT kGround = 7035, kCover = 9255;                   // as tiles; stretched over all
+constexpr UINT kBackground = 7035, kCover = 9255;               // as tiles; stretched over all
 constexpr UINT kLeftGap = 7062, kRightGap = 7058, kGap = 7056;  // only their sizes count
 }  // namespace
 
@@ -44,7 +44,7 @@ void CThumbWnd::OnPaint() {
   CRect client;
   GetClientRect(client);
   CMemDC buffer(&window, &client);
-  GdiHelper::TileDraw(&buffer, PictureId(kGround).Get(), client);
+  GdiHelper::TileDraw(&buffer, PictureId(kBackground).Get(), client);
   PictureId(kCover).Get().Draw(buffer, client);
   DrawThumbs(window, buffer, m_rcThumb);
 }

@@ -13,18 +13,18 @@ using namespace controls;
 TEST(WithoutSkin, ControlsGoOnWithTextsAndColours) {
   TestHost host({500, 400});
   const CRect place(10, 10, 210, 210);
-  CVertScrollBarInDll upright;
-  CHorzScrollBarInDll level;
+  CVertScrollBarInDll vertical;
+  CHorzScrollBarInDll horizontal;
   CSearchBox search;
   CFlatTabCtrl flat;
   CCheckBase check;
   const ZScrollInfo info = {1000, 200};
-  upright.Create(WS_VISIBLE, place, &host, 1), upright.SetScrollInfo(&info, true);
-  level.Create(WS_VISIBLE, place, &host, 2), level.SetScrollInfo(&info, true);
+  vertical.Create(WS_VISIBLE, place, &host, 1), vertical.SetScrollInfo(&info, true);
+  horizontal.Create(WS_VISIBLE, place, &host, 2), horizontal.SetScrollInfo(&info, true);
   search.Create(WS_VISIBLE, place, &host, 3);
   flat.Create(WS_VISIBLE, place, &host, 4), flat.AddTabItem(7184, 9294, 7185, L"x", 6);
   check.Create(L"", WS_CHILD | WS_VISIBLE | BS_OWNERDRAW, place, &host, 5), check.SetImage(L"PNG", 7860, 7859);
-  for (CWnd* control : std::initializer_list<CWnd*>{&upright, &level, &search, &flat, &check}) {
+  for (CWnd* control : std::initializer_list<CWnd*>{&vertical, &horizontal, &search, &flat, &check}) {
     control->SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE);
     for (const POINT at : {POINT{5, 5}, POINT{100, 100}, POINT{195, 195}}) Click(*control, at);
     TurnWheel(-1);

@@ -1,6 +1,6 @@
 #include "controls/widgets/zolt_static.h"
 
-#include "controls/base/clear_ground.h"
+#include "controls/base/erase_before_paint.h"
 
 namespace controls {
 
@@ -22,7 +22,7 @@ void ZoltStatic::SetWndText(const CString& text) {
 }
 
 void ZoltStatic::OnPaint() {
-  StartClear(this);
+  EraseBeforePaint(this);
   CPaintDC dc(this);
   CString text = text_;
   if (text.IsEmpty()) GetWindowText(text);

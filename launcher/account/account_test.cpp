@@ -44,17 +44,17 @@ struct Account : controls::DialogTest {
   static bool Shows(const wchar_t* window) { return GetPluginByName(GetActiveWindow(), window) != nullptr; }
   static CString HintText() { return GetPluginText(GetPluginByName(GetActiveWindow(), L"message_text_static")); }
   Account& Login(const CString& password) {
-    person.When([] { return Shows(L"login_dialog"); },
-                [=] {
-                  const HWND dialog = GetActiveWindow();
-                  SetWindowText(GetDlgItem(dialog, kName), L"xiaoyu");
-                  SetWindowText(GetDlgItem(dialog, kPassword), password);
-                  PressKey(VK_RETURN);
-                });
+    user.When([] { return Shows(L"login_dialog"); },
+              [=] {
+                const HWND dialog = GetActiveWindow();
+                SetWindowText(GetDlgItem(dialog, kName), L"xiaoyu");
+                SetWindowText(GetDlgItem(dialog, kPassword), password);
+                PressKey(VK_RETURN);
+              });
     return *this;
   }
   Account& Expect(const wchar_t* hint) {
-    person.When([] { return Shows(L"message_hint_dialog"); }, [=] { EXPECT_EQ(HintText(), hint); });
+    user.When([] { return Shows(L"message_hint_dialog"); }, [=] { EXPECT_EQ(HintText(), hint); });
     return *this;
   }
 
@@ -72,12 +72,12 @@ const CString kRight = FromUtf8(controls::WebService::kPassword);
 
 TEST_F(Account, ANewTryKeepsWhatWasTyped) {
   Login(L"wrong").Expect(L"用户名或密码不正确");
-  person.When([] { return Shows(L"login_dialog"); },
-              [] {
-                const HWND dialog = GetActiveWindow();
-                EXPECT_EQ(GetWindowText(GetDlgItem(dialog, kName)), L"xiaoyu");
-                EXPECT_EQ(GetWindowText(GetDlgItem(dialog, kPassword)), L"wrong");
-              });
+  user.When([] { return Shows(L"login_dialog"); },
+            [] {
+              const HWND dialog = GetActiveWindow();
+              EXPECT_EQ(GetWindowText(GetDlgItem(dialog, kName)), L"xiaoyu");
+              EXPECT_EQ(GetWindowText(GetDlgItem(dialog, kPassword)), L"wrong");
+            });
   Login(kRight).Expect(L"账号绑定成功");
   CLoginDlg dialog(&main);
   EXPECT_EQ(dialog.DoModal(), IDOK);
@@ -86,7 +86,7 @@ TEST_F(Account, ANewTryKeepsWhatWasTyped) {
 
 TEST_F(Account, WithoutAServerThereIsNoLogin) {
   controls::CFileOperate::WriteIniFileInfo(L"url", L"LoginUrl", L"");
-  person.When(controls::FindMessageBox, [] {
+  user.When(controls::FindMessageBox, [] {
     EXPECT_EQ(controls::GetMessageText(controls::FindMessageBox()), L"还没有设置服务器\n");
     PressKey(VK_RETURN);
   });
@@ -97,7 +97,7 @@ TEST_F(Account, WithoutAServerThereIsNoLogin) {
 TEST_F(Account, WithoutAnAddressTheMessageIsANetworkError) {
   controls::CFileOperate::WriteIniFileInfo(L"url", L"LoginUrl", L"");
   Login(kRight).Expect(L"网络异常，请检查网络");
-  person.When([] { return Shows(L"login_dialog"); }, [] { PressKey(VK_ESCAPE); });
+  user.When([] { return Shows(L"login_dialog"); }, [] { PressKey(VK_ESCAPE); });
   EXPECT_EQ(CLoginDlg(&main).DoModal(), IDCANCEL);
 }
 
@@ -105,7 +105,7 @@ TEST_F(Account, AnEndedLoginShowsNoHint) {
   service.isSilent = true;
   Login(kRight);
   DWORD closed = 0;
-  person.When(controls::IsWaiting, [&] { CloseByDesktop(GetActiveWindow()), closed = GetTickCount(); })
+  user.When(controls::IsWaiting, [&] { CloseByDesktop(GetActiveWindow()), closed = GetTickCount(); })
       .When([] { return Shows(L"login_dialog"); },
             [&] {
               EXPECT_LT(GetTickCount() - closed, kAtOnce);
@@ -119,7 +119,7 @@ TEST_F(Account, ASilentServerCanBeLeftWithoutAMessage) {
   service.isSilent = true;
   for (const bool isBound : {false, true}) {
     account.OnLoginResult(isBound ? L"xiaoyu" : L"");
-    person.When(controls::IsWaiting, [] { CloseByDesktop(GetActiveWindow()); });
+    user.When(controls::IsWaiting, [] { CloseByDesktop(GetActiveWindow()); });
     isBound ? account.OnUnbind() : account.OnAccountButton();
     EXPECT_EQ(account.IsBound(), isBound);
   }
@@ -134,7 +134,7 @@ TEST_F(Account, IsBoundAndUnbound) {
   for (const CString& file : folder.GetNames()) EXPECT_EQ(folder.Read(file).find("a&b"), std::string::npos);
 
   server.End();
-  person.When(controls::FindMessageBox, [] {
+  user.When(controls::FindMessageBox, [] {
     EXPECT_EQ(controls::GetMessageText(controls::FindMessageBox()), L"网络异常，无法解除绑定\n");
     PressKey(VK_RETURN);
   });
@@ -149,12 +149,12 @@ TEST_F(Account, IsBoundAndUnbound) {
 TEST_F(Account, ACancelledSwitchKeepsTheOldAccount) {
   SaveAccount({L"xiaoyu", kRight});
   account.OnLoginResult(L"xiaoyu");
-  person.When([] { return Shows(L"login_dialog"); }, [] { PressKey(VK_ESCAPE); });
+  user.When([] { return Shows(L"login_dialog"); }, [] { PressKey(VK_ESCAPE); });
   account.OnSwitch();
   EXPECT_EQ(Count("/logout"), 1);
   EXPECT_TRUE(PumpUntil([&] { return account.IsBound(); }));
 
-  person.When([] { return Shows(L"login_dialog"); }, [this] { service.isSilent = true, PressKey(VK_ESCAPE); });
+  user.When([] { return Shows(L"login_dialog"); }, [this] { service.isSilent = true, PressKey(VK_ESCAPE); });
   account.OnSwitch();
   EXPECT_TRUE(PumpUntil([&] { return Count("/login") == 2; }));
   const DWORD start = GetTickCount();

@@ -31,18 +31,18 @@ class OnlinePages : public testing::TestWithParam<const TestSkin::Files*> {
     SavePicture(window, std::string(ONLINE_FOLDER "/") + ToUtf8(GetParam()->name) + "-" + name + ".png");
   }
   void Show(CDialog& dialog, const std::function<void()>& look) {
-    person_.When([&] { return dialog.m_hWnd && dialog.IsWindowVisible(); },
-                 [&, look] {
-                   look();
-                   dialog.EndDialog(IDCANCEL);
-                 });
+    user_.When([&] { return dialog.m_hWnd && dialog.IsWindowVisible(); },
+               [&, look] {
+                 look();
+                 dialog.EndDialog(IDCANCEL);
+               });
     dialog.DoModal();
   }
 
   TestSkin skin_{*GetParam()};
   controls::TestHost main_{{620, 420}, RGB(231, 231, 231)};
   CWinApp app_;
-  controls::Person person_;
+  controls::TestUser user_;
 };
 
 // The data that the editor module returns for a theme.
@@ -98,10 +98,10 @@ TEST_P(OnlinePages, UploadCheck) {
     Show(dialog, [&] {
       Save(dialog, c.name);
       int boxes = 0;
-      person_.When(controls::FindMessageBox, [&] { ++boxes, PressKey(VK_RETURN); });
+      user_.When(controls::FindMessageBox, [&] { ++boxes, PressKey(VK_RETURN); });
       controls::ClickOn(dialog, L"upload_button");
       PumpMessages();
-      person_.Forget();
+      user_.ClearSteps();
       EXPECT_EQ(boxes, c.mayUpload) << c.name;
     });
   }

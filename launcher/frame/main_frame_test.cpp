@@ -6,7 +6,7 @@
 #include <filesystem>
 
 #include "controls/base/skin.h"
-#include "controls/testing/person.h"
+#include "controls/testing/test_user.h"
 #include "controls/util/settings.h"
 #include "launcher/base/commands.h"
 #include "launcher/testing/memory.h"
@@ -119,7 +119,7 @@ TEST_F(MainFrame, OpensWithoutAModelThatDoesNotWork) {
   for (const auto& c : cases) {
     CModelListTable().SetCurrentModel(L"first");
     c.damage();
-    controls::Person person;
+    controls::TestUser user;
     CString message;
     const auto hasMessage = [&] { return GetActiveWindow() && GetActiveWindow() != window_; };
     int boxes = 0;
@@ -128,7 +128,7 @@ TEST_F(MainFrame, OpensWithoutAModelThatDoesNotWork) {
       message = GetWindowText(GetDlgItem(GetActiveWindow(), -1));
       PressKey(VK_RETURN);
     };
-    person.When(hasMessage, read).When(hasMessage, read);
+    user.When(hasMessage, read).When(hasMessage, read);
     ASSERT_TRUE(Open());
     EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
     EXPECT_EQ(Bar().GetButtonCount(), 0);
@@ -260,10 +260,9 @@ TEST_F(MainFrame, AfterABrokenModelTheOldOneCanBeLoaded) {
   ASSERT_TRUE(Open());
   for (const wchar_t* broken : {L"no_create", L"refuses", L"missing"}) {
     if (broken != CString(L"missing")) Install(broken);
-    controls::Person person;
+    controls::TestUser user;
     int boxes = 0;
-    person.When([&] { return GetActiveWindow() && GetActiveWindow() != window_; },
-                [&] { ++boxes, PressKey(VK_RETURN); });
+    user.When([&] { return GetActiveWindow() && GetActiveWindow() != window_; }, [&] { ++boxes, PressKey(VK_RETURN); });
     Switch(broken);
     EXPECT_EQ(boxes, 1) << ToUtf8(broken);
     EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
@@ -302,8 +301,8 @@ TEST_F(MainFrame, ReloadsAModuleThatWasReplaced) {
 
   // A module that did not work when it was chosen.
   Install(L"refuses");
-  controls::Person person;
-  person.When([&] { return GetActiveWindow() && GetActiveWindow() != window_; }, [] { PressKey(VK_RETURN); });
+  controls::TestUser user;
+  user.When([&] { return GetActiveWindow() && GetActiveWindow() != window_; }, [] { PressKey(VK_RETURN); });
   Switch(L"refuses");
   Replace(L"refuses", "first.dll");
   EXPECT_EQ(frame_->SendMessage(WM_RELOAD_CURRENT_MODULE), 0);
@@ -436,9 +435,9 @@ TEST_F(MainFrame, TheCheckForAnUpdateDisablesTheModuleManager) {
   frame_->SendMessage(WM_OPEN_MODULE_MANAGER);
   const HWND manager = GetActiveWindow();
   bool isHeld = false;
-  controls::Person person;
-  person.When([&] { return GetActiveWindow() && GetActiveWindow() != manager; },
-              [&] { isHeld = !IsWindowEnabled(manager), CloseByDesktop(GetActiveWindow()); });
+  controls::TestUser user;
+  user.When([&] { return GetActiveWindow() && GetActiveWindow() != manager; },
+            [&] { isHeld = !IsWindowEnabled(manager), CloseByDesktop(GetActiveWindow()); });
   frame_->SendMessage(WM_START_SUITE_UPDATE);
   EXPECT_TRUE(isHeld);
   EXPECT_TRUE(IsWindowEnabled(manager));
@@ -450,13 +449,13 @@ TEST_F(MainFrame, WhenTheManagerClosesTheOldModelReplacesABrokenOne) {
   ASSERT_TRUE(Open());
   frame_->SendMessage(WM_OPEN_MODULE_MANAGER);
   const HWND manager = GetActiveWindow();
-  controls::Person person;
+  controls::TestUser user;
   const auto hasMessage = [&] { return GetActiveWindow() && GetActiveWindow() != manager; };
   const auto confirm = [] { PressKey(VK_RETURN); };
-  person.When(hasMessage, confirm);  // there is no connection
+  user.When(hasMessage, confirm);  // there is no connection
   constexpr int kList = 9164;
   ASSERT_TRUE(PumpUntil([&] { return GetDlgItem(manager, kList) != nullptr; }));
-  person.When(hasMessage, confirm);
+  user.When(hasMessage, confirm);
   Switch(L"no_create");
   EXPECT_FALSE(GetDlgItem(window_, kStartWindow));
   SendMessage(manager, WM_CLOSE);
@@ -483,8 +482,8 @@ TEST_F(MainFrame, LoadsNothingFromOutsideTheFolderOfModels) {
     ModelRow row;
     row.model = model;
     EXPECT_TRUE(CModelListTable().InsertModel(row));
-    controls::Person person;
-    person.When([] { return GetActiveWindow() != nullptr; }, [] { PressKey(VK_RETURN); });
+    controls::TestUser user;
+    user.When([] { return GetActiveWindow() != nullptr; }, [] { PressKey(VK_RETURN); });
     ASSERT_TRUE(Open());
     EXPECT_FALSE(GetDlgItem(window_, kStartWindow)) << ToUtf8(model);
     Close();

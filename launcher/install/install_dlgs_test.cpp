@@ -45,7 +45,7 @@ TEST_F(InstallDialogs, APausedDownloadStaysSoUntilItIsContinuedOrCancelled) {
   };
   std::optional<Surface> paused;
   DWORD cancelled = 0;
-  person.When([&] { return IsOpen(dialog) && server.GetRequests().size() == 2; }, [&] { Click(dialog, kPauseButton); })
+  user.When([&] { return IsOpen(dialog) && server.GetRequests().size() == 2; }, [&] { Click(dialog, kPauseButton); })
       .Then([&] {
         while (!stands()) {
         }  // a progress message may still come
@@ -79,7 +79,7 @@ TEST_F(InstallDialogs, AFailureIsShownOnce) {
   for (const auto& c : cases) {
     CModleInstallDlg dialog(Prepare(c.trouble), &main);
     int boxes = 0;
-    person.When([&] { return IsAsked(dialog); }, [&] { ++boxes, PressKey(VK_RETURN); });
+    user.When([&] { return IsAsked(dialog); }, [&] { ++boxes, PressKey(VK_RETURN); });
     EXPECT_EQ(dialog.Run(), c.outcome);
     EXPECT_EQ(boxes, 1);
   }
@@ -93,8 +93,7 @@ TEST_F(InstallDialogs, ASilentServerCanBeLeftAtOnce) {
     CModleInstallDlg dialog(Prepare(L"/silent"), &main);
     const std::string last = std::string(check) == "/online" ? "/silent/a.zip" : check;
     DWORD cancelled = 0;
-    person
-        .When(
+    user.When(
             [&] { return IsOpen(dialog) && !server.GetRequests().empty() && server.GetRequests().back().path == last; },
             [&] { Click(dialog, kCloseButton); })
         .When([&] { return IsAsked(dialog); }, [&] { cancelled = GetTickCount(), PressKey(VK_RETURN); });
@@ -108,14 +107,13 @@ TEST_F(InstallDialogs, NoFailureIsShownAfterACancel) {
     CModleInstallDlg dialog(Prepare(L"/slow"), &main);
     const size_t before = server.GetRequests().size();
     int boxes = 0;
-    person
-        .When([&] { return IsOpen(dialog) && server.GetRequests().size() == before + 2; },
+    user.When([&] { return IsOpen(dialog) && server.GetRequests().size() == before + 2; },
               [&] { Click(dialog, kCloseButton); })
         .When([&] { return IsAsked(dialog); }, [&] { server.End(), PressKey(isWanted ? VK_RETURN : VK_ESCAPE); })
         .When([&] { return IsAsked(dialog); }, [&] { ++boxes, PressKey(VK_RETURN); });
     EXPECT_EQ(dialog.Run(), isWanted ? kCancelled : kConnectionLost);
     EXPECT_EQ(boxes, !isWanted);
-    person.Forget();
+    user.ClearSteps();
     server.Start();
   }
 }
@@ -134,7 +132,7 @@ TEST_F(InstallDialogs, InstallUpgradeAndRemoveAModel) {
   EXPECT_EQ(CPellorDlg(L"a", &main).Run(), kComplete);
   EXPECT_EQ(folder.Read(L"model\\a\\a.dll"), "new");
   CPellorDlg newest(L"b", &main);
-  person.When([&] { return IsAsked(newest); }, [] { PressKey(VK_RETURN); });
+  user.When([&] { return IsAsked(newest); }, [] { PressKey(VK_RETURN); });
   EXPECT_EQ(newest.Run(), kUpToDate);
 
   EXPECT_EQ(CUnInstallMoudleDlg(L"a", &main).Run(), kComplete);
@@ -155,7 +153,7 @@ TEST_F(InstallDialogs, AModelIsUsedNowUnlessTheUserChoosesLater) {
   };
   for (const auto& c : cases) {
     CModelInstallCompleteDlg dialog(L"a", &main);
-    person.When([&] { return IsOpen(dialog); }, [&] { c.act(dialog); });
+    user.When([&] { return IsOpen(dialog); }, [&] { c.act(dialog); });
     EXPECT_EQ(dialog.AskToUseNow(), c.isNow) << &c - cases;
   }
 }
@@ -180,12 +178,12 @@ struct ModuleManagerInstall : testing::Test {
   // Saves a picture of the dialog after `time` ms.
   void Show(CDialog& dialog, const std::string& name, DWORD time = 0) {
     const DWORD start = GetTickCount();
-    person.When([&, start, time] { return dialog.m_hWnd && dialog.IsWindowVisible() && GetTickCount() - start > time; },
-                [&] {
-                  PumpMessages();
-                  SavePicture(dialog, PICTURES_FOLDER "/" + ToUtf8(skin->files.name) + "-" + name + ".png");
-                  dialog.EndDialog(IDOK);
-                });
+    user.When([&, start, time] { return dialog.m_hWnd && dialog.IsWindowVisible() && GetTickCount() - start > time; },
+              [&] {
+                PumpMessages();
+                SavePicture(dialog, PICTURES_FOLDER "/" + ToUtf8(skin->files.name) + "-" + name + ".png");
+                dialog.EndDialog(IDOK);
+              });
     dialog.DoModal();
   }
 
@@ -193,7 +191,7 @@ struct ModuleManagerInstall : testing::Test {
   TestSkin* skin = nullptr;
   controls::TestHost main{{620, 420}, RGB(231, 231, 231)};
   CWinApp app;
-  controls::Person person;
+  controls::TestUser user;
   ModelServer models;
 };
 

@@ -178,14 +178,14 @@ TEST_F(ModuleManager, SearchesAndFilters) {
 TEST_F(ModuleManager, RunsOneCommandAtATime) {
   OpenWithRows();
   CModuleInfoWnd* const row = GetRows()[1];
-  controls::Person person;
+  controls::TestUser user;
   int questions = 0;
-  person.When([&] { return !manager_.IsWindowEnabled(); },
-              [&] {
-                ++questions;
-                manager_.SendMessage(WM_ROW_COMMAND, kUninstallModel, reinterpret_cast<LPARAM>(row->m_hWnd));
-                PressKey(VK_ESCAPE);
-              });
+  user.When([&] { return !manager_.IsWindowEnabled(); },
+            [&] {
+              ++questions;
+              manager_.SendMessage(WM_ROW_COMMAND, kUninstallModel, reinterpret_cast<LPARAM>(row->m_hWnd));
+              PressKey(VK_ESCAPE);
+            });
   Click(row->GetDlgItem(kUninstallModel)->m_hWnd, {5, 5});
   EXPECT_EQ(questions, 1);
   EXPECT_TRUE(CModelListTable().HasModel(L"dorvane"));
@@ -200,9 +200,9 @@ TEST_F(ModuleManager, DoesNotInstallOverAnInstalledModel) {
   OpenWithRows();
   const auto install = [&] {
     CString message;
-    controls::Person person;
-    person.When([&] { return GetActiveWindow() && GetActiveWindow() != manager_.m_hWnd; },
-                [&] { message = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
+    controls::TestUser user;
+    user.When([&] { return GetActiveWindow() && GetActiveWindow() != manager_.m_hWnd; },
+              [&] { message = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
     Click(GetRows()[2]->GetDlgItem(kInstallModel)->m_hWnd, {5, 5});
     PumpMessages();
     EXPECT_TRUE(PathFileExists(module));
@@ -232,11 +232,11 @@ TEST_F(ModuleManager, AnInstallReplacesADamagedList) {
                         "<list>" + Category("", Module("norvane", {{"DownloadPath", package}})) + "</list>");
   server_.folder.Write(L"phoneList.db", "no database");
   CDbSQLite::Close();
-  controls::Person person;
+  controls::TestUser user;
   const auto shows = [](const wchar_t* text) {
     return GetWindowText(GetDlgItem(GetActiveWindow(), -1)).Find(text) >= 0;
   };
-  person.When([&] { return shows(L"本地数据库打开失败"); }, [] { PressKey(VK_RETURN); })
+  user.When([&] { return shows(L"本地数据库打开失败"); }, [] { PressKey(VK_RETURN); })
       .When([] { return GetWindowText(GetActiveWindow()) == L"安装完毕"; }, [] { PressKey(VK_RETURN); });
   OpenWithRows();
   ClickInRow(0, kInstallModel);
@@ -252,10 +252,10 @@ TEST_F(ModuleManager, TheModelOfAnUnsavedThemeStays) {
   editor_.GetModule().ButtonNew();
   frame_.GetDlgItem(kEditorWindow)->SetWindowText(L"unsaved");
   CString message;
-  controls::Person person;
+  controls::TestUser user;
   for (int i = 0; i < 4; ++i)
-    person.When([&] { return GetActiveWindow() && GetActiveWindow() != manager_.m_hWnd; },
-                [&] { message += GetWindowText(GetActiveWindow()) + L"\n", PressKey(VK_RETURN); });
+    user.When([&] { return GetActiveWindow() && GetActiveWindow() != manager_.m_hWnd; },
+              [&] { message += GetWindowText(GetActiveWindow()) + L"\n", PressKey(VK_RETURN); });
   ClickInRow(3, kUpgradeModel);
   EXPECT_EQ(message, L"");
   ClickInRow(3, kUninstallModel);
@@ -274,9 +274,9 @@ TEST_F(ModuleManager, NewFilesAreUsedThoughTheListRefusesTheirVersion) {
   OpenWithRows();
   Use(L"selvane");
   CSqlStatement(L"CREATE TRIGGER no BEFORE UPDATE ON modelList BEGIN SELECT RAISE(ABORT, 'no'); END").Execute();
-  controls::Person person;
+  controls::TestUser user;
   for (const wchar_t* text : {L"CSqlStatement::Execute", L"数据库操作失败", L"更新完毕"})
-    person.When([text] { return GetWindowText(GetActiveWindow()) == text; }, [] { PressKey(VK_RETURN); });
+    user.When([text] { return GetWindowText(GetActiveWindow()) == text; }, [] { PressKey(VK_RETURN); });
   ClickInRow(3, kUpgradeModel);
   EXPECT_TRUE(PumpUntil([&] { return !manager_.m_hWnd; }));
   EXPECT_EQ(server_.folder.Read(L"model\\selvane\\a.png"), "new");
@@ -289,9 +289,9 @@ TEST_F(ModuleManager, ShowsThatARemovalLeavesFiles) {
   SetFileAttributes(file, FILE_ATTRIBUTE_READONLY);
   OpenWithRows();
   CString message;
-  controls::Person person;
+  controls::TestUser user;
   const auto shows = [](const wchar_t* text) { return GetWindowText(GetActiveWindow()).Find(text) >= 0; };
-  person.When([&] { return shows(L"需要卸载"); }, [] { PressKey(VK_RETURN); })
+  user.When([&] { return shows(L"需要卸载"); }, [] { PressKey(VK_RETURN); })
       .When([&] { return shows(L"dorvane组件"); },
             [&] { message = GetWindowText(GetActiveWindow()), PressKey(VK_RETURN); });
   Click(GetRows()[1]->GetDlgItem(kUninstallModel)->m_hWnd, {5, 5});
@@ -303,11 +303,11 @@ TEST_F(ModuleManager, ShowsThatARemovalLeavesFiles) {
 TEST_F(ModuleManager, BeginsWithTheUpgradeThatWasAskedFor) {
   CModuleManageWnd manager(editor_, relation_, L"SELVANE");
   CString message;
-  controls::Person person;
+  controls::TestUser user;
   const auto hasMessage = [&] {
     return !(message = GetWindowText(GetActiveWindow())).IsEmpty() && message != L"组件管理";
   };
-  person.When(hasMessage, [] { PressKey(VK_RETURN); });
+  user.When(hasMessage, [] { PressKey(VK_RETURN); });
   ASSERT_TRUE(manager.CreateEX(0, WS_POPUP | WS_VISIBLE, CRect(), &frame_, 0));
   EXPECT_TRUE(PumpUntil([&] { return message == L"软件是最新版本，无需更新。" && manager.IsWindowEnabled(); }))
       << "the server has no files for it";
@@ -331,8 +331,8 @@ TEST_F(ModuleManager, TakesNoEnormousPhonePicture) {
 
 TEST_F(ModuleManager, AfterAFailedDownloadTheCatalogueIsLoadedAnew) {
   OpenWithRows();
-  controls::Person person;
-  person.When([] { return GetWindowText(GetActiveWindow()) == L"文件下载出错"; }, [] { PressKey(VK_RETURN); });
+  controls::TestUser user;
+  user.When([] { return GetWindowText(GetActiveWindow()) == L"文件下载出错"; }, [] { PressKey(VK_RETURN); });
   Click(GetRows()[2]->GetDlgItem(kInstallModel)->m_hWnd, {5, 5});
   EXPECT_FALSE(CModelListTable().HasModel(L"norvane"));
   server_.WriteDocument(L"phoneList.xml", "<list>" + Category("", Module("vervane")) + "</list>");
@@ -343,10 +343,10 @@ TEST_F(ModuleManager, AfterAFailedDownloadTheCatalogueIsLoadedAnew) {
 TEST_F(ModuleManager, WithoutAServerShowsAMessageAndRemovesNothing) {
   server_.folder.Write(L"Ostrele.ini", "");
   CString message;
-  controls::Person person;
+  controls::TestUser user;
   for (int i = 0; i < 3; ++i)
-    person.When([&] { return manager_.m_hWnd && !manager_.IsWindowEnabled(); },
-                [&] { message += GetWindowText(GetActiveWindow()) + L"\n", PressKey(VK_RETURN); });
+    user.When([&] { return manager_.m_hWnd && !manager_.IsWindowEnabled(); },
+              [&] { message += GetWindowText(GetActiveWindow()) + L"\n", PressKey(VK_RETURN); });
   OpenWithRows();
   EXPECT_EQ(message, L"还没有设置服务器\n");
   ClickInRow(0, kUninstallModel);
@@ -356,12 +356,12 @@ TEST_F(ModuleManager, WithoutAServerShowsAMessageAndRemovesNothing) {
 
 TEST_F(ModuleManager, WithoutAConnectionShowsWhatIsInstalled) {
   const_cast<ModelServer&>(server_).server.End();
-  controls::Person person;
-  person.When([&] { return manager_.m_hWnd && !manager_.IsWindowEnabled(); },
-              [&] {
-                EXPECT_EQ(Shown(), L"mds");
-                PressKey(VK_RETURN);
-              });
+  controls::TestUser user;
+  user.When([&] { return manager_.m_hWnd && !manager_.IsWindowEnabled(); },
+            [&] {
+              EXPECT_EQ(Shown(), L"mds");
+              PressKey(VK_RETURN);
+            });
   OpenWithRows();
   for (const int box : {kOnlyInstalled, kOnlyUpgradable}) EXPECT_FALSE(IsWindowEnabled(GetDlgItem(manager_, box)));
 }

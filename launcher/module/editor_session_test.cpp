@@ -107,7 +107,7 @@ class EditorSession : public DialogTest {
 }  // namespace
 
 TEST_F(EditorSession, FromNewToASavedTheme) {
-  const CString icon = Write(ClearIcon(144), L"icon.png"), photo = Write(SeaPhoto(300, 200), L"photo.png");
+  const CString icon = Write(TransparentIcon(144), L"icon.png"), photo = Write(SeaPhoto(300, 200), L"photo.png");
   const CString pane = Write(MarkedPane(), L"pane.9.png"), theme = folder / L"x(Quenlo).theme";
   for (int round = 1; round <= 3; ++round) {
     std::printf("--- round %d\n", round);

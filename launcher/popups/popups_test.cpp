@@ -14,9 +14,9 @@
 #include "platform/testing/test_window.h"
 
 using namespace tavrix;
-using controls::Person;
 using controls::TestHost;
 using controls::TestSkin;
+using controls::TestUser;
 
 namespace {
 
@@ -80,7 +80,7 @@ TEST_F(Popups, AnswerTheKeyboardAndTheMouse) {
       {CZoltMsgDlg::kYesNo, [] { CloseByDesktop(GetActiveWindow()); }, CZoltMsgDlg::kNo},
   };
   for (const auto& c : cases) {
-    person.When([&] { return IsOpen(); }, c.act);
+    user.When([&] { return IsOpen(); }, c.act);
     EXPECT_EQ(CZoltMsgDlg(&main).ShowMessage(L"是否取消下载？", c.style), c.answer) << &c - cases;
   }
 }
@@ -88,7 +88,7 @@ TEST_F(Popups, AnswerTheKeyboardAndTheMouse) {
 TEST_F(Popups, PauseAndContinueADownload) {
   Download dialog(&main);
   const CPoint button(441, 181);
-  person.When([&] { return IsOpen(); }, [&] { PressKey(VK_ESCAPE), Click(dialog, button); })
+  user.When([&] { return IsOpen(); }, [&] { PressKey(VK_ESCAPE), Click(dialog, button); })
       .Then([&] { Click(dialog, button); })
       .Then([&] {
         dialog.progress.SetState(CZoltProgressCtrl::kWithoutButtons);
@@ -138,11 +138,11 @@ TEST_F(Popups, WarningsAreConfirmedOrNot) {
   } cases[] = {{L"confirm_button", IDOK}, {L"cancel_button", IDCANCEL}, {L"close_button", IDCANCEL}};
   for (const auto& c : cases) {
     main.notices.clear();
-    person.When([&] { return IsOpen(); },
-                [&] {
-                  EXPECT_TRUE(main.notices.empty()) << "the update begins when the dialog is gone";
-                  controls::ClickOn(GetActiveWindow(), c.element);
-                });
+    user.When([&] { return IsOpen(); },
+              [&] {
+                EXPECT_TRUE(main.notices.empty()) << "the update begins when the dialog is gone";
+                controls::ClickOn(GetActiveWindow(), c.element);
+              });
     EXPECT_EQ(CDllUpdateWarnDlg(true, &main).DoModal(), c.result);
     PumpMessages();
     const TestHost::Notice update{WM_START_SUITE_UPDATE, 0};
@@ -159,13 +159,13 @@ TEST_F(Popups, VersionsOpenBelowTheRowOrAboveIt) {
   } cases[] = {{{40, 60}, 60}, {{40, screen.bottom - 100}, screen.bottom - 100 - 25 - 313}};
   for (const auto& c : cases) {
     CVersionInfoWnd dialog(&main, c.corner, CVersionInfoWnd::kRequirements, {L"Quenlo A1:2.1.0"});
-    person.When([&] { return IsOpen(); },
-                [&] {
-                  CRect place;
-                  dialog.GetWindowRect(place);
-                  EXPECT_EQ(place.TopLeft(), CPoint(40, c.top));
-                  Click(main, {390, 290});  // beside it
-                });
+    user.When([&] { return IsOpen(); },
+              [&] {
+                CRect place;
+                dialog.GetWindowRect(place);
+                EXPECT_EQ(place.TopLeft(), CPoint(40, c.top));
+                Click(main, {390, 290});  // beside it
+              });
     EXPECT_EQ(dialog.DoModal(), IDOK);
   }
 }
@@ -184,18 +184,18 @@ class ModuleManagerPopups : public testing::TestWithParam<const TestSkin::Files*
     SavePicture(window, std::string(PICTURES_FOLDER "/") + ToUtf8(GetParam()->name) + "-" + name + ".png");
   }
   void Show(CDialog& dialog, const std::string& name) {
-    person_.When([&] { return dialog.m_hWnd && dialog.IsWindowVisible(); },
-                 [&, name] {
-                   Save(dialog, name);
-                   dialog.EndDialog(IDOK);
-                 });
+    user_.When([&] { return dialog.m_hWnd && dialog.IsWindowVisible(); },
+               [&, name] {
+                 Save(dialog, name);
+                 dialog.EndDialog(IDOK);
+               });
     dialog.DoModal();
   }
 
   TestSkin skin_{*GetParam()};
   TestHost main_{{620, 420}, RGB(231, 231, 231)};
   CWinApp app_;
-  Person person_;
+  TestUser user_;
 };
 
 TEST_P(ModuleManagerPopups, Dialogs) {
@@ -203,11 +203,11 @@ TEST_P(ModuleManagerPopups, Dialogs) {
       {CZoltMsgDlg::kConfirm, L"无法连接服务器，请检查您的网络连接"},
       {CZoltMsgDlg::kYesNo, L"需要卸载norvane的所有组件吗？"}};
   for (const auto& [style, text] : boxes) {
-    person_.When([&] { return IsDialogOpen(main_); },
-                 [&, style = style] {
-                   Save(GetActiveWindow(), style == CZoltMsgDlg::kYesNo ? "question" : "message");
-                   PressKey(VK_ESCAPE);
-                 });
+    user_.When([&] { return IsDialogOpen(main_); },
+               [&, style = style] {
+                 Save(GetActiveWindow(), style == CZoltMsgDlg::kYesNo ? "question" : "message");
+                 PressKey(VK_ESCAPE);
+               });
     CZoltMsgDlg(&main_).ShowMessage(text, style);
   }
   Download download(&main_);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "controls/base/caption.h"
-#include "controls/base/clear_ground.h"
+#include "controls/base/erase_before_paint.h"
 
 using namespace controls;
 
@@ -92,7 +92,7 @@ void CZoltProgressCtrl::DrawBar(CDC* dc, const CRect& bar) const {
 }
 
 void CZoltProgressCtrl::OnPaint() {
-  StartClear(this);
+  EraseBeforePaint(this);
   CPaintDC dc(this);
   CRect client;
   GetClientRect(client);

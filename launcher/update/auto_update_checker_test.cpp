@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-#include "controls/testing/person.h"
+#include "controls/testing/test_user.h"
 #include "launcher/base/resource.h"
 #include "model/model_list.h"
 #include "platform/classes/app.h"
@@ -31,7 +31,7 @@ struct UpdateCheck : testing::Test {
                          return reply;
                        }};
   CWinApp app;
-  controls::Person person;
+  controls::TestUser user;
 
   UpdateCheck() {
     fs::copy(fs::path(PROGRAM_FOLDER) / "phoneList.db", ToMachinePath(folder.GetPath()));
@@ -57,7 +57,7 @@ TEST_F(UpdateCheck, TheSecondStartAsks) {
     EXPECT_TRUE(PumpUntil([&] { return folder.Read(L"Ostrele.ini").find("LastVersion=1.1.0") != std::string::npos; }));
   }
   CAutoUpdateChecker checker;
-  person.When(IsQuestion, [] {
+  user.When(IsQuestion, [] {
     EXPECT_EQ(GetWindowText(GetDlgItem(GetActiveWindow(), kCurrentVersion)), L"1.0.0");
     EXPECT_EQ(GetWindowText(GetDlgItem(GetActiveWindow(), kFoundVersion)), L"1.1.0");
     EXPECT_EQ(GetWindowText(GetDlgItem(GetActiveWindow(), kFoundNotes)), L"notes");
@@ -89,9 +89,9 @@ TEST_F(UpdateCheck, AWithdrawnVersionIsNoLongerOffered) {
     offer("1.0.0");
     bool isAsked = false;
     CString message;
-    person.When(IsQuestion, [&] { isAsked = true, PressKey(answer); });
+    user.When(IsQuestion, [&] { isAsked = true, PressKey(answer); });
     if (answer == VK_RETURN)
-      person.When([] { return GetMessage() != L""; }, [&] { message = GetMessage(), PressKey(VK_RETURN); });
+      user.When([] { return GetMessage() != L""; }, [&] { message = GetMessage(), PressKey(VK_RETURN); });
     start("LastVersion=1.0.0");
     EXPECT_TRUE(isAsked);
     EXPECT_EQ(message, answer == VK_RETURN ? L"您的Velmora已为最新版本" : L"");
@@ -114,7 +114,7 @@ TEST_F(UpdateCheck, OnDemandItShowsItsResult) {
   for (const auto& c : cases) {
     c.prepare();
     CString message;
-    person.When([] { return GetMessage() != L""; }, [&] { message = GetMessage(), PressKey(VK_RETURN); });
+    user.When([] { return GetMessage() != L""; }, [&] { message = GetMessage(), PressKey(VK_RETURN); });
     EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return true; })) << c.what;
     EXPECT_EQ(message, c.answer) << c.what;
   }
@@ -122,13 +122,13 @@ TEST_F(UpdateCheck, OnDemandItShowsItsResult) {
 
 TEST_F(UpdateCheck, TheUserCanKeepTheTheme) {
   const auto yes = [] { PressKey(VK_RETURN); };
-  person.When(IsQuestion, yes);
+  user.When(IsQuestion, yes);
   EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return false; }));
   EXPECT_FALSE(PumpUntil([&] { return !folder.Read(L"told").empty(); }, 300));
 
   fs::remove(ToMachinePath(folder / L"Pellor"));
   CString message;
-  person.When(IsQuestion, yes)
+  user.When(IsQuestion, yes)
       .When([] { return GetMessage() != L""; }, [&] { message = GetMessage(), PressKey(VK_RETURN); });
   EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return true; }));
   EXPECT_GT(message.Find(ToShownPath(folder / L"Pellor")), 0) << ToUtf8(message);
@@ -144,8 +144,8 @@ TEST_F(UpdateCheck, ASilentServerCanBeLeftAtOnce) {
   checker.reset();
   EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(kAtOnce));
 
-  person.When([&] { return server.GetRequests().size() == 2; },
-              [&] { start = Clock::now(), CloseByDesktop(GetActiveWindow()); });
+  user.When([&] { return server.GetRequests().size() == 2; },
+            [&] { start = Clock::now(), CloseByDesktop(GetActiveWindow()); });
   EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return true; }));  // neither a question nor a message
   EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(kAtOnce));
 }

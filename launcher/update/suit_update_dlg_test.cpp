@@ -29,7 +29,7 @@ struct UpdaterQuestion : testing::TestWithParam<const TestSkin::Files*> {
   TestSkin skin{*GetParam()};
   controls::TestHost main;
   CWinApp app;
-  controls::Person person;
+  controls::TestUser user;
   UpdaterQuestion() { app.m_pMainWnd = &main; }
 };
 
@@ -37,13 +37,13 @@ TEST_P(UpdaterQuestion, HasRoomForShortAndLongNotes) {
   const std::string name = std::string(kPictures) + "question, " + ToUtf8(GetParam()->name);
   std::filesystem::create_directories(kPictures);
   for (const bool atStart : {true, false}) {
-    person.When([] { return GetDlgItem(GetActiveWindow(), kFoundNotes) != nullptr; },
-                [&] {
-                  const HWND dialog = GetActiveWindow();
-                  SavePicture(dialog, name + (atStart ? ", at the start.png" : ", long notes.png"));
-                  EXPECT_EQ(IsWindowVisible(GetDlgItem(dialog, kDoNotRemind)) != FALSE, atStart);
-                  PressKey(VK_ESCAPE);
-                });
+    user.When([] { return GetDlgItem(GetActiveWindow(), kFoundNotes) != nullptr; },
+              [&] {
+                const HWND dialog = GetActiveWindow();
+                SavePicture(dialog, name + (atStart ? ", at the start.png" : ", long notes.png"));
+                EXPECT_EQ(IsWindowVisible(GetDlgItem(dialog, kDoNotRemind)) != FALSE, atStart);
+                PressKey(VK_ESCAPE);
+              });
     EXPECT_EQ(CSuitUpdateDlg(L"1.0.0", {L"1.1.0", atStart ? kShort : kLong}, atStart).DoModal(), IDCANCEL);
   }
 }
@@ -54,15 +54,15 @@ INSTANTIATE_TEST_SUITE_P(Skins, UpdaterQuestion, testing::Values(&TestSkin::kNig
 TEST(SuitUpdateDlg, TheUserMayNotWantToBeReminded) {
   const TestFolder folder;
   const ProgramFolder program(folder.GetPath());
-  controls::Person person;
-  person.When([] { return GetDlgItem(GetActiveWindow(), kFoundNotes) != nullptr; },
-              [&] {
-                for (const std::string written : {"0", "1"}) {
-                  SendMessage(GetDlgItem(GetActiveWindow(), kDoNotRemind), BM_CLICK, 0, 0);
-                  EXPECT_EQ(folder.Read(L"Ostrele.ini"), "[Config]\nAutoUpdate=" + written + "\n");
-                }
-                PressKey(VK_ESCAPE);
-              });
+  controls::TestUser user;
+  user.When([] { return GetDlgItem(GetActiveWindow(), kFoundNotes) != nullptr; },
+            [&] {
+              for (const std::string written : {"0", "1"}) {
+                SendMessage(GetDlgItem(GetActiveWindow(), kDoNotRemind), BM_CLICK, 0, 0);
+                EXPECT_EQ(folder.Read(L"Ostrele.ini"), "[Config]\nAutoUpdate=" + written + "\n");
+              }
+              PressKey(VK_ESCAPE);
+            });
   CSuitUpdateDlg(L"1.0.0", {L"1.1.0", L""}, true).DoModal();
 }
 

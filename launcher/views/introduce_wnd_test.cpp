@@ -77,7 +77,7 @@ TEST_F(Introduction, Looks) {
   fs::create_directories(ONLINE_FOLDER);
   const std::pair<const char*, COLORREF> papers[] = {{"night", RGB(244, 245, 249)}, {"morning", RGB(250, 246, 238)}};
   for (const auto& [name, paper] : papers) {
-    main.SetGround(paper);
+    main.SetBackground(paper);
     for (const wchar_t* page : {L"WelcomePage", L"ChangeModelPage", L"SettingPage", L"ThemeUploadPage"}) {
       SetPage(page);
       FrameViewSet views(main);

@@ -111,7 +111,7 @@ TEST_F(ThemeLibrary, WaitsEightSecondsForASilentServer) {
 
 TEST_F(ThemeLibrary, WithoutAServerShowsAMessage) {
   folder.Write(L"Ostrele.ini", "[url]\nThemeLibraryHost=\n");
-  person.When(controls::FindMessageBox, [&] {
+  user.When(controls::FindMessageBox, [&] {
     EXPECT_EQ(controls::GetMessageText(controls::FindMessageBox()), L"还没有设置服务器\n");
     PressKey(VK_RETURN);
   });

@@ -25,19 +25,20 @@ class PickerOnAScreen : public DialogTest {
   }
 
   void AskForPicture() {
-    host = std::make_unique<CTransparentDlg>();
-    host->SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", folder / L"x", 2, L"Pictures|*.png;*.gif||", nullptr, true);
+    shade = std::make_unique<CTransparentDlg>();
+    shade->SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", folder / L"x", 2, L"Pictures|*.png;*.gif||", nullptr,
+                           true);
   }
   void AskForColour() {
-    host = std::make_unique<CTransparentDlg>();
-    host->SetColorDialog(RGB(1, 2, 3), &main, 0, true);
+    shade = std::make_unique<CTransparentDlg>();
+    shade->SetColorDialog(RGB(1, 2, 3), &main, 0, true);
   }
   void AskForEither() {
-    host = std::make_unique<CTransparentDlg>();
-    host->SetContainerDlg(2, TRUE, {-1, -1}, -1, 1, L"bmp", folder / L"sub\\x", 2, L"Pictures|*.png;*.gif||", &main,
-                          true);
+    shade = std::make_unique<CTransparentDlg>();
+    shade->SetContainerDlg(2, TRUE, {-1, -1}, -1, 1, L"bmp", folder / L"sub\\x", 2, L"Pictures|*.png;*.gif||", &main,
+                           true);
   }
-  CContainerDlgNew* Picker() const { return host->GetContainerDlgNew(); }
+  CContainerDlgNew* Picker() const { return shade->GetContainerDlgNew(); }
   bool IsOpen() const { return Picker()->m_hWnd && Picker()->IsWindowVisible() && HasKeyboard(*Picker()); }
 
   // The control of that number, on whichever page.
@@ -53,7 +54,7 @@ class PickerOnAScreen : public DialogTest {
   bool Says(int id, const wchar_t* text) const { return GetWindowText(*(*this)[id]) == text; }
 
   TestFolder folder;
-  std::unique_ptr<CTransparentDlg> host;
+  std::unique_ptr<CTransparentDlg> shade;
 };
 
 constexpr POINT Row(int index) {
@@ -65,7 +66,7 @@ constexpr POINT Row(int index) {
 TEST_F(PickerOnAScreen, PictureByMouse) {
   AskForPicture();
   const auto& self = *this;
-  person.When([&] { return IsOpen(); }, [&] { Do(At(*self[kFiles], Row(0)) + "click --repeat 2 --delay 50 1"); })
+  user.When([&] { return IsOpen(); }, [&] { Do(At(*self[kFiles], Row(0)) + "click --repeat 2 --delay 50 1"); })
       .When([&] { return static_cast<CListBox*>(self[kFiles])->GetCount() == 4; }, [&] { Click(kFiles, Row(1)); })
       .When([&] { return Says(kDepth, L"图片位深：8 "); },
             [&] {
@@ -83,7 +84,7 @@ TEST_F(PickerOnAScreen, PictureByMouse) {
               EXPECT_TRUE(Says(kFileSize, L"文件大小：0.08 KB"));
               Click(IDOK, {20, 10});
             });
-  EXPECT_EQ(host->DoModal(), IDOK);
+  EXPECT_EQ(shade->DoModal(), IDOK);
   EXPECT_EQ(Picker()->GetButtonStyle(), 0u);
   EXPECT_EQ(Picker()->GetFilePath(), folder / L"sub\\good.png");
 }
@@ -96,8 +97,8 @@ TEST_F(PickerOnAScreen, PictureByKeysAgainAndAgain) {
   } cases[] = {{{"key Escape"}, IDCANCEL}, {{typed, "key Return"}, IDOK}, {{"key Escape"}, IDCANCEL}};
   for (const auto& c : cases) {
     AskForPicture();
-    person.When([&] { return IsOpen(); }, [&] { std::for_each(c.keys.begin(), c.keys.end(), Do); });
-    EXPECT_EQ(host->DoModal(), c.result);
+    user.When([&] { return IsOpen(); }, [&] { std::for_each(c.keys.begin(), c.keys.end(), Do); });
+    EXPECT_EQ(shade->DoModal(), c.result);
   }
 }
 
@@ -107,10 +108,10 @@ TEST_F(PickerOnAScreen, ColourByMouseAndArrows) {
     return std::count(main.notices.begin(), main.notices.end(), TestHost::Notice{WM_PICKER_COLOR_CHANGE, 0});
   };
   const auto& self = *this;
-  person.When([&] { return IsOpen(); },
-              [&] {
-                Click(kBasicColours, {16, 16});
-              })
+  user.When([&] { return IsOpen(); },
+            [&] {
+              Click(kBasicColours, {16, 16});
+            })
       .When([&] { return changes() == 1; },
             [&] {
               Do(At(*self[kSpectrum], {50, 50}) + "mousedown 1 sleep 0.1 " + At(*self[kSpectrum], {90, 90}) +
@@ -130,7 +131,7 @@ TEST_F(PickerOnAScreen, ColourByMouseAndArrows) {
               Do(At(main, {10, 10}) + "click 1");
             })
       .When([&] { return changes() == 3; }, [&] { Do("key Return"); });
-  EXPECT_EQ(host->DoModal(), IDOK);
+  EXPECT_EQ(shade->DoModal(), IDOK);
   EXPECT_EQ(Picker()->GetButtonStyle(), 1u);
   EXPECT_EQ(Picker()->GetColor(), RGB(255, 255, 255)) << "white, although it lies in the shade";
 }
@@ -138,10 +139,10 @@ TEST_F(PickerOnAScreen, ColourByMouseAndArrows) {
 TEST_F(PickerOnAScreen, ColourByNumbers) {
   for (const std::string empty : {"key ctrl+a ", "key End BackSpace "}) {
     AskForColour();
-    person.When([&] { return IsOpen(); },
-                [&] {
-                  Click(kRed, {10, 10});
-                })
+    user.When([&] { return IsOpen(); },
+              [&] {
+                Click(kRed, {10, 10});
+              })
         .When([&] { return CWnd::GetFocus() == (*this)[kRed]; },
               [&] {
                 const std::string next = empty[4] == 'c' ? "key Tab " : "key Tab BackSpace ";
@@ -150,7 +151,7 @@ TEST_F(PickerOnAScreen, ColourByNumbers) {
                 Do(next + "type 50");
                 Do("key Return");
               });
-    EXPECT_EQ(host->DoModal(), IDOK);
+    EXPECT_EQ(shade->DoModal(), IDOK);
     EXPECT_EQ(Picker()->GetColor(), RGB(200, 100, 50));
   }
 }
@@ -158,24 +159,23 @@ TEST_F(PickerOnAScreen, ColourByNumbers) {
 TEST_F(PickerOnAScreen, PictureAfterAColour) {
   AskForEither();
   const auto& self = *this;
-  const auto heard = [&] {
+  const auto countChanges = [&] {
     return std::count(main.notices.begin(), main.notices.end(), TestHost::Notice{WM_PICKER_COLOR_CHANGE, 0});
   };
-  person
-      .When([&] { return IsOpen(); },
+  user.When([&] { return IsOpen(); },
             [&] {
               EXPECT_TRUE(self[kSpectrum]->IsWindowVisible()) << "it begins with colours";
               Do(At(*self[kSpectrum], {50, 50}) + "mousedown 1 sleep 0.1 " + At(*self[kSpectrum], {90, 90}) +
                  "sleep 0.1 mouseup 1");
             })
-      .When([&] { return heard() >= 2; },
+      .When([&] { return countChanges() >= 2; },
             [&] {
               Click(kFileTab, {20, 20});
             })
       .When([&] { return self[kFiles]->IsWindowVisible() && static_cast<CListBox*>(self[kFiles])->GetCount() == 4; },
             [&] { Click(kFiles, Row(2)); })
       .When([&] { return Says(kDepth, L"图片位深：24 "); }, [&] { Do("key Return"); });
-  EXPECT_EQ(host->DoModal(), IDOK);
+  EXPECT_EQ(shade->DoModal(), IDOK);
   EXPECT_EQ(Picker()->GetButtonStyle(), 0u);
   EXPECT_EQ(Picker()->GetFilePath(), folder / L"sub\\good.png");
 }
@@ -183,10 +183,10 @@ TEST_F(PickerOnAScreen, PictureAfterAColour) {
 TEST_F(PickerOnAScreen, ColourAfterALookAtFiles) {
   AskForEither();
   const auto& self = *this;
-  person.When([&] { return IsOpen(); },
-              [&] {
-                Click(kFileTab, {20, 20});
-              })
+  user.When([&] { return IsOpen(); },
+            [&] {
+              Click(kFileTab, {20, 20});
+            })
       .When([&] { return self[kFiles]->IsWindowVisible(); },
             [&] {
               Click(kColourTab, {20, 20});
@@ -196,7 +196,7 @@ TEST_F(PickerOnAScreen, ColourAfterALookAtFiles) {
               Click(kBasicColours, {16, 68});
             })
       .When([&] { return !main.notices.empty(); }, [&] { Do("key Return"); });
-  EXPECT_EQ(host->DoModal(), IDOK);
+  EXPECT_EQ(shade->DoModal(), IDOK);
   EXPECT_EQ(Picker()->GetButtonStyle(), 1u);
   EXPECT_EQ(Picker()->GetColor(), RGB(255, 0, 0));
 }
@@ -204,8 +204,8 @@ TEST_F(PickerOnAScreen, ColourAfterALookAtFiles) {
 TEST_F(PickerOnAScreen, EscapeOnEitherPage) {
   for (const int tab : {kColourTab, kFileTab}) {
     AskForEither();
-    person.When([&] { return IsOpen(); }, [&] { Click(tab, {20, 20}); }).Then([] { Do("key Escape"); });
-    EXPECT_EQ(host->DoModal(), IDCANCEL);
+    user.When([&] { return IsOpen(); }, [&] { Click(tab, {20, 20}); }).Then([] { Do("key Escape"); });
+    EXPECT_EQ(shade->DoModal(), IDCANCEL);
     EXPECT_FALSE(::IsWindow(Picker()->m_hWnd));
   }
 }

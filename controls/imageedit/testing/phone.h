@@ -14,8 +14,8 @@ class TestPhone {
   void Connect(CImageEditDlg& editor) { editor.SetRedrawScreemFunction(this, Redraw); }
 
   int redraws = 0;
-  SharedPixels result;                             // the last one
-  std::function<void(const CString& file)> heard;  // of each
+  SharedPixels result;                                // the last one
+  std::function<void(const CString& file)> onResult;  // of each
   Gdiplus::Bitmap screen{1080, 1920};
 
  private:
@@ -23,7 +23,7 @@ class TestPhone {
     auto& phone = *static_cast<TestPhone*>(context);
     ++phone.redraws;
     phone.result = GetFilePicture(*path);
-    if (phone.heard) phone.heard(*path);
+    if (phone.onResult) phone.onResult(*path);
     phone.Draw(Gdiplus::Bitmap(phone.result));
     SendMessage(editor, WM_IMAGE_EDIT_REDRAW_DONE, reinterpret_cast<WPARAM>(&phone.screen));
   }

@@ -42,16 +42,16 @@ class Frame : public CFrameWnd {
       return i < arguments_.size() ? arguments_[i] : CString(otherwise);
     };
     const CSize required(_wtoi(argument(1, L"1080")), _wtoi(argument(2, L"1920")));
-    CImageEditTransparentBgDlg backdrop(nullptr);
-    backdrop.SetImageEditDlg(nullptr, argument(0, L""), argument(3, L"Pictures (*.jpg;*.png)|*.jpg;*.png||"), required,
-                             CSize(243, 432), 4 << 20);
-    CImageEditDlg& editor = *backdrop.GetImageEditDlg();
+    CImageEditTransparentBgDlg shade(nullptr);
+    shade.SetImageEditDlg(nullptr, argument(0, L""), argument(3, L"Pictures (*.jpg;*.png)|*.jpg;*.png||"), required,
+                          CSize(243, 432), 4 << 20);
+    CImageEditDlg& editor = *shade.GetImageEditDlg();
     editor.SetNinePatchWorkModle(!ninePatch_.IsEmpty());
     editor.SetNinePatchOrgmagePath(ninePatch_);
     TestPhone phone;
-    phone.heard = [](const CString& file) { Print("redraw", file); };
+    phone.onResult = [](const CString& file) { Print("redraw", file); };
     phone.Connect(editor);
-    const bool applied = backdrop.DoModal() == IDOK;
+    const bool applied = shade.DoModal() == IDOK;
     Print(applied ? "applied" : "cancelled", editor.GetImagePath());
   }
 
@@ -60,8 +60,8 @@ class Frame : public CFrameWnd {
     CPaintDC dc(this);
     CRect client;
     GetClientRect(client);
-    const CImage ground = PictureId(7176).Get();
-    CPatchNine::DrawPatchNinePng(dc, &ground, 0, 0, client.Width(), client.Height(), true);
+    const CImage background = PictureId(7176).Get();
+    CPatchNine::DrawPatchNinePng(dc, &background, 0, 0, client.Width(), client.Height(), true);
   }
   afx_msg void OnLButtonDown(UINT, CPoint) { Edit(); }
   DECLARE_MESSAGE_MAP()

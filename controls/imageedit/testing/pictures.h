@@ -38,7 +38,7 @@ inline SharedPixels SeaPhoto(int width, int height) {
 }
 
 // A blue disc with soft edges on clear ground.
-inline SharedPixels ClearIcon(int size) {
+inline SharedPixels TransparentIcon(int size) {
   auto picture = std::make_shared<Pixels>(Pixels{size, size, 32, true});
   for (int y = 0; y < size; ++y) {
     for (int x = 0; x < size; ++x) {

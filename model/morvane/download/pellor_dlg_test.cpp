@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "controls/testing/person.h"
 #include "controls/testing/stage.h"
+#include "controls/testing/test_user.h"
 #include "model/morvane/themedata/module_paths.h"
 #include "platform/classes/app.h"
 #include "platform/files/digest.h"
@@ -22,7 +22,7 @@ struct DownloadDialog : testing::Test {
   const TestFolder module, served, program;
   StandInServer server{served.GetPath()};
   CWinApp app;
-  controls::Person person;
+  controls::TestUser user;
 
   DownloadDialog() {
     SetModuleFolder(module.GetPath());
@@ -79,11 +79,11 @@ TEST_F(DownloadDialog, OrNoneDoes) {
 
 TEST_F(DownloadDialog, ClosedInTheMiddleItReplacesNothing) {
   served.Write(L"slow\\b.dll", "new b");
-  person.When([] { return GetText(1637) == L"正在下载第2个文件，共2个"; },
-              [] {
-                EXPECT_EQ(GetText(1638), L"文件 b...");
-                PressKey(VK_ESCAPE);
-              });
+  user.When([] { return GetText(1637) == L"正在下载第2个文件，共2个"; },
+            [] {
+              EXPECT_EQ(GetText(1638), L"文件 b...");
+              PressKey(VK_ESCAPE);
+            });
   EXPECT_FALSE(Run(FileOf("a", kA) + FileOf("b", "slow/" + kB)));
   EXPECT_EQ(program.Read(L"a.dll"), "old a");
   EXPECT_FALSE(PathFileExists(GetModulePaths().temp + L"a"));
@@ -96,12 +96,12 @@ const controls::GalleryEntry downloadDialog(L"CPellorDlg", [](controls::Gallery&
   SetModuleFolder(module.GetPath());
   served.Write(L"a.dll", "a");
   const CString name = L"/a.dll#sha256=" + FromUtf8(Digest(Digest::kSha256, "a").GetText());
-  controls::Person person;
-  person.When([] { return GetText(1638) == L"文件 controls.dll..."; },
-              [&] {
-                gallery.ShowDialog(L"second file", GetActiveWindow());
-                PressKey(VK_ESCAPE);
-              });
+  controls::TestUser user;
+  user.When([] { return GetText(1638) == L"文件 controls.dll..."; },
+            [&] {
+              gallery.ShowDialog(L"second file", GetActiveWindow());
+              PressKey(VK_ESCAPE);
+            });
   UpdateFileEntry first, second;
   first.id = L"Tavrix", first.address = server.GetAddress() + name;
   second.id = L"controls.dll", second.address = server.GetAddress() + L"/silent" + name;

@@ -49,7 +49,7 @@ const GalleryEntry oldButton(L"DrawOldButton", [](Gallery& gallery) {
   PressMouse();
   gallery.Show(L"pressed", button);
   ReleaseMouse();
-  gallery.Leave();
+  gallery.MoveMouseAway();
   button.EnableWindow(FALSE);
   gallery.Show(L"disabled", button);
 });

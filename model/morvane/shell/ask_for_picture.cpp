@@ -36,29 +36,29 @@ void KeepDecoded(const std::vector<CString>& paths, std::string_view bytes) {
 
 std::optional<PickedValue> PickPicture(const PickerRequest& request, CWnd* owner) {
   using Picker = controls::CContainerDlgNew;
-  controls::CTransparentDlg host;
+  controls::CTransparentDlg shade;
   if (request.files) {
-    host.SetContainerDlg(request.colors ? Picker::kFileAndColour : Picker::kFile, TRUE, request.size, request.maxBytes,
-                         TRUE, L"bmp", L"", OFN_HIDEREADONLY, GetFilter(request.pattern), owner, true);
+    shade.SetContainerDlg(request.colors ? Picker::kFileAndColour : Picker::kFile, TRUE, request.size, request.maxBytes,
+                          TRUE, L"bmp", L"", OFN_HIDEREADONLY, GetFilter(request.pattern), owner, true);
   } else {
-    host.SetColorDialog(request.color, owner, 0, true);
+    shade.SetColorDialog(request.color, owner, 0, true);
   }
-  if (host.DoModal() != IDOK) return {};
-  const Picker& picker = *host.GetContainerDlgNew();
+  if (shade.DoModal() != IDOK) return {};
+  const Picker& picker = *shade.GetContainerDlgNew();
   if (!request.files || picker.GetButtonStyle() == 1) return PickedValue{{}, picker.GetColor()};
   return PickedValue{picker.GetFilePath(), {}};
 }
 
 CString EditPicture(const CString& path, const PictureNeeds& needs, const wchar_t* pattern, ShowDraft show) {
   const int maxBytes = static_cast<int>(std::min<size_t>(needs.maxBytes, INT_MAX));
-  controls::CImageEditTransparentBgDlg backdrop(nullptr);
-  backdrop.SetImageEditDlg(nullptr, path, GetFilter(pattern), needs.size, kPreviewSize, maxBytes);
-  backdrop.GetImageEditDlg()->SetRedrawScreemFunction(&show, [](void* self, CString* draft, HWND editor) {
+  controls::CImageEditTransparentBgDlg shade(nullptr);
+  shade.SetImageEditDlg(nullptr, path, GetFilter(pattern), needs.size, kPreviewSize, maxBytes);
+  shade.GetImageEditDlg()->SetRedrawScreemFunction(&show, [](void* self, CString* draft, HWND editor) {
     if (!draft->IsEmpty()) (*static_cast<ShowDraft*>(self))(*draft, editor);
   });
-  const bool isApplied = backdrop.DoModal() == IDOK;
+  const bool isApplied = shade.DoModal() == IDOK;
   phone.reset();
-  return isApplied ? backdrop.GetImageEditDlg()->GetImagePath() : CString();
+  return isApplied ? shade.GetImageEditDlg()->GetImagePath() : CString();
 }
 
 void ShowPhoneInEditor(HWND editor, const std::function<void(HDC)>& drawPhone) {

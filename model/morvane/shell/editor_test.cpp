@@ -163,7 +163,7 @@ TEST_F(EditorTest, ShowsTheSizeThatAThemeIsFor) {
     missing[size.GetResolution()] = size.GetNecessaryItemNumber();
   EXPECT_EQ(missing[L"960*540"] + 1, missing[L"1920*1080"]) << "the theme brought nothing for the other size";
 
-  designer.Choose(Write(controls::ClearIcon(72), L"icon.png"));
+  designer.Choose(Write(controls::TransparentIcon(72), L"icon.png"));
   designer.ClickOn(designer.Cell(0, 1));
   EXPECT_EQ(GetTabSheetWndUneditedNecessaryItemNumber(L"桌面"), 10);
   for (const _screenResolution& size : CScreenManager::GetResolutionList().GetResolutions())
@@ -184,7 +184,7 @@ TEST_F(EditorTest, TitlesCountThePicturesOfAnOpenedThemeToo) {
   const Surface oneReplaced = lookAtTitle();
   ButtonNew();
   EXPECT_FALSE(lookAtTitle() == oneReplaced);
-  designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));
+  designer.Choose(Write(controls::TransparentIcon(144), L"icon.png"));
   designer.ClickOn(designer.Cell(0, 0));
   EXPECT_TRUE(lookAtTitle() == oneReplaced);
 }
@@ -227,7 +227,7 @@ TEST_F(EditorTest, AThemeWhoseFileIsGoneIsSavedAgain) {
   ButtonNew();
   const CString folder = theme / L"gone", file = folder + L"\\x(Quenlo).theme";
   ASSERT_TRUE(CreateDirectory(folder));
-  designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));
+  designer.Choose(Write(controls::TransparentIcon(144), L"icon.png"));
   designer.ClickOn(designer.Cell(0, 0));
   designer.Choose(folder + L"\\x");
   designer.Answer(L"主题文件保存成功!");
@@ -284,7 +284,7 @@ TEST_F(EditorTest, TwoRowsOfCellsAreSeenAtOnce) {
 
 TEST_F(EditorTest, ACancelledSaveAndRefusedFilesChangeNothing) {
   ButtonNew();
-  designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));
+  designer.Choose(Write(controls::TransparentIcon(144), L"icon.png"));
   designer.ClickOn(designer.Cell(0, 0));
   const CString file = theme / L"x(Quenlo).theme", picture = CScreenManager::GetImagePath(L"icon_phone_id");
   designer.Choose(theme / L"x");
@@ -317,7 +317,7 @@ TEST_F(EditorTest, ACancelledSaveAndRefusedFilesChangeNothing) {
 
 TEST_F(EditorTest, AThemeForWhichThereIsNoRoomIsNotCalledUnfit) {
   ButtonNew();
-  designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));
+  designer.Choose(Write(controls::TransparentIcon(144), L"icon.png"));
   designer.ClickOn(designer.Cell(0, 0));
   designer.Choose(theme / L"x");
   designer.Answer(L"主题文件保存成功!");
@@ -337,7 +337,7 @@ TEST_F(EditorTest, AThemeForWhichThereIsNoRoomIsNotCalledUnfit) {
 TEST_F(EditorTest, AFileOfThePhoneThatIsAwayForAMomentCostsNoTheme) {
   ButtonNew();
   GetEditorServices().savePreviewImages = nullptr;  // slow to draw
-  const CString icon = Write(controls::ClearIcon(144), L"icon.png");
+  const CString icon = Write(controls::TransparentIcon(144), L"icon.png");
   const auto without = [&](const CString& file, void (*button)()) {
     ASSERT_TRUE(MoveFile(file, file + L".away"));
     designer.Answer(L"Theme initialization failed!");
@@ -371,7 +371,7 @@ TEST_F(EditorTest, AFileOfThePhoneThatIsAwayForAMomentCostsNoTheme) {
 
 TEST_F(EditorTest, AThemeThatOpensHalfwayLeavesNothingToTheNext) {
   GetPackageState().author = L"安娜";
-  theme.ChangePicture(L"icon_phone_id", PngOf(controls::ClearIcon(144)));
+  theme.ChangePicture(L"icon_phone_id", PngOf(controls::TransparentIcon(144)));
   SaveThemeFile(theme / L"half.theme");
   const CString packageName = GetPackageName();
   theme.StartNew();
@@ -391,7 +391,7 @@ TEST_F(EditorTest, AThemeThatOpensHalfwayLeavesNothingToTheNext) {
   EXPECT_EQ(author, GetPackageState().author) << "the page shows what a save writes";
 
   ShowCategory(0, 0);
-  designer.Choose(Write(controls::ClearIcon(144), L"icon.png"));
+  designer.Choose(Write(controls::TransparentIcon(144), L"icon.png"));
   designer.ClickOn(designer.Cell(0, 1));
   designer.Choose(theme / L"next");
   designer.Answer(L"主题文件保存成功!");
@@ -446,7 +446,7 @@ TEST_F(EditorTest, TheAuthorsNameHasNoLettersThatFilesCannotHold) {
 TEST_F(EditorTest, AnOpenedThemeKeepsItsTexts) {
   GetPackageState().author = L"安娜";
   GetPackageState().summary = L"湖边的黄昏";
-  theme.ChangePicture(L"icon_launch_id", PngOf(controls::ClearIcon(200)));
+  theme.ChangePicture(L"icon_launch_id", PngOf(controls::TransparentIcon(200)));
   SaveThemeFile(theme / L"x.theme");
   theme.StartNew();
   designer.Choose(theme / L"x.theme");
@@ -467,8 +467,8 @@ TEST_F(EditorTest, AnOpenedThemeKeepsItsTexts) {
 TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
   ButtonNew();
   GetEditorServices().savePreviewImages = nullptr;  // slow to draw
-  const CString icon = Write(controls::ClearIcon(144), L"icon.png"),
-                large = Write(controls::ClearIcon(200), L"large.png");
+  const CString icon = Write(controls::TransparentIcon(144), L"icon.png"),
+                large = Write(controls::TransparentIcon(200), L"large.png");
   const CString thumbnail = Write(controls::SeaPhoto(276, 456), L"thumbnail.png");
   const auto change = [&](HWND cell, const CString& picture) {
     designer.Choose(picture);

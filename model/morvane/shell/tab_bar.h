@@ -23,7 +23,7 @@ class CTabBarWnd : public controls::CTabRow {
 
  protected:
   void OnPicked(int index) override;  // posted to the parent as WM_CTRL_SELCHANGE
-  Ink GetInk(State state) const override { return {state == kRest ? text_ : textSelected_}; }
+  CaptionColours GetCaptionColours(State state) const override { return {state == kRest ? text_ : textSelected_}; }
 
  private:
   void Arrange(int width);

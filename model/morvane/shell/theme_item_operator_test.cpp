@@ -6,7 +6,7 @@
 #include "model/morvane/themedata/control_map.h"
 #include "platform/testing/writes.h"
 
-using controls::ClearIcon;
+using controls::TransparentIcon;
 
 namespace morvane {
 namespace {
@@ -21,7 +21,7 @@ class ItemOperations : public controls::DialogTest, public CObserver {
 
   // Records the next message box, and closes it.
   void ReadMessage() {
-    person.When(controls::FindMessageBox, [this] {
+    user.When(controls::FindMessageBox, [this] {
       message = controls::GetMessageText(controls::FindMessageBox());
       PressKey(VK_RETURN);
     });
@@ -54,7 +54,7 @@ SharedPixels Pane(bool marked) {
 }
 
 TEST_F(ItemOperations, APictureIsTakenOrRefusedWhole) {
-  const CString icon = Write(ClearIcon(40), L"icon.png"), photo = Write(controls::SeaPhoto(40, 40), L"photo.jpg");
+  const CString icon = Write(TransparentIcon(40), L"icon.png"), photo = Write(controls::SeaPhoto(40, 40), L"photo.jpg");
   const CString misnamed = theme / L"misnamed.png";
   ASSERT_TRUE(WritePicture(misnamed, controls::SeaPhoto(40, 40), PictureKind::kJpeg));
   const CString pane = Write(Pane(true), L"pane.9.png"), plain = Write(Pane(false), L"plain.9.png");
@@ -120,7 +120,7 @@ TEST_F(ItemOperations, UndoGoesBackToWhatTheThemeBrought) {
   item.id = L"icon_phone_id";
   item.imgFormat = L"png";
   item.imgMaxSize = 100000;
-  ASSERT_TRUE(items.ImportImageFile(Write(ClearIcon(40), L"first.png"), item, {40, 40}));
+  ASSERT_TRUE(items.ImportImageFile(Write(TransparentIcon(40), L"first.png"), item, {40, 40}));
   const std::string first = Stored(L"icon_phone_id");
   SaveThemeFile(theme / L"a.theme");
   ASSERT_TRUE(TestTheme::Open(theme / L"a.theme"));

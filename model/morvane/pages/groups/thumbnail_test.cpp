@@ -48,7 +48,7 @@ TEST_F(ThumbnailPage, ItsTextsAreThePhonesUntilSomebodyWritesOthers) {
   page->GetDlgItem(kAuthor)->SetFocus();
   PressKey('A', kControl);
   TypeText(L"ann");
-  person.When(controls::FindMessageBox, [] {
+  user.When(controls::FindMessageBox, [] {
     EXPECT_EQ(controls::GetMessageText(controls::FindMessageBox()), L"不能输入&、<、>、\"、'、空格符号\n");
     PressKey(VK_RETURN);
   });

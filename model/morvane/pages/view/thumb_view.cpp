@@ -138,7 +138,7 @@ void CThumbView::UpdateBar() {
   info.MoveTo(m_position);
   m_position = info.m_nPos;
   m_wndHScroll.SetScrollInfo(&info, true);
-  m_wndHScroll.ShowWindow(info.LastPosition() > 0 ? SW_SHOWNA : SW_HIDE);
+  m_wndHScroll.ShowWindow(info.GetLimit() > 0 ? SW_SHOWNA : SW_HIDE);
 }
 
 void CThumbView::OnSize(UINT type, int cx, int cy) {

@@ -4,7 +4,7 @@
 
 #include "controls/testing/dialogs.h"
 #include "controls/testing/gallery.h"
-#include "controls/testing/person.h"
+#include "controls/testing/test_user.h"
 #include "model/morvane/themedata/testing/phone.h"
 #include "platform/classes/app.h"
 #include "platform/picture/gdiplus.h"
@@ -82,7 +82,7 @@ const controls::GalleryEntry thumbView(L"CThumbView", [](controls::Gallery& gall
   gallery.Show(L"first screen", strip);
   MoveMouse(strip, {230, 80});
   gallery.Show(L"mouse on another", strip);
-  gallery.Leave();
+  gallery.MoveMouseAway();
   strip.SelectScreen(screens.back());
   wait();
   gallery.Show(L"last screen", strip);

@@ -1,5 +1,5 @@
-#include "controls/testing/person.h"
 #include "controls/testing/stage.h"
+#include "controls/testing/test_user.h"
 #include "model/morvane/pages/widgets/about_dialog.h"
 #include "model/morvane/pages/widgets/animated_picture.h"
 #include "model/morvane/pages/widgets/check.h"
@@ -40,7 +40,7 @@ const GalleryEntry tabs(L"CZoltTabControl", [](Gallery& gallery) {
   gallery.Show(L"first tab", strip);
   MoveMouse(strip, strip.GetItemRect(1).CenterPoint());
   gallery.Show(L"mouse on the second", strip);
-  gallery.Leave();
+  gallery.MoveMouseAway();
   strip.Select(2);
   gallery.Show(L"third tab", strip);
 });
@@ -71,7 +71,7 @@ const GalleryEntry hoverButton(L"CXPButton", [](Gallery& gallery) {
   gallery.Show(L"hover", button);
   PressMouse();
   gallery.Show(L"pressed", button);
-  gallery.Leave();
+  gallery.MoveMouseAway();
   ReleaseMouse();
   button.SetFocus();
   gallery.Show(L"focus", button);
@@ -85,7 +85,7 @@ const GalleryEntry hint(L"CPopupText", [](Gallery& gallery) {
   value.SetImage(GetPhonePicture());
   Hover(value);
   gallery.Show(L"stretches", page);
-  gallery.Leave();
+  gallery.MoveMouseAway();
   value.SetNavigationKeyItem(true);
   Hover(value);
   gallery.Show(L"navigation keys", page);
@@ -93,14 +93,14 @@ const GalleryEntry hint(L"CPopupText", [](Gallery& gallery) {
 
 const GalleryEntry fontDialog(L"CFontDlg", [](Gallery& gallery) {
   const controls::Stage stage(gallery);
-  controls::Person person;
+  controls::TestUser user;
   const auto show = [&](const wchar_t* state, int hidden) {
     CFontDlg dialog({{L"0"}, {L"1"}, {L"2"}, {L"3"}}, {}, nullptr, hidden);
-    person.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
-                [&] {
-                  gallery.ShowDialog(state, dialog);
-                  PressKey(VK_ESCAPE);
-                });
+    user.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
+              [&] {
+                gallery.ShowDialog(state, dialog);
+                PressKey(VK_ESCAPE);
+              });
     dialog.DoModal();
   };
   show(L"all", CFontDlg::kNone);
@@ -123,39 +123,39 @@ const GalleryEntry lcdDialog(L"CLcdDialog", [](Gallery& gallery) {
                    "</LCDSIZE></PHONE>");
   CopyFile(GetPhonePicture(), module.Write(L"Resource\\VQT\\UTFiles\\phone.png", ""), FALSE);
   CScreenManager::LoadPhoneConfig();
-  controls::Person person;
+  controls::TestUser user;
   CLcdDialog dialog;
-  person.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
-              [&] {
-                gallery.ShowDialog(L"two sizes", dialog);
-                PressKey(VK_ESCAPE);
-              });
+  user.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
+            [&] {
+              gallery.ShowDialog(L"two sizes", dialog);
+              PressKey(VK_ESCAPE);
+            });
   dialog.DoModal();
 });
 
 const GalleryEntry styleDialog(L"CChangeMainMenuStyleDlg", [](Gallery& gallery) {
   const controls::Stage stage(gallery);
-  controls::Person person;
+  controls::TestUser user;
   UseDefaultPhone();
   CQuillonWnd editor(nullptr);
   CChangeMainMenuStyleDlg dialog(editor);
-  person.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
-              [&] {
-                gallery.ShowDialog(L"the phone has one style", dialog);
-                PressKey(VK_ESCAPE);
-              });
+  user.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
+            [&] {
+              gallery.ShowDialog(L"the phone has one style", dialog);
+              PressKey(VK_ESCAPE);
+            });
   dialog.DoModal();
 });
 
 const GalleryEntry aboutDialog(L"CAboutDlg", [](Gallery& gallery) {
   const controls::Stage stage(gallery);
-  controls::Person person;
+  controls::TestUser user;
   CAboutDlg dialog;
-  person.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
-              [&] {
-                gallery.ShowDialog(L"open", dialog);
-                PressKey(VK_RETURN);
-              });
+  user.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
+            [&] {
+              gallery.ShowDialog(L"open", dialog);
+              PressKey(VK_RETURN);
+            });
   dialog.DoModal();
 });
 

@@ -57,22 +57,22 @@ TEST_F(MainMenuStyleDialog, StartsANewThemeAndLosesNone) {
     CChangeMainMenuStyleDlg dialog(GetEditorWnd());
     const auto isOpen = [&] { return GetActiveWindow() == dialog.m_hWnd; };
     const auto isQuestion = [] { return GetDlgItem(GetActiveWindow(), IDYES) != nullptr; };
-    person.When(isOpen, [&] {
+    user.When(isOpen, [&] {
       Click(GetDlgItem(dialog.m_hWnd, c.style), {5, 5});
       Click(GetDlgItem(dialog.m_hWnd, IDOK), {5, 5});
     });
-    if (c.answer) person.When(isQuestion, [&] { Click(GetDlgItem(GetActiveWindow(), c.answer), {5, 5}); });
+    if (c.answer) user.When(isQuestion, [&] { Click(GetDlgItem(GetActiveWindow(), c.answer), {5, 5}); });
     const auto isFileDialog = [=] { return GetActiveWindow() && !isOpen() && !isQuestion(); };
-    if (c.file == kGivenUp) person.When(isFileDialog, [] { PressKey(VK_ESCAPE); });
+    if (c.file == kGivenUp) user.When(isFileDialog, [] { PressKey(VK_ESCAPE); });
     if (c.file == kChosen) {
-      person.When(isFileDialog, [&] {
+      user.When(isFileDialog, [&] {
         PressKey('A', kControl);
         TypeText(ToShownPath(theme / L"x"));
         PressKey(VK_RETURN);
       });
-      person.When(controls::FindMessageBox, [] { PressKey(VK_RETURN); });
+      user.When(controls::FindMessageBox, [] { PressKey(VK_RETURN); });
     }
-    if (c.file == kGivenUp) person.When(isOpen, [] { PressKey(VK_ESCAPE); });  // it has stayed
+    if (c.file == kGivenUp) user.When(isOpen, [] { PressKey(VK_ESCAPE); });  // it has stayed
     EXPECT_EQ(dialog.DoModal(), c.file == kGivenUp ? IDCANCEL : IDOK);
 
     EXPECT_EQ(GetMainMenuStyle(), c.switches ? L"Ravik" : L"desktop");
@@ -84,16 +84,16 @@ TEST_F(MainMenuStyleDialog, StartsANewThemeAndLosesNone) {
 TEST_F(MainMenuStyleDialog, OffersOnlyWhatThePhoneHas) {
   ButtonNew();
   CChangeMainMenuStyleDlg dialog(GetEditorWnd());
-  person.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
-              [&] {
-                EXPECT_TRUE(dialog.IsDlgButtonChecked(kDesktop));
-                for (const int other : {kRavik, 2022}) {
-                  EXPECT_FALSE(dialog.GetDlgItem(other)->IsWindowEnabled());
-                  Click(GetDlgItem(dialog.m_hWnd, other), {5, 5});
-                }
-                EXPECT_TRUE(dialog.IsDlgButtonChecked(kDesktop));
-                PressKey(VK_RETURN);
-              });
+  user.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
+            [&] {
+              EXPECT_TRUE(dialog.IsDlgButtonChecked(kDesktop));
+              for (const int other : {kRavik, 2022}) {
+                EXPECT_FALSE(dialog.GetDlgItem(other)->IsWindowEnabled());
+                Click(GetDlgItem(dialog.m_hWnd, other), {5, 5});
+              }
+              EXPECT_TRUE(dialog.IsDlgButtonChecked(kDesktop));
+              PressKey(VK_RETURN);
+            });
   EXPECT_EQ(dialog.DoModal(), IDOK);
   EXPECT_EQ(GetMainMenuStyle(), L"desktop");
 }

@@ -55,7 +55,7 @@ CRect CZoltTabControl::GetEdgeRect() const {
   return {0, last.top, last.right + end, last.bottom};
 }
 
-CZoltTabControl::Ink CZoltTabControl::GetInk(State state) const {
+CZoltTabControl::CaptionColours CZoltTabControl::GetCaptionColours(State state) const {
   return {state == kSelected ? kSelectedText : kText, m_bEmbossedText ? RGB(245, 245, 245) : CLR_INVALID};
 }
 

@@ -25,7 +25,7 @@ class CZoltTabControl : public controls::CTabRow {
 
  protected:
   void OnPicked(int index) override;
-  Ink GetInk(State state) const override;
+  CaptionColours GetCaptionColours(State state) const override;
 
  private:
   void ShowPage(int index, bool isShown);

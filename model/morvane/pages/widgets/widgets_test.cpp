@@ -4,8 +4,8 @@
 #include <chrono>
 
 #include "controls/testing/host.h"
-#include "controls/testing/person.h"
 #include "controls/testing/skin.h"
+#include "controls/testing/test_user.h"
 #include "model/morvane/pages/widgets/animated_picture.h"
 #include "model/morvane/pages/widgets/font_dialog.h"
 #include "model/morvane/pages/widgets/hint.h"
@@ -154,7 +154,7 @@ TEST(FitPicture, KeepsProportionsAndNeverEnlarges) {
 
 struct SmallDialogs : testing::Test {
   CWinApp app;
-  controls::Person person;
+  controls::TestUser user;
 };
 
 TEST_F(SmallDialogs, AFontKeepsItsSizeWhenItIsOffered) {
@@ -171,7 +171,7 @@ TEST_F(SmallDialogs, AFontKeepsItsSizeWhenItIsOffered) {
   };
   for (const auto& c : cases) {
     CFontDlg dialog(sizes, c.font);
-    person.When([&] { return GetActiveWindow() == dialog.m_hWnd; }, [&] { PressKey(c.key); });
+    user.When([&] { return GetActiveWindow() == dialog.m_hWnd; }, [&] { PressKey(c.key); });
     dialog.DoModal();
     const CTextFont& font = dialog.GetFont();
     EXPECT_EQ(font.name, c.result.name);
@@ -193,12 +193,12 @@ TEST_F(SmallDialogs, APhoneIsChosenByItsPicture) {
   dialog.SelectLcdSize(other);
   EXPECT_EQ(dialog.GetCurrentLcdSize().width, L"1080");
 
-  person.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
-              [&] {
-                EXPECT_EQ(GetDlgCtrlID(GetFocus()), 20000);
-                PressKey(VK_TAB);
-                PressKey(VK_SPACE);
-              });
+  user.When([&] { return GetActiveWindow() == dialog.m_hWnd; },
+            [&] {
+              EXPECT_EQ(GetDlgCtrlID(GetFocus()), 20000);
+              PressKey(VK_TAB);
+              PressKey(VK_SPACE);
+            });
   EXPECT_EQ(dialog.DoModal(), CLcdDialog::kChosen);
   EXPECT_EQ(dialog.GetCurrentLcdSize().width, L"540");
 }

@@ -109,7 +109,7 @@ class Designer {
 
   const CWnd& main_;
   const HWND& editor_;
-  controls::Person starter_, dialogs_;
+  controls::TestUser starter_, dialogs_;
 };
 
 }  // namespace morvane

@@ -7,7 +7,7 @@ namespace controls {
 
 // First thing in OnPaint: what is painted anew starts clear. Else, after an invalidation without erasing, the old look
 // would stay below the new one.
-inline void StartClear(CWnd* window) {
+inline void EraseBeforePaint(CWnd* window) {
   CRect part;
   if (window->GetUpdateRect(part)) window->InvalidateRect(part, TRUE);
 }

@@ -15,12 +15,12 @@ namespace controls {
 
 // Does one thing after the other, each as soon as it can be done; also inside the dialogs that open on the way. A step
 // that does not come fails the test: the person forgets the others and closes every dialog, until there are new steps.
-class Person {
+class TestUser {
  public:
   using Condition = std::function<bool()>;
   using Work = std::function<void()>;
 
-  Person() {
+  TestUser() {
     window_.handler = [this](HWND, UINT message, WPARAM, LPARAM) -> std::optional<LRESULT> {
       if (message != WM_TIMER) return {};
       Look();
@@ -29,15 +29,15 @@ class Person {
     SetTimer(window_, 1, 10, nullptr);
   }
 
-  Person& When(Condition condition, Work work) {
+  TestUser& When(Condition condition, Work work) {
     leaves_ = false;
     steps_.push_back({std::move(condition), std::move(work)});
     return *this;
   }
-  Person& Then(Work work) {
+  TestUser& Then(Work work) {
     return When([] { return true; }, std::move(work));
   }
-  void Forget() { steps_.clear(); }  // what is not done yet
+  void ClearSteps() { steps_.clear(); }  // what is not done yet
 
  private:
   struct Step {
@@ -67,7 +67,7 @@ class Person {
     if (!since) since = GetTickCount();
     if (GetTickCount() - *since < patience_) return;
     ADD_FAILURE() << "Step " << done_ + 1 << " of the person did not come.";
-    Forget();
+    ClearSteps();
     leaves_ = true;
     patience_ = kAtOnce;
   }
