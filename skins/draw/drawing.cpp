@@ -113,9 +113,9 @@ class Drawing::Translator {
   }
 
   void WriteIcon(const Attributes& attributes) {
-    const QPainterPath sign = Icon(attributes.value("name").toString(), Number(attributes, "size"));
+    const QPainterPath icon = Icon(attributes.value("name").toString(), Number(attributes, "size"));
     out_.writeEmptyElement("path");
-    out_.writeAttribute("d", PathData(sign.translated(Place(attributes))));
+    out_.writeAttribute("d", PathData(icon.translated(Place(attributes))));
     for (const auto& attribute : attributes)
       if (!QStringList{"name", "size", "x", "y"}.contains(attribute.name())) out_.writeAttribute(attribute);
     reader_.skipCurrentElement();

@@ -14,8 +14,8 @@ QString Calculate(const QString& word, const Values& values) {
   const auto found = sum.match(word);
   if (!found.hasMatch() || !values.contains(found.captured(1))) return word;
   const double a = values[found.captured(1)].toDouble(), b = found.captured(3).toDouble();
-  const QChar sign = found.captured(2)[0];
-  return QString::number(sign == '-' ? a - b : sign == '+' ? a + b : sign == '*' ? a * b : a / b);
+  const QChar operation = found.captured(2)[0];
+  return QString::number(operation == '-' ? a - b : operation == '+' ? a + b : operation == '*' ? a * b : a / b);
 }
 
 // What one word between braces stands for.

@@ -23,8 +23,8 @@ QImage Smaller(const QImage& picture, int size) {
 }
 
 // Lays the ground under every pixel that is not wholly clear; under those too if `all`.
-QImage LayOn(const QImage& ground, const QImage& picture, bool all) {
-  QImage result = ground.convertToFormat(QImage::Format_ARGB32);
+QImage LayOn(const QImage& background, const QImage& picture, bool all) {
+  QImage result = background.convertToFormat(QImage::Format_ARGB32);
   {
     QPainter painter(&result);
     painter.drawImage(0, 0, picture);
@@ -63,14 +63,14 @@ QString PicturePainter::Find(const Piece& piece) const {
   piece.row.Fail("there is no drawing " + piece.drawing);
 }
 
-QImage PicturePainter::Ground(const Piece& piece, int state, QSize size) const {
-  const QString below = piece.StateOf(piece.ground, state);
+QImage PicturePainter::Background(const Piece& piece, int state, QSize size) const {
+  const QString below = piece.StateOf(piece.background, state);
   if (below.isEmpty()) piece.row.Fail("does not say on which colour it stands");
   if (below.toInt() && !pictures_.contains(below.toInt())) piece.row.Fail("stands on " + below + ", which comes later");
   if (below.toInt()) return Picture(below.toInt());
-  QImage ground(size, QImage::Format_ARGB32);
-  ground.fill(below.startsWith('#') ? QColor(below) : palette_[below]);
-  return ground;
+  QImage background(size, QImage::Format_ARGB32);
+  background.fill(below.startsWith('#') ? QColor(below) : palette_[below]);
+  return background;
 }
 
 QImage PicturePainter::Draw(const QString& file, const Piece& piece, int state) const try {
@@ -84,9 +84,9 @@ QImage PicturePainter::PaintState(const Piece& piece, int state) const {
   const QSize inner = piece.size - (piece.kind == Kind::kFramed ? QSize(2, 2) : QSize(0, 0));
   if (picture.size() != inner) piece.row.Fail(QString("is drawn %1x%2").arg(picture.width()).arg(picture.height()));
   if (piece.kind == Kind::kOpaque || piece.kind == Kind::kFramed) {
-    const QImage ground = Ground(piece, state, inner);
-    if (ground.size() != inner) piece.row.Fail("stands on a picture of another size");
-    picture = LayOn(ground, picture, piece.kind == Kind::kOpaque);
+    const QImage background = Background(piece, state, inner);
+    if (background.size() != inner) piece.row.Fail("stands on a picture of another size");
+    picture = LayOn(background, picture, piece.kind == Kind::kOpaque);
   }
   if (piece.kind == Kind::kStretched && !AllColumnsAlike(picture))
     piece.row.Fail("is stretched, but has a detail along its long side");

@@ -17,7 +17,7 @@ class PicturePainter {
 
   const draw::Palette& Colours() const { return palette_; }
   QImage Picture(int number) const { return pictures_.value(number); }  // as painted, without frame
-  QImage Ground(const Piece& piece, int state, QSize size) const;       // what it stands on
+  QImage Background(const Piece& piece, int state, QSize size) const;   // what it stands on
 
  private:
   QImage Draw(const QString& file, const Piece& piece, int state) const;

@@ -61,7 +61,7 @@ Piece ReadPiece(const draw::Row& row) {
   piece.grows = ReadGrowing(piece);
   if (piece.kind == Kind::kFramed && row["keep"].isEmpty()) row.Fail("is framed, but has no marks");
   ReadDrawing(piece);
-  piece.ground = row["ground"].split(' ', Qt::SkipEmptyParts);
+  piece.background = row["ground"].split(' ', Qt::SkipEmptyParts);
   piece.caption = row["caption"].split(' ', Qt::SkipEmptyParts);
   piece.use = row.Size("use");
   return piece;

@@ -26,9 +26,9 @@ struct Piece {
   CRect grows;      // what lies between the edges that keep their size; no width or no height: that does not grow
   QString drawing;  // a file of the folders with drawings, without ".svg"
   draw::Values values;
-  QStringList ground;   // for each state the colour below it, or the number of the picture below it
-  QStringList caption;  // a text and its colour for each state: only for the contact sheet
-  QSize use;            // how large it becomes: only for the contact sheet
+  QStringList background;  // for each state the colour below it, or the number of the picture below it
+  QStringList caption;     // a text and its colour for each state: only for the contact sheet
+  QSize use;               // how large it becomes: only for the contact sheet
   draw::Row row;
 
   QString StateOf(const QStringList& list, int state) const;  // the last one holds for all that follow

@@ -68,8 +68,8 @@ class Block {
 
  private:
   QImage Cell(const QImage& picture, int state, QSize size, bool caption) const {
-    const QImage ground = painter_.Ground(piece_, state, size);
-    QImage cell = ground.size() == size ? ground : Stretch(ground, piece_.grows, size);
+    const QImage background = painter_.Background(piece_, state, size);
+    QImage cell = background.size() == size ? background : Stretch(background, piece_.grows, size);
     QPainter painter(&cell);
     painter.drawImage(0, 0, picture);
     if (!caption || piece_.caption.size() < 2) return cell;
