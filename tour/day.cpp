@@ -55,22 +55,22 @@ class Day : public Tour {
   void RestMouse() const { MoveMouse(On(kTitleBar)); }  // where it changes nothing
 
   // What `work` does is seen there in the end.
-  void Change(const std::string& what, const CRect& place, const std::function<void()>& work) const {
+  void ExpectChange(const std::string& what, const CRect& place, const std::function<void()>& work) const {
     RestMouse();
-    const auto before = See(place);
+    const auto before = GetPixels(place);
     work();
     RestMouse();
-    WaitFor(what, [&] { return See(place) != before; });
+    WaitFor(what, [&] { return GetPixels(place) != before; });
   }
-  std::vector<uint32_t> SeeWindow() const {
+  std::vector<uint32_t> GetWindowPixels() const {
     RestMouse();
-    return See(On(CRect(0, 0, 1030, 759)));
+    return GetPixels(On(CRect(0, 0, 1030, 759)));
   }
   void WaitForWindowAs(const std::vector<uint32_t>& before) const {
-    WaitFor("the window as it was", [&] { return SeeWindow() == before; });
+    WaitFor("the window as it was", [&] { return GetWindowPixels() == before; });
   }
   // Something asks the designer, in the middle of the window.
-  void Ask(const std::function<void()>& work) const { Change("a dialog", On(kMiddle), work); }
+  void ExpectDialog(const std::function<void()>& work) const { ExpectChange("a dialog", On(kMiddle), work); }
 
   // Messages on the way only say that all went well.
   void ConfirmUntil(const std::string& what, const std::function<bool()>& condition,
@@ -83,23 +83,23 @@ class Day : public Tour {
   }
 
   void PickFile(CPoint cell, const std::string& file) const {
-    Ask([&] { Click(cell); });
-    Change("the picture", On(kPhone), [&] {
+    ExpectDialog([&] { Click(cell); });
+    ExpectChange("the picture", On(kPhone), [&] {
       Type(file);
       PressKey("Return");
     });
   }
   void PickColour(CPoint colour) const {
-    Change("the new colour", On(kPhone), [&] {
-      Ask([&] { Click(kTextColour); });
+    ExpectChange("the new colour", On(kPhone), [&] {
+      ExpectDialog([&] { Click(kTextColour); });
       Click(colour);
       Click(kConfirm);
       WaitFor("the window", [&] { return IsLive(kSave); });
     });
   }
   void ChooseSkin(CPoint skin) const {
-    Unroll(On(kMenuSkins), [&] { Click(kMenu); });
-    Unroll(On(skin), [&] { MoveMouse(On(kMenuSkins)); });
+    OpenMenu(On(kMenuSkins), [&] { Click(kMenu); });
+    OpenMenu(On(skin), [&] { MoveMouse(On(kMenuSkins)); });
     Click(skin);
   }
 
@@ -181,8 +181,8 @@ TEST(Tour, DesignersDay) {
 
   day.Step("click beside a message", [&] {
     day.Click(kWallpapers);
-    day.Ask([&] { day.Click(kFirstCell); });
-    day.Ask([&] {
+    day.ExpectDialog([&] { day.Click(kFirstCell); });
+    day.ExpectDialog([&] {
       day.Type("missing.png");
       day.PressKey("Return");
     });
@@ -199,33 +199,33 @@ TEST(Tour, DesignersDay) {
   std::vector<uint32_t> phone, cell;
   day.Step("picture editor", [&] {
     day.Click(kIcons);
-    phone = day.See(day.On(kPhone)), cell = day.See(day.On(kFirstCellArea));
+    phone = day.GetPixels(day.On(kPhone)), cell = day.GetPixels(day.On(kFirstCellArea));
     day.PickFile(kFirstCell, photo);
     const CRect preview = day.On(CRect(731, 80, 974, 512));
     Tour::WaitFor("the phone beside the picture", [&] { return day.CountColours(preview) > 3000; });
-    day.Change("the turned picture", preview, [&] { day.Click({96, 664}); });
+    day.ExpectChange("the turned picture", preview, [&] { day.Click({96, 664}); });
     const CPoint brightness = day.On(CPoint(880, 574));
-    day.Change("the brighter picture", preview, [&] { day.Drag(brightness, brightness + CPoint(30, 0)); });
+    day.ExpectChange("the brighter picture", preview, [&] { day.Drag(brightness, brightness + CPoint(30, 0)); });
   });
 
   day.Step("icon", [&] {
     day.Click({934, 701});
     Tour::WaitFor("the main window", [&] { return day.IsLive(kNew); });
     day.RestMouse();
-    Tour::WaitFor("the icon on the phone", [&] { return day.See(day.On(kPhone)) != phone; });
-    Tour::WaitFor("the icon in its cell", [&] { return day.See(day.On(kFirstCellArea)) != cell; });
+    Tour::WaitFor("the icon on the phone", [&] { return day.GetPixels(day.On(kPhone)) != phone; });
+    Tour::WaitFor("the icon in its cell", [&] { return day.GetPixels(day.On(kFirstCellArea)) != cell; });
   });
 
   day.Step("colour", [&] { day.PickColour(kIvory); });
 
   std::vector<uint32_t> window;
   day.Step("whole theme", [&] {
-    window = day.SeeWindow();
+    window = day.GetWindowPixels();
     const CRect sheets = day.On(CRect(33, 92, 987, 740));
-    day.Change("the sheet", sheets, [&] { day.Click(At(kPreview)); });
-    day.Change("a larger one", sheets, [&] { day.Click({725, 48}); });
-    day.Change("the other resolution", sheets, [&] { day.Click({300, 50}); });
-    day.Change("the first resolution", sheets, [&] { day.Click({180, 50}); });
+    day.ExpectChange("the sheet", sheets, [&] { day.Click(At(kPreview)); });
+    day.ExpectChange("a larger one", sheets, [&] { day.Click({725, 48}); });
+    day.ExpectChange("the other resolution", sheets, [&] { day.Click({300, 50}); });
+    day.ExpectChange("the first resolution", sheets, [&] { day.Click({180, 50}); });
   });
   day.Step("back from the whole theme", [&] {
     day.Click(kClose);
@@ -233,9 +233,9 @@ TEST(Tour, DesignersDay) {
   });
 
   day.Step("second skin", [&] {
-    phone = day.See(day.On(kPhone));
-    day.Change("the editor in the other skin", day.On(kSheets), [&] { day.ChooseSkin(kMorningSkin); });
-    Tour::Expect(day.See(day.On(kPhone)) == phone, "the theme is as it was");
+    phone = day.GetPixels(day.On(kPhone));
+    day.ExpectChange("the editor in the other skin", day.On(kSheets), [&] { day.ChooseSkin(kMorningSkin); });
+    Tour::Expect(day.GetPixels(day.On(kPhone)) == phone, "the theme is as it was");
   });
   day.Step("first skin", [&] {
     day.ChooseSkin(kNightSkin);
@@ -252,7 +252,7 @@ TEST(Tour, DesignersDay) {
   });
 
   day.Step("save as", [&] {
-    day.Ask([&] { day.Click(At(kSaveAs)); });
+    day.ExpectDialog([&] { day.Click(At(kSaveAs)); });
     day.Type(day.GetFolder() + "/evening");
     day.PressKey("Return");
     Tour::WaitFor("the message", [&] { return !day.IsLive(kNew); });
@@ -264,18 +264,18 @@ TEST(Tour, DesignersDay) {
 
   day.Step("question", [&] {
     day.PickColour(kGold);
-    phone = day.See(day.On(kPhone));
-    window = day.SeeWindow();
-    day.Ask([&] { day.PressKey("alt+F4"); });
+    phone = day.GetPixels(day.On(kPhone));
+    window = day.GetWindowPixels();
+    day.ExpectDialog([&] { day.PressKey("alt+F4"); });
   });
   day.Step("stay", [&] {
     day.PressKey("Escape");
     day.WaitForWindowAs(window);
   });
-  const auto openMenu = [&] { day.Unroll(day.On(kMenuSkins), [&] { day.Click(kMenu); }); };
+  const auto openMenu = [&] { day.OpenMenu(day.On(kMenuSkins), [&] { day.Click(kMenu); }); };
   day.Step("log out while a menu is open", [&] {
     openMenu();
-    day.Ask([&] { session.LogOut(); });
+    day.ExpectDialog([&] { session.LogOut(); });
   });
   day.Step("stay after all", [&] {
     day.PressKey("Escape");
@@ -285,9 +285,9 @@ TEST(Tour, DesignersDay) {
     day.Click(kMenu);
   });
   day.Step("save at the log-out", [&] {
-    day.Ask([&] { session.LogOut(); });
+    day.ExpectDialog([&] { session.LogOut(); });
     day.ConfirmUntil("the end", [&] { return !Day::IsRunning(day.launcher_); });
-    Tour::WaitForGoodEnd(day.launcher_);
+    Tour::WaitForSuccess(day.launcher_);
     Tour::Expect(session.GetAnswer() == Session::kMayEnd, "the desktop may end the session");
     Tour::Expect(std::filesystem::is_empty(day.GetProgramFolder() + "/temp"), "nothing is left in temp");
     day.CheckTheme(theme, 2, "0xffffd700");
@@ -295,13 +295,13 @@ TEST(Tour, DesignersDay) {
 
   day.Step("open", [&] {
     day.Open({"-session", "1_2"});  // as the desktop does it that restores a session
-    day.Ask([&] { day.Click(kStartOpen); });
+    day.ExpectDialog([&] { day.Click(kStartOpen); });
     day.Type(theme);
     day.PressKey("Return");
     Tour::WaitFor("the editor", [&] { return day.IsLive(kSave); });
     for (const CPoint category : {kWallpapers, kIcons}) day.Click(category);
     day.RestMouse();
-    Tour::WaitFor("the theme as it was saved", [&] { return day.See(day.On(kPhone)) == phone; });
+    Tour::WaitFor("the theme as it was saved", [&] { return day.GetPixels(day.On(kPhone)) == phone; });
   });
 
   day.Step("save", [&] {
@@ -312,7 +312,7 @@ TEST(Tour, DesignersDay) {
   });
   day.Step("close", [&] {
     day.PressKey("alt+F4");
-    Tour::WaitForGoodEnd(day.launcher_);
+    Tour::WaitForSuccess(day.launcher_);
     day.CheckTheme(theme, 3, "0xffffd700");
   });
 }

@@ -18,9 +18,9 @@ class TwoMonitors : public Tour {
   TwoMonitors() : Tour("desks", {2200, 900}) {
     StartWindowManager();  // first, since the display forgets everything when nobody is there
     for (const char* monitor : {"left 1100/300x900/245+0+0 screen", "right 1100/300x900/245+1100+0 none"})
-      WaitForGoodEnd(Start({"sh", "-c", std::string("xrandr --setmonitor ") + monitor}));
+      WaitForSuccess(Start({"sh", "-c", std::string("xrandr --setmonitor ") + monitor}));
   }
-  std::vector<uint32_t> SeeLeft() const { return See({0, 0, 1100, 900}); }
+  std::vector<uint32_t> GetPixelsLeft() const { return GetPixels({0, 0, 1100, 900}); }
 };
 
 }  // namespace
@@ -39,21 +39,21 @@ TEST(Desks, EverythingComesOnTheMonitorOfTheWindow) {
     desk.Drag(frame.TopLeft() + kTitleBar, frame.TopLeft() + kTitleBar + CPoint(1100, 0));
     Tour::WaitFor("the window there", [&] { return (frame = desk.FindWindow("Velmora")).left >= 1100; });
   });
-  const std::vector<uint32_t> left = desk.SeeLeft();
+  const std::vector<uint32_t> left = desk.GetPixelsLeft();
   desk.Step("menu", [&] {
     const CPoint below(919, 103);
-    desk.Unroll(frame.TopLeft() + below, [&] { click(kMenu); });
+    desk.OpenMenu(frame.TopLeft() + below, [&] { click(kMenu); });
   });
   desk.Step("picker", [&] {
-    const auto start = desk.See(kPhone + frame.TopLeft());
+    const auto start = desk.GetPixels(kPhone + frame.TopLeft());
     click(kNew);
-    Tour::WaitFor("the editor", [&] { return desk.See(kPhone + frame.TopLeft()) != start; });
+    Tour::WaitFor("the editor", [&] { return desk.GetPixels(kPhone + frame.TopLeft()) != start; });
     const CRect middle = kMiddle + frame.TopLeft();
-    const auto before = desk.See(middle);
+    const auto before = desk.GetPixels(middle);
     click(kFirstCell);
-    Tour::WaitFor("the picker over the window", [&] { return desk.See(middle) != before; });
+    Tour::WaitFor("the picker over the window", [&] { return desk.GetPixels(middle) != before; });
     usleep(500'000);
-    Tour::Expect(desk.SeeLeft() == left, "nothing has come on the first monitor");
+    Tour::Expect(desk.GetPixelsLeft() == left, "nothing has come on the first monitor");
   });
 }
 
@@ -69,7 +69,7 @@ TEST(Desks, EverythingIsAsLargeAsThatOfOtherPrograms) {
   for (const auto& c : cases) {
     Tour desk("desks/" + std::string(c.name), c.screen);
     desk.StartWindowManager();
-    Tour::WaitForGoodEnd(desk.Start({"sh", "-c", std::string("echo Xft.dpi: ") + c.dots + " | xrdb -nocpp -merge"}));
+    Tour::WaitForSuccess(desk.Start({"sh", "-c", std::string("echo Xft.dpi: ") + c.dots + " | xrdb -nocpp -merge"}));
     CRect frame;
     const auto at = [&](CPoint place) {
       return frame.TopLeft() + CPoint(place.x * c.window.cx / 1031, place.y * c.window.cy / 760);
@@ -81,16 +81,16 @@ TEST(Desks, EverythingIsAsLargeAsThatOfOtherPrograms) {
       Tour::Expect((frame & CRect({}, c.screen)) == frame, "all of it is on the screen");
       const CRect phone(at(kPhone.TopLeft()), at(kPhone.BottomRight()));
       Tour::WaitFor("the start page", [&] { return desk.CountColours(phone) > 100; });
-      const auto start = desk.See(phone);
+      const auto start = desk.GetPixels(phone);
       desk.Click(at(kNew));
-      Tour::WaitFor("the editor", [&] { return desk.See(phone) != start; });
+      Tour::WaitFor("the editor", [&] { return desk.GetPixels(phone) != start; });
       usleep(500'000);
     });
     desk.Step("picker", [&] {
       const CRect middle(at(kMiddle.TopLeft()), at(kMiddle.BottomRight()));
-      const auto before = desk.See(middle);
+      const auto before = desk.GetPixels(middle);
       desk.Click(at(kFirstCell));
-      Tour::WaitFor("the picker over the window", [&] { return desk.See(middle) != before; });
+      Tour::WaitFor("the picker over the window", [&] { return desk.GetPixels(middle) != before; });
       usleep(500'000);
     });
   }

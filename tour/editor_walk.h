@@ -49,7 +49,7 @@ class EditorWalk : public Tour {
   }
 
   // --- What the program has said
-  std::vector<std::string> Said(const std::string& what) const {
+  std::vector<std::string> GetPrinted(const std::string& what) const {
     std::vector<std::string> files;
     std::ifstream log(log_);
     for (std::string line; std::getline(log, line);)
@@ -59,18 +59,18 @@ class EditorWalk : public Tour {
   // Since the last time; not one more comes.
   void ExpectRedraws(size_t count) {
     redraws_ += count;
-    WaitFor("a new result", [this] { return Said("redraw").size() >= redraws_; });
+    WaitFor("a new result", [this] { return GetPrinted("redraw").size() >= redraws_; });
     usleep(300'000);
-    const size_t seen = Said("redraw").size();
+    const size_t seen = GetPrinted("redraw").size();
     Expect(seen == redraws_, std::to_string(redraws_) + " results, not " + std::to_string(seen));
   }
-  SharedPixels Result() const { return GetFilePicture(FromUtf8(Said("redraw").back().c_str())); }
+  SharedPixels Result() const { return GetFilePicture(FromUtf8(GetPrinted("redraw").back().c_str())); }
 
   void RestMouse() const {  // where it changes nothing
     MoveMouse(At({400, 20}));
     usleep(200'000);
   }
-  std::vector<uint32_t> See(const CRect& area) const {
+  std::vector<uint32_t> GetPixels(const CRect& area) const {
     const Pixels screen = Look();
     std::vector<uint32_t> seen;
     for (int y = area.top; y < area.bottom; ++y) {
@@ -82,17 +82,17 @@ class EditorWalk : public Tour {
   // What a change does to the canvas and to the phone.
   void ExpectChange(const std::function<void()>& work, bool onPhone = true) {
     RestMouse();
-    const auto canvas = See(kCanvasArea), phone = See(kPhoneArea);
+    const auto canvas = GetPixels(kCanvasArea), phone = GetPixels(kPhoneArea);
     work();
     ExpectRedraws(onPhone ? 1 : 0);
     RestMouse();
-    WaitFor("another canvas", [&] { return See(kCanvasArea) != canvas; });
-    if (onPhone) return WaitFor("another phone", [&] { return See(kPhoneArea) != phone; });
-    Expect(See(kPhoneArea) == phone, "the phone stays");
+    WaitFor("another canvas", [&] { return GetPixels(kCanvasArea) != canvas; });
+    if (onPhone) return WaitFor("another phone", [&] { return GetPixels(kPhoneArea) != phone; });
+    Expect(GetPixels(kPhoneArea) == phone, "the phone stays");
   }
 
   // How bright the main window is, in its corner beside the editor.
-  uint32_t Brightness() const { return See(CRect(-15, 300, -14, 301))[0] & 0xFF; }
+  uint32_t Brightness() const { return GetPixels(CRect(-15, 300, -14, 301))[0] & 0xFF; }
 
   pid_t program_ = 0;
 

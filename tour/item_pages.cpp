@@ -22,8 +22,8 @@ const CPoint kApply(909, 671);  // of the picture editor
 constexpr const char *kEditor = "图片编辑", *kSaveAs = "另存为", *kMessage = "ririv";
 const CPoint kSaveAll(60, 45);  // from the corner of a thumbnail's menu
 const CPoint kRest(700, 590), kNextThumb(113, 665), kTalkingTab(465, 70), kDialingTab(391, 70);
-const CPoint kPressed(473, 187), kDial(706, 275), kResetDial(765, 275);                    // of the dialing page
-const CPoint kGround(706, 230), kTitle(706, 278), kSecondIcon(400, 412), kIcon(706, 448);  // of the third menu
+const CPoint kPressed(473, 187), kDial(706, 275), kResetDial(765, 275);                        // of the dialing page
+const CPoint kBackground(706, 230), kTitle(706, 278), kSecondIcon(400, 412), kIcon(706, 448);  // of the third menu
 const CPoint kPressedList(473, 186), kTopOfList(706, 228), kPopup(706, 125);
 const CRect kPopupDown(60, 246, 61, 320), kBesidePopup(280, 246, 281, 320);  // through both of its parts
 const CPoint kFiles(275, 150);                                               // of the picker
@@ -58,25 +58,25 @@ class PagesWalk : public Tour {
     program_ = Start(command);
     corner_ = WaitForWindow("Item pages").TopLeft();
     WaitFor("the phone's screen", [this] { return CountColours(kPhone + corner_) > 3; });
-    paper_ = See(kPaper);
+    paper_ = GetPixels(kPaper);
   }
   void Close() const {
     PressKey("alt+F4");
-    WaitForGoodEnd(program_);
+    WaitForSuccess(program_);
   }
   void Click(CPoint place) const {
     Tour::Click(corner_ + place);
     usleep(500'000);
   }
-  std::vector<uint32_t> See(const CRect& area) const { return Tour::See(area + corner_); }
-  std::vector<uint32_t> SeeAtRest(const CRect& area) const {
+  std::vector<uint32_t> GetPixels(const CRect& area) const { return Tour::GetPixels(area + corner_); }
+  std::vector<uint32_t> GetPixelsAtRest(const CRect& area) const {
     MoveMouse(corner_ + kRest);
     usleep(500'000);
-    return See(area);
+    return GetPixels(area);
   }
   void Choose(CPoint button, const std::string& file) const {
     Click(button);
-    WaitFor("the picker", [this] { return See(kPaper) != paper_; });
+    WaitFor("the picker", [this] { return GetPixels(kPaper) != paper_; });
     Type(file);
     usleep(500'000);
     PressKey("Return");
@@ -90,7 +90,7 @@ class PagesWalk : public Tour {
     Tour::Click(corner_ + place + entry);
   }
   void OpenTab(CPoint tab) const {
-    const auto page = See(kPage);
+    const auto page = GetPixels(kPage);
     Tour::Click(corner_ + tab);
     ExpectChange(kPage, page, "another page");
     WaitFor("its screen on the phone and in the strip", [this] { return IsPhoneInStrip(); });
@@ -128,31 +128,31 @@ class PagesWalk : public Tour {
   }
   void ChangeSecondIcon(CPoint inList, CPoint edit, const std::string& file) const {
     Click(inList);
-    SeeAtRest(kPhone);
-    const std::vector<uint32_t> before[] = {See(kIcons[0]), See(kIcons[1]), See(kIcons[2])};
+    GetPixelsAtRest(kPhone);
+    const std::vector<uint32_t> before[] = {GetPixels(kIcons[0]), GetPixels(kIcons[1]), GetPixels(kIcons[2])};
     Choose(edit, file);
     ExpectNoDialog();
     ExpectChange(kIcons[1], before[1], "the new icon");
-    SeeAtRest(kPhone);
-    Expect(See(kIcons[0]) == before[0] && See(kIcons[2]) == before[2], "the others are as before");
+    GetPixelsAtRest(kPhone);
+    Expect(GetPixels(kIcons[0]) == before[0] && GetPixels(kIcons[2]) == before[2], "the others are as before");
   }
   // Below one the window is darker.
   void ExpectNoDialog() const {
-    WaitFor("the end of the dialogs", [this] { return See(kPaper) == paper_; });
+    WaitFor("the end of the dialogs", [this] { return GetPixels(kPaper) == paper_; });
   }
   // While the picker is open. What it does to the window by itself does not count.
   void TryRed(CPoint button) const {
     Click(button);
-    const auto before = See(kPhone);
+    const auto before = GetPixels(kPhone);
     Click(kRed);
     ExpectChange(kPhone, before, "the colour while it is chosen");
   }
   void ExpectChange(const CRect& area, const std::vector<uint32_t>& before, const std::string& what) const {
-    WaitFor(what, [&] { return See(area) != before; });
+    WaitFor(what, [&] { return GetPixels(area) != before; });
   }
   void ExpectBack(const CRect& area, const std::vector<uint32_t>& before, const std::string& what) const {
     MoveMouse(corner_ + kRest);
-    WaitFor(what, [&] { return See(area) == before; });
+    WaitFor(what, [&] { return GetPixels(area) == before; });
   }
 
  private:
@@ -201,20 +201,21 @@ TEST(Tour, ItemPages) {
     walk.Open();
     walk.OpenCategory(kCalls);
     Tour::WaitFor("the small picture", [&] {
-      return walk.See(kThumb) != std::vector<uint32_t>(kThumb.Width() * kThumb.Height(), walk.See(kThumb)[0]);
+      return walk.GetPixels(kThumb) !=
+             std::vector<uint32_t>(kThumb.Width() * kThumb.Height(), walk.GetPixels(kThumb)[0]);
     });
   });
   walk.Step("state", [&] {
-    phone = walk.SeeAtRest(kPhone);
+    phone = walk.GetPixelsAtRest(kPhone);
     walk.Click(kPressed);
     walk.ExpectChange(kPhone, phone, "the pressed buttons");
-    phone = walk.SeeAtRest(kPhone), page = walk.See(kPage);
+    phone = walk.GetPixelsAtRest(kPhone), page = walk.GetPixels(kPage);
     walk.Click(kPressed);
     walk.ExpectBack(kPhone, phone, "the same phone");
     walk.ExpectBack(kPage, page, "the same page");
   });
   walk.Step("import", [&] {
-    thumb = walk.See(kThumb), row = walk.See(kDialPicture);
+    thumb = walk.GetPixels(kThumb), row = walk.GetPixels(kDialPicture);
     walk.Choose(kDial, button);
     walk.ExpectNoDialog();
     walk.ExpectChange(kDialPicture, row, "the picture in its row");
@@ -222,14 +223,15 @@ TEST(Tour, ItemPages) {
     walk.ExpectChange(kThumb, thumb, "the picture in the strip");
   });
   walk.Step("wrong size", [&] {
-    const auto small = walk.SeeAtRest(kDialPicture);
+    const auto small = walk.GetPixelsAtRest(kDialPicture);
     walk.EditLarge(kDial, large);
     walk.Tour::Click(walk.WaitForWindow(kEditor).TopLeft() + kApply);
     walk.ExpectNoDialog();
     walk.ExpectChange(kDialPicture, small, "the cut picture in its row");
   });
   walk.Step("cancel", [&] {
-    const auto cutRow = walk.SeeAtRest(kDialPicture), cutPhone = walk.See(kPhone), cutThumb = walk.See(kThumb);
+    const auto cutRow = walk.GetPixelsAtRest(kDialPicture), cutPhone = walk.GetPixels(kPhone),
+               cutThumb = walk.GetPixels(kThumb);
     walk.EditLarge(kDial, large);
     walk.PressKey("Escape");
     walk.ExpectNoDialog();
@@ -245,7 +247,7 @@ TEST(Tour, ItemPages) {
   });
   walk.Step("thumbnails", [&] {
     walk.Click(kNextThumb);
-    const auto talking = walk.SeeAtRest(kPhone), talkingPage = walk.See(kPage);
+    const auto talking = walk.GetPixelsAtRest(kPhone), talkingPage = walk.GetPixels(kPage);
     Tour::Expect(talking != phone && talkingPage != page, "another screen and its page");
     walk.Click(kDialingTab);
     walk.ExpectChange(kPhone, talking, "the dialing screen");
@@ -276,18 +278,18 @@ TEST(Tour, ItemPages) {
 
   walk.Step("live colour", [&] {
     walk.Open("CMainMenuThirdDlg");
-    phone = walk.SeeAtRest(kPhone);
+    phone = walk.GetPixelsAtRest(kPhone);
     walk.TryRed(kTitle);
     walk.PressKey("Escape");
     walk.ExpectBack(kPhone, phone, "the old colour");
     walk.TryRed(kTitle);
     walk.PressKey("Return");
     walk.ExpectNoDialog();
-    Tour::Expect(walk.SeeAtRest(kPhone) != phone, "the new colour stays");
+    Tour::Expect(walk.GetPixelsAtRest(kPhone) != phone, "the new colour stays");
   });
   walk.Step("picture kept", [&] {
-    phone = walk.SeeAtRest(kPhone);
-    walk.TryRed(kGround);
+    phone = walk.GetPixelsAtRest(kPhone);
+    walk.TryRed(kBackground);
     walk.PressKey("Escape");
     walk.ExpectBack(kPhone, phone, "the picture again");
   });
@@ -306,7 +308,7 @@ TEST(Tour, ItemPages) {
     walk.OpenCategory(kLists);
     walk.OpenPage(kLists.pages[1]);
     walk.Click(kPressedList);
-    phone = walk.SeeAtRest(kPhone);
+    phone = walk.GetPixelsAtRest(kPhone);
     walk.Click(kTopOfList);
     walk.Choose(kFiles, stretching);
     walk.ExpectNoDialog();
@@ -315,11 +317,11 @@ TEST(Tour, ItemPages) {
   walk.Step("cut", [&] {
     walk.OpenCategory(kComponents);
     walk.OpenPage(kComponents.pages[3]);
-    phone = walk.SeeAtRest(kPhone);
+    phone = walk.GetPixelsAtRest(kPhone);
     walk.Choose(kPopup, popup);
     walk.ExpectNoDialog();
     walk.ExpectChange(kPhone, phone, "the popup's new picture");
-    const std::vector<uint32_t> popupDown = walk.See(kPopupDown), sky = walk.See(kBesidePopup);
+    const std::vector<uint32_t> popupDown = walk.GetPixels(kPopupDown), sky = walk.GetPixels(kBesidePopup);
     for (size_t i = 0; i < sky.size(); ++i) Tour::Expect(popupDown[i] != sky[i], "title and middle without a gap");
   });
   walk.Step("main menu", [&] {
@@ -330,7 +332,7 @@ TEST(Tour, ItemPages) {
 
   walk.Step("border", [&] {
     walk.Open("CTabIdleScreenDigitalDlg");
-    const auto colour = walk.SeeAtRest(kBorderColour);
+    const auto colour = walk.GetPixelsAtRest(kBorderColour);
     walk.Click(kBorder);
     walk.ExpectChange(kBorderColour, colour, "a grey field");
     walk.Click(kBorder);
@@ -340,18 +342,18 @@ TEST(Tour, ItemPages) {
 
   walk.Step("tab titles", [&] {
     walk.Open("CTabBarDlg1");
-    phone = walk.SeeAtRest(kPhone);
-    const auto closed = walk.See(kLastApplication);
+    phone = walk.GetPixelsAtRest(kPhone);
+    const auto closed = walk.GetPixels(kLastApplication);
     walk.Click(kApplications);
     walk.ExpectChange(kLastApplication, closed, "the open list");
     walk.Click(kMessages);
     walk.ExpectChange(kPhone, phone, "the first title of the messages");
-    phone = walk.SeeAtRest(kPhone);
+    phone = walk.GetPixelsAtRest(kPhone);
     walk.Click(kSecondTab);
     walk.ExpectChange(kPhone, phone, "the second one");
-    row = walk.SeeAtRest(kTabPicture);
+    row = walk.GetPixelsAtRest(kTabPicture);
     for (const std::string& title : titles) {
-      const auto former = walk.SeeAtRest(kTabPicture);
+      const auto former = walk.GetPixelsAtRest(kTabPicture);
       walk.Choose(kTabTitle, title);
       walk.ExpectNoDialog();
       walk.ExpectChange(kTabPicture, former, "another picture");
@@ -366,7 +368,7 @@ TEST(Tour, ItemPages) {
     const std::string tone = walk.GetFolder() + "/tone.wav";
     std::ofstream(tone, std::ios::binary) << WaveOf(50'000);
     walk.Open("CTabToneDlg");
-    const auto name = walk.SeeAtRest(kToneName);
+    const auto name = walk.GetPixelsAtRest(kToneName);
     walk.Click(kBrowseTone);
     walk.WaitForWindow("打开");
     walk.Type(tone);

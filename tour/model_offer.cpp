@@ -52,7 +52,7 @@ void WritePackage(const CString& folder, const char* model) {
 
 }  // namespace
 
-void OfferModels(const CString& folder) {
+void WriteModelOffer(const CString& folder) {
   std::string models;
   int picture = 0;
   for (const Model& model : kModels) {

@@ -5,7 +5,7 @@
 
 // Into an empty folder, which a StandInServer then serves. `dorvane` and `tilvane` are the suite's own module under
 // other names. `norvane` needs a suite that does not exist yet, `selvane` has a wrong digest, `ulvane` is no module.
-void OfferModels(const CString& folder);
+void WriteModelOffer(const CString& folder);
 
 // The settings that lead the suite to it.
 std::string GetServerSettings(const StandInServer& server);

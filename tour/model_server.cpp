@@ -14,7 +14,7 @@ int main(int argc, char** argv) {
     return 2;
   }
   const CString folder = ToInnerPath(argv[1]);
-  OfferModels(folder);
+  WriteModelOffer(folder);
   WebService service(ToInnerPath(ICONS));
   const StandInServer server(folder, std::ref(service));
   std::printf("[url]\n%s%s\nThe web account is %s, its password %s\nEnter ends the server.\n",

@@ -38,25 +38,25 @@ class NinePatchWalk : public EditorWalk {
     MoveMouse(patch_ + to);
     usleep(200'000);
   }
-  std::vector<uint32_t> See(const CRect& area) const {
+  std::vector<uint32_t> GetPixels(const CRect& area) const {
     MoveMouse(patch_ + CPoint(500, 60));
     usleep(200'000);
-    return Tour::See(area + patch_);
+    return Tour::GetPixels(area + patch_);
   }
   void ExpectViewsChange(const std::function<void()>& work) const {
-    const auto before = See(kViews);
+    const auto before = GetPixels(kViews);
     work();
-    Expect(See(kViews) != before, "the views follow");
+    Expect(GetPixels(kViews) != before, "the views follow");
   }
 
   // What the last result says.
   NinePatchMarks Marks() const {
-    return *ReadNinePatchMarks(*GetFilePicture(FromUtf8(Said("applied").back().c_str())));
+    return *ReadNinePatchMarks(*GetFilePicture(FromUtf8(GetPrinted("applied").back().c_str())));
   }
   void Apply() const {
-    const size_t before = Said("applied").size();
+    const size_t before = GetPrinted("applied").size();
     EditorWalk::Click(kApply);
-    WaitFor("the result", [&] { return Said("applied").size() > before; });
+    WaitFor("the result", [&] { return GetPrinted("applied").size() > before; });
   }
 
  private:
@@ -77,8 +77,8 @@ TEST(Tour, NinePatchEditor) {
   walk.Step("open", [&] {
     walk.OpenPhoto();
     walk.OpenPatch();
-    expect(walk.See(kPhoto).size() == 112 * 136, "the photo stands in the middle");
-    views = walk.See(kViews);
+    expect(walk.GetPixels(kPhoto).size() == 112 * 136, "the photo stands in the middle");
+    views = walk.GetPixels(kViews);
   });
   walk.Step("mark", [&] { walk.ExpectViewsChange([&] { walk.Click(kSet); }); });
   walk.Step("zoom", [&] { walk.Drag(kZoom1, kZoom4); });
@@ -92,12 +92,12 @@ TEST(Tour, NinePatchEditor) {
   });
   walk.Step("drag past the edge", [&] { walk.ExpectViewsChange([&] { walk.Drag(middle, middle + CPoint(600, 0)); }); });
   walk.Step("Esc", [&] {
-    area = walk.See(kArea), views = walk.See(kViews);
+    area = walk.GetPixels(kArea), views = walk.GetPixels(kViews);
     walk.Hold(photo + CPoint(400, 270), photo + CPoint(200, 200));
     walk.PressKey("Escape");
     walk.ReleaseMouse();
     expect(walk.IsPatchOpen(), "the editor stays");
-    expect(walk.See(kArea) == area && walk.See(kViews) == views, "all is as before");
+    expect(walk.GetPixels(kArea) == area && walk.GetPixels(kViews) == views, "all is as before");
   });
   walk.Step("keys", [&] {
     walk.Click(kSet), walk.Click(kSet);  // the middle third again
@@ -107,12 +107,12 @@ TEST(Tour, NinePatchEditor) {
   });
   walk.Step("scroll", [&] {
     walk.Drag(kZoom4, kZoom8);
-    area = walk.See(kArea);
+    area = walk.GetPixels(kArea);
     walk.Drag({200, 528}, {300, 528});
     walk.Drag({583, 200}, {583, 260});
     walk.MoveMouse(walk.FindWindow(".9.png图片编辑器").TopLeft() + CPoint(300, 300));
     for (int i = 0; i < 3; ++i) walk.PressMouse(5), walk.ReleaseMouse(5);
-    expect(walk.See(kArea) != area, "the picture moves");
+    expect(walk.GetPixels(kArea) != area, "the picture moves");
   });
   walk.Step("views", [&] {
     walk.ExpectViewsChange([&] { walk.Click(kColumnsBox); });
@@ -128,8 +128,8 @@ TEST(Tour, NinePatchEditor) {
     walk.PressKey("Return");
     walk.ExpectPatchGone();
     walk.Apply();
-    const SharedPixels result = GetFilePicture(FromUtf8(walk.Said("applied").back().c_str()));
-    expect(walk.Said("applied").back().ends_with(".9.png"), "the result is a nine-patch");
+    const SharedPixels result = GetFilePicture(FromUtf8(walk.GetPrinted("applied").back().c_str()));
+    expect(walk.GetPrinted("applied").back().ends_with(".9.png"), "the result is a nine-patch");
     expect(result->width == 114 && result->height == 138, "it has its frame");
     const NinePatchMarks marks = walk.Marks();
     expect(marks.columns == BandCuts{0, 37, 74, 112} && marks.rows == BandCuts{0, 45, 90, 136},
@@ -173,7 +173,7 @@ TEST(Tour, NinePatchEditor) {
     walk.PressKey("Escape");
     Tour::WaitFor("the end of the picture editor", [&] { return walk.FindWindow("图片编辑").IsRectEmpty(); });
     walk.PressKey("alt+F4");
-    Tour::WaitForGoodEnd(walk.program_);
+    Tour::WaitForSuccess(walk.program_);
   });
   walk.Step("mark, in the other skin", [&] {
     walk.OpenPhoto("-morning ", "160 160");
@@ -187,7 +187,7 @@ TEST(Tour, NinePatchEditor) {
     walk.ExpectPatchGone();
     walk.Apply();
     walk.PressKey("alt+F4");
-    Tour::WaitForGoodEnd(walk.program_);
+    Tour::WaitForSuccess(walk.program_);
     const CRect phone(40, 204, 277, 628);
     walk.StartLauncher();
     const CPoint corner = walk.WaitForWindow("Velmora").TopLeft();
@@ -201,12 +201,12 @@ TEST(Tour, NinePatchEditor) {
     walk.MoveMouse(corner + CPoint(700, 500));
     for (int i = 0; i < 30; ++i) walk.PressMouse(5), walk.ReleaseMouse(5);
     usleep(500'000);
-    const auto before = walk.Tour::See(phone + corner);
+    const auto before = walk.Tour::GetPixels(phone + corner);
     click({471, 650});  // 快捷栏底板, in the last row
-    walk.Type(walk.Said("applied").back());
+    walk.Type(walk.GetPrinted("applied").back());
     usleep(500'000);
     walk.PressKey("Return");
-    Tour::WaitFor("the phone with another dock", [&] { return walk.Tour::See(phone + corner) != before; });
+    Tour::WaitFor("the phone with another dock", [&] { return walk.Tour::GetPixels(phone + corner) != before; });
     usleep(500'000);
   });
 }

@@ -76,23 +76,23 @@ class OnlineWalk : public Tour {
   CRect On(CRect place) const { return place + frame_.TopLeft(); }
   void Click(CPoint place) const { Tour::Click(On(place)); }
   void RestMouse() const { MoveMouse(On(kBesideBar)); }  // where it changes nothing
-  uint32_t ColourAt(CPoint place) const { return See(CRect(On(place), CSize(1, 1)))[0] & 0xFFFFFF; }
-  std::vector<uint32_t> SeeAtRest(const CRect& place) const {
+  uint32_t ColourAt(CPoint place) const { return GetPixels(CRect(On(place), CSize(1, 1)))[0] & 0xFFFFFF; }
+  std::vector<uint32_t> GetPixelsAtRest(const CRect& place) const {
     RestMouse();
     std::vector<uint32_t> seen, before;
     WaitFor("rest", [&] {
-      before = std::exchange(seen, See(On(place)));
+      before = std::exchange(seen, GetPixels(On(place)));
       usleep(250'000);
       return seen == before;
     });
     return seen;
   }
   // What `work` does is seen there in the end.
-  void Change(const std::string& what, const CRect& place, const std::function<void()>& work) const {
-    const auto before = SeeAtRest(place);
+  void ExpectChange(const std::string& what, const CRect& place, const std::function<void()>& work) const {
+    const auto before = GetPixelsAtRest(place);
     work();
     RestMouse();
-    WaitFor(what, [&] { return See(On(place)) != before; });
+    WaitFor(what, [&] { return GetPixels(On(place)) != before; });
   }
 
   // `key` ends a dialog. It may come before the keyboard is there.
@@ -109,7 +109,7 @@ class OnlineWalk : public Tour {
   }
   void Close() const {
     Click(kClose);
-    WaitForGoodEnd(launcher_);
+    WaitForSuccess(launcher_);
   }
   bool HasWebEngine() const {
     std::ifstream maps("/proc/" + std::to_string(launcher_) + "/maps");
@@ -142,7 +142,7 @@ class OnlineWalk : public Tour {
 
   // --- The account
   void OpenLogin() {
-    middle_ = SeeAtRest(kMiddle);
+    middle_ = GetPixelsAtRest(kMiddle);
     Click(kAccount);
     WaitForWindow("绑定账号");
   }
@@ -163,12 +163,12 @@ class OnlineWalk : public Tour {
       return WaitUntil([&] { return !IsLoginOpen(); }, 3000);
     });
     RestMouse();
-    WaitFor("the window", [&] { return See(On(kMiddle)) == middle_; });
+    WaitFor("the window", [&] { return GetPixels(On(kMiddle)) == middle_; });
   }
   enum AccountItem { kUnbind, kSwitch, kUpload, kMyThemes };
   void Choose(AccountItem item) const {
     const CPoint place = kAccount + CPoint(0, 30 + 30 * item);
-    Unroll(On(place), [&] { Click(kAccount); });
+    OpenMenu(On(place), [&] { Click(kAccount); });
     Click(place);
   }
 
@@ -176,7 +176,7 @@ class OnlineWalk : public Tour {
   // Where the link of the page that is shown begins; −1 without one.
   int FindCurrentLink() const {
     constexpr uint32_t kAccent = 0xFF4C63D9;
-    const auto row = See(On(kLinks));
+    const auto row = GetPixels(On(kLinks));
     const auto found = std::ranges::find(row, kAccent);
     return found == row.end() ? -1 : static_cast<int>(found - row.begin());
   }
@@ -190,8 +190,8 @@ class OnlineWalk : public Tour {
 
   // --- The theme library
   void ChooseSkin(CPoint skin) const {
-    Unroll(On(kMenuSkins), [&] { Click(kMenu); });
-    Unroll(On(skin), [&] { MoveMouse(On(kMenuSkins)); });
+    OpenMenu(On(kMenuSkins), [&] { Click(kMenu); });
+    OpenMenu(On(skin), [&] { MoveMouse(On(kMenuSkins)); });
     Click(skin);
     RestMouse();
   }
@@ -208,12 +208,12 @@ class OnlineWalk : public Tour {
   // --- The upload check
   // Its first number, and all others.
   std::pair<std::vector<uint32_t>, std::vector<uint32_t>> SeeUploadCheck() const {
-    const auto before = SeeAtRest(kWindow);
-    Change("the upload check", kMiddle, [&] { Choose(kUpload); });
-    const auto first = SeeAtRest(kFirstNumber), others = See(On(kOtherNumbers));
+    const auto before = GetPixelsAtRest(kWindow);
+    ExpectChange("the upload check", kMiddle, [&] { Choose(kUpload); });
+    const auto first = GetPixelsAtRest(kFirstNumber), others = GetPixels(On(kOtherNumbers));
     SavePicture(GetFolder() + "/17 upload check, open.png");
     PressKey("Escape");
-    WaitFor("the window", [&] { return See(On(kWindow)) == before; });
+    WaitFor("the window", [&] { return GetPixels(On(kWindow)) == before; });
     return {first, others};
   }
 
@@ -246,8 +246,8 @@ TEST(Tour, Online) {
     walk.Open();
     walk.WaitForPage(L"");
     for (int i = 0; i < 2; ++i) {
-      const auto before = walk.See(walk.On(kNextButton));
-      Tour::WaitFor("the button's move", [&] { return walk.See(walk.On(kNextButton)) != before; });
+      const auto before = walk.GetPixels(walk.On(kNextButton));
+      Tour::WaitFor("the button's move", [&] { return walk.GetPixels(walk.On(kNextButton)) != before; });
     }
   });
 
@@ -289,7 +289,7 @@ TEST(Tour, Online) {
     cookie = "Cookie: SESS=" + std::to_string(walk.Count("/login")) + "\r\n";
     Tour::Expect(!walk.Setting(L"autoLogin", L"Password").IsEmpty(), "the account is kept");
   });
-  const auto name = walk.SeeAtRest(kName);
+  const auto name = walk.GetPixelsAtRest(kName);
 
   // --- The uploaded themes
 
@@ -302,34 +302,34 @@ TEST(Tour, Online) {
     walk.ChangePage("approved=1&page=1&", [&] { walk.Click(kPassed); });
     walk.ChangePage("approved=1&page=2&", [&] { walk.Click(kNextOfFirst); });
     walk.ChangePage("approved=1&page=3&", [&] { walk.Click(kNextOfSecond); });
-    const auto third = walk.SeeAtRest(kList);
+    const auto third = walk.GetPixelsAtRest(kList);
     walk.ChangePage("approved=0&page=1&", [&] { walk.Click(kPending); });
     walk.ChangePage("approved=1&page=3&", [&] { walk.Click(kPassed); });
-    Tour::WaitFor("the third page", [&] { return walk.See(walk.On(kList)) == third; });
+    Tour::WaitFor("the third page", [&] { return walk.GetPixels(walk.On(kList)) == third; });
   });
 
   walk.Step("delete", [&] {
     walk.ChangePage("approved=0&page=1&", [&] { walk.Click(kPending); });
-    const auto third = walk.SeeAtRest(kThirdName);
+    const auto third = walk.GetPixelsAtRest(kThirdName);
     walk.Click(kDeleteThird);
     walk.WaitForWindow("删除主题文件");
     walk.SavePicture(walk.GetFolder() + "/08 delete, question.png");
     walk.Answer("删除主题文件", "Return");
     Tour::WaitFor("the list without it",
-                  [&] { return walk.FindCurrentLink() >= 0 && walk.See(walk.On(kThirdName)) != third; });
+                  [&] { return walk.FindCurrentLink() >= 0 && walk.GetPixels(walk.On(kThirdName)) != third; });
   });
 
   walk.Step("server gone", [&] {
     walk.server_.End();
-    walk.Change("the page that says so", kLinks, [&] { walk.Click(kPassed); });
+    walk.ExpectChange("the page that says so", kLinks, [&] { walk.Click(kPassed); });
     walk.SavePicture(walk.GetFolder() + "/09 server gone, list.png");
-    walk.Change("the window", kWindow, [&] { walk.PressKey("Escape"); });
+    walk.ExpectChange("the window", kWindow, [&] { walk.PressKey("Escape"); });
     walk.Choose(OnlineWalk::kUnbind);
     walk.WaitForWindow("提示");
     walk.SavePicture(walk.GetFolder() + "/09 server gone, message.png");
     walk.Answer("提示", "Return");
     walk.RestMouse();
-    Tour::WaitFor("the name", [&] { return walk.See(walk.On(kName)) == name; });
+    Tour::WaitFor("the name", [&] { return walk.GetPixels(walk.On(kName)) == name; });
   });
 
   walk.Step("switch", [&] {
@@ -339,7 +339,7 @@ TEST(Tour, Online) {
     walk.Answer("绑定账号", "Escape");
     walk.RestMouse();
     Tour::WaitFor("a login by itself", [&] { return walk.Count("/login") > before; });
-    Tour::WaitFor("the name", [&] { return walk.See(walk.On(kName)) == name; });
+    Tour::WaitFor("the name", [&] { return walk.GetPixels(walk.On(kName)) == name; });
   });
 
   // --- The theme library
@@ -349,10 +349,10 @@ TEST(Tour, Online) {
     walk.Click(kNew);
     Tour::WaitFor("the editor", [&] { return walk.CountColours(walk.On(kPhone)) > 3000; });
     for (const CPoint place : {kTextColour, kIvory, kConfirmColour})
-      walk.Change("the colour", kWindow, [&] { walk.Click(place); });
-    editor = walk.SeeAtRest(kWindow);
+      walk.ExpectChange("the colour", kWindow, [&] { walk.Click(place); });
+    editor = walk.GetPixelsAtRest(kWindow);
     walk.service_.isSilent = true;
-    walk.Change("the loading picture", kView, [&] { walk.Click(kLibrary); });
+    walk.ExpectChange("the loading picture", kView, [&] { walk.Click(kLibrary); });
     walk.SavePicture(walk.GetFolder() + "/11 library, loading.png");
     walk.service_.isSilent = false;
     walk.Click(kBack);
@@ -399,7 +399,7 @@ TEST(Tour, Online) {
 
   walk.Step("back", [&] {
     walk.Click(kBack);
-    Tour::WaitFor("the editor as it was", [&] { return walk.SeeAtRest(kWindow) == editor; });
+    Tour::WaitFor("the editor as it was", [&] { return walk.GetPixelsAtRest(kWindow) == editor; });
   });
 
   // --- Pictures
@@ -408,8 +408,8 @@ TEST(Tour, Online) {
     const auto [first, others] = walk.SeeUploadCheck();
     const CString icon = ToInnerPath(walk.GetFolder() + "/icon.png");
     WritePicture(icon, controls::TransparentIcon(144), PictureKind::kPng);
-    walk.Change("the picker", kMiddle, [&] { walk.Click(kFirstCell); });
-    walk.Change("the new icon", kPhone, [&] {
+    walk.ExpectChange("the picker", kMiddle, [&] { walk.Click(kFirstCell); });
+    walk.ExpectChange("the new icon", kPhone, [&] {
       walk.Type(ToMachinePath(icon));
       walk.PressKey("Return");
     });
@@ -418,23 +418,24 @@ TEST(Tour, Online) {
   });
 
   walk.Step("material", [&] {
-    const auto phone = walk.SeeAtRest(kPhone);
-    walk.Change("the picker", kMiddle, [&] { walk.Click(kSecondCell); });
+    const auto phone = walk.GetPixelsAtRest(kPhone);
+    walk.ExpectChange("the picker", kMiddle, [&] { walk.Click(kSecondCell); });
     walk.Click(kMaterial);
     Tour::WaitFor("the pictures", [&] { return walk.CountColours(walk.On(kPicture)) > 100; });
-    const auto first = walk.See(walk.On(kPicture));
-    walk.Unroll(walk.On(kAnimals), [&] { walk.Click(kCategory); });
+    const auto first = walk.GetPixels(walk.On(kPicture));
+    walk.OpenMenu(walk.On(kAnimals), [&] { walk.Click(kCategory); });
     walk.Click(kAnimals);
     walk.WaitForRequest("tag=动物&deme=144*144&ext=所有格式&page=1&");
     walk.Click(kSecondPage);
-    Tour::WaitFor("the second page",
-                  [&] { return walk.CountColours(walk.On(kPicture)) > 100 && walk.See(walk.On(kPicture)) != first; });
+    Tour::WaitFor("the second page", [&] {
+      return walk.CountColours(walk.On(kPicture)) > 100 && walk.GetPixels(walk.On(kPicture)) != first;
+    });
     walk.SavePicture(walk.GetFolder() + "/18 material, second page.png");
     walk.DoubleClick(walk.On(kPicture.CenterPoint()));
     walk.WaitForRequest("imageid=13&");
     walk.RestMouse();
-    Tour::WaitFor("the window", [&] { return walk.See(walk.On(kName)) == name; });
-    Tour::WaitFor("the picture on the phone", [&] { return walk.See(walk.On(kPhone)) != phone; });
+    Tour::WaitFor("the window", [&] { return walk.GetPixels(walk.On(kName)) == name; });
+    Tour::WaitFor("the picture on the phone", [&] { return walk.GetPixels(walk.On(kPhone)) != phone; });
   });
 
   // --- The end
@@ -455,7 +456,7 @@ TEST(Tour, Online) {
     Tour::WaitFor("the end of the window", [&] { return walk.FindWindow("Velmora").IsRectEmpty(); });
     const pid_t former = walk.launcher_;
     walk.Open();
-    Tour::WaitForGoodEnd(former);
+    Tour::WaitForSuccess(former);
     Tour::Expect(walk.Count("/logout") == before + 1, "the server has seen the log-out");
     walk.Close();
   });

@@ -39,7 +39,7 @@ class PhoneWalk : public Tour {
     setenv("no_proxy", "127.0.0.1", 1);
     fs::remove_all(served_);
     fs::create_directories(served_);
-    OfferModels(ToInnerPath(served_));
+    WriteModelOffer(ToInnerPath(served_));
     server_ =
         std::make_unique<StandInServer>(ToInnerPath(served_), [this](const auto& request) { return Answer(request); });
     CopyProgramFolder();
@@ -64,13 +64,13 @@ class PhoneWalk : public Tour {
   }
   void Quit() const {
     PressKey("alt+F4");
-    WaitForGoodEnd(launcher_);
+    WaitForSuccess(launcher_);
   }
   void WaitForStartPage() const {
     WaitFor("the start page", [&] { return CountColours(On(kStartPage)) > 1000; });
   }
   void Choose(CPoint item) const {
-    Unroll(On(item), [&] { Click(On(kMenu)); });
+    OpenMenu(On(item), [&] { Click(On(kMenu)); });
     Click(On(item));
   }
   void OpenManager() const {
@@ -103,7 +103,7 @@ class PhoneWalk : public Tour {
   void RestMouse() const { MoveMouse(On(kManager) + kEmptyHeading); }
   std::vector<uint32_t> SeeButtons(Row row) const {
     RestMouse();
-    return See(Buttons(row));
+    return GetPixels(Buttons(row));
   }
 
   // Every installed model has its folder, without anything left over.
@@ -164,16 +164,16 @@ TEST(Tour, PhoneModels) {
   const CRect rows = walk.On(CRect(kManager + CPoint(10, 130), CSize(740, 500)));
   const auto changes = [&](const std::string& what, const std::function<void()>& work) {
     walk.RestMouse();
-    const auto before = walk.See(rows);
+    const auto before = walk.GetPixels(rows);
     work();
     walk.RestMouse();
-    Tour::WaitFor(what, [&] { return walk.See(rows) != before; });
+    Tour::WaitFor(what, [&] { return walk.GetPixels(rows) != before; });
   };
-  const auto comeBack = [&] { Tour::WaitFor("all models", [&] { return walk.See(rows) == all; }); };
+  const auto comeBack = [&] { Tour::WaitFor("all models", [&] { return walk.GetPixels(rows) == all; }); };
 
   walk.Step("search", [&] {
     sleep(1);  // the pictures of the phones arrive
-    all = walk.See(rows);
+    all = walk.GetPixels(rows);
     walk.Click(walk.On(kManager) + kField);
     walk.Type("NORV");
     changes("norvane alone", [&] { walk.PressKey("Return"); });
@@ -210,8 +210,8 @@ TEST(Tour, PhoneModels) {
     walk.WaitForPopup();
     const CRect bar(walk.On(kPopup) + CPoint(30, 110), CSize(420, 40));
     const auto moves = [&] {
-      const auto before = walk.See(bar);
-      return Desktop::WaitUntil([&] { return walk.See(bar) != before; }, 1500);
+      const auto before = walk.GetPixels(bar);
+      return Desktop::WaitUntil([&] { return walk.GetPixels(bar) != before; }, 1500);
     };
     Tour::WaitFor("progress", moves);
     walk.ClickPopup(kPauseButton);
@@ -262,9 +262,9 @@ TEST(Tour, PhoneModels) {
     walk.OpenManager();
     walk.WaitForRows();
     const CRect middle = walk.On(CRect(480, 340, 550, 420));
-    const auto before = walk.See(middle);
+    const auto before = walk.GetPixels(middle);
     walk.Click(walk.OnRow(kMorvane, kInstallButton));
-    Tour::WaitFor("the question", [&] { return walk.See(middle) != before; });
+    Tour::WaitFor("the question", [&] { return walk.GetPixels(middle) != before; });
     walk.SavePicture(walk.GetFolder() + "/09 upgrade, question.png");
     walk.PressKey("n");
     walk.Confirm("更新完毕");

@@ -28,8 +28,8 @@ TEST(Tour, PictureEditor) {
     first = walk.Result();
     Tour::Expect(first->width == 1080 && first->height == 1920, "the result has the required size");
     Tour::Expect(walk.Brightness() < 160, "the main window is dark");
-    sliders = walk.See(kSliderArea);
-    zoom = walk.See(kZoomArea);
+    sliders = walk.GetPixels(kSliderArea);
+    zoom = walk.GetPixels(kZoomArea);
   });
 
   walk.Step("adjust", [&] {
@@ -46,17 +46,17 @@ TEST(Tour, PictureEditor) {
   });
   walk.Step("crop, put back with Esc", [&] {
     walk.RestMouse();
-    const auto canvas = walk.See(kCanvasArea);
+    const auto canvas = walk.GetPixels(kCanvasArea);
     walk.MoveMouse(walk.At(kMiddle));
     walk.PressMouse();
     walk.MoveMouse(walk.At(kMiddle + CPoint(-60, 40)));
     usleep(200'000);
-    Tour::Expect(walk.See(kCanvasArea) != canvas, "a frame follows the mouse");
+    Tour::Expect(walk.GetPixels(kCanvasArea) != canvas, "a frame follows the mouse");
     walk.PressKey("Escape");
     walk.ReleaseMouse();
     walk.ExpectRedraws(0);
     walk.RestMouse();
-    Tour::Expect(walk.See(kCanvasArea) == canvas, "the frame is back");
+    Tour::Expect(walk.GetPixels(kCanvasArea) == canvas, "the frame is back");
   });
 
   walk.Step("rotate", [&] { walk.ExpectChange([&] { walk.Click(kRotateLeft); }); });
@@ -95,8 +95,8 @@ TEST(Tour, PictureEditor) {
     walk.ExpectRedraws(5);
     walk.Click(kBasicTab);
     walk.RestMouse();
-    Tour::Expect(walk.See(kSliderArea) == sliders, "all sliders stand as at the start");
-    Tour::Expect(walk.See(kZoomArea) == zoom, "the zoom is that of the start");
+    Tour::Expect(walk.GetPixels(kSliderArea) == sliders, "all sliders stand as at the start");
+    Tour::Expect(walk.GetPixels(kZoomArea) == zoom, "the zoom is that of the start");
   });
 
   walk.Step("reset", [&] {
@@ -152,7 +152,7 @@ TEST(Tour, PictureEditor) {
   walk.Step("quit", [&] {
     walk.Click(kQuit);
     Tour::WaitFor("the bright main window", [&] { return walk.Brightness() > 200; });
-    Tour::Expect(walk.Said("cancelled").size() == 1, "nothing was applied");
+    Tour::Expect(walk.GetPrinted("cancelled").size() == 1, "nothing was applied");
   });
   walk.Step("again", [&] {
     walk.Click({400, 300});
@@ -162,11 +162,11 @@ TEST(Tour, PictureEditor) {
   walk.Step("apply", [&] {
     const SharedPixels shown = walk.Result();  // its file goes with the editor
     walk.Click(kApply);
-    Tour::WaitFor("the result", [&] { return !walk.Said("applied").empty(); });
-    const SharedPixels applied = GetFilePicture(FromUtf8(walk.Said("applied").at(0).c_str()));
+    Tour::WaitFor("the result", [&] { return !walk.GetPrinted("applied").empty(); });
+    const SharedPixels applied = GetFilePicture(FromUtf8(walk.GetPrinted("applied").at(0).c_str()));
     Tour::Expect(applied->words == shown->words, "what was applied is what the phone shows");
     walk.PressKey("alt+F4");
-    Tour::WaitForGoodEnd(walk.program_);
+    Tour::WaitForSuccess(walk.program_);
   });
 
   walk.Step("an icon", [&] { walk.Open(controls::TransparentIcon(150), "icon.png", "144 144"); });
@@ -182,7 +182,7 @@ TEST(Tour, PictureEditor) {
     walk.Click({402, 269});  // a green
     walk.PressKey("Return");
     walk.ExpectRedraws(1);
-    Tour::Expect(walk.Result()->words[0] != 0xFFFFFFFF, "the ground has another colour");
+    Tour::Expect(walk.Result()->words[0] != 0xFFFFFFFF, "the background has another colour");
   });
   walk.Step("opacity", [&] {
     walk.ExpectChange([&] {
@@ -191,13 +191,13 @@ TEST(Tour, PictureEditor) {
       walk.Type("50");
       walk.PressKey("Return");
     });
-    Tour::Expect(walk.Result()->words[0] >> 24 == 127, "the ground is half clear");
+    Tour::Expect(walk.Result()->words[0] >> 24 == 127, "the background is half clear");
   });
 
   walk.Step("the other skin", [&] {
     walk.PressKey("Escape");
     walk.PressKey("alt+F4");
-    Tour::WaitForGoodEnd(walk.program_);
+    Tour::WaitForSuccess(walk.program_);
     walk.Open(controls::SeaPhoto(1500, 1300), "other.png", "720 1280", "-morning");
   });
 }

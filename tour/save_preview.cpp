@@ -8,7 +8,7 @@
 namespace {
 
 // From the preview's corner. The picker stands in its middle.
-const CPoint kGround(85, 72), kTitle(323, 72), kFlex(477, 72), kExport(548, 72);
+const CPoint kBackground(85, 72), kTitle(323, 72), kFlex(477, 72), kExport(548, 72);
 const CRect kAboveScreen(20, 101, 60, 105), kName(150, 110, 460, 150), kView(15, 100, 595, 600);
 constexpr int kPickerWidth = 600, kPickerHeight = 508;
 
@@ -21,19 +21,19 @@ SharedPixels ReadPicture(const std::string& file) {
 TEST(Tour, SavePreview) {
   Tour walk("save_preview");
   walk.StartWindowManager();
-  const std::string folder = walk.GetFolder(), screen = folder + "/screen.png", ground = folder + "/ground.png",
+  const std::string folder = walk.GetFolder(), screen = folder + "/screen.png", background = folder + "/background.png",
                     result = folder + "/result.jpg";
   const auto write = [](const std::string& file, const SharedPixels& picture) {
     WritePicture(FromUtf8(file.c_str()), picture, PictureKind::kPng);
   };
   write(screen, controls::SeaPhoto(540, 960));
-  write(ground, controls::SeaPhoto(400, 500));
+  write(background, controls::SeaPhoto(400, 500));
   CPoint corner;
   const auto click = [&](CPoint place) {
     walk.Click(corner + place);
     usleep(500'000);
   };
-  const auto see = [&](const CRect& area) { return walk.See(area + corner); };
+  const auto see = [&](const CRect& area) { return walk.GetPixels(area + corner); };
   std::vector<uint32_t> before;
 
   walk.Step("half size", [&] {
@@ -43,7 +43,7 @@ TEST(Tour, SavePreview) {
     before = see(kAboveScreen);
   });
   walk.Step("ground, live", [&] {
-    click(kGround);
+    click(kBackground);
     const CPoint picker = corner + CPoint((610 - kPickerWidth) / 2, (720 - kPickerHeight) / 2);
     walk.Click(picker + CPoint(30, 150));  // red
     Tour::WaitFor("the colour", [&] { return see(kAboveScreen) != before; });
@@ -53,11 +53,11 @@ TEST(Tour, SavePreview) {
     Tour::WaitFor("the former ground", [&] { return see(kAboveScreen) == before; });
   });
   walk.Step("a picture as ground", [&] {
-    click(kGround);
+    click(kBackground);
     const CPoint picker = corner + CPoint((610 - kPickerWidth) / 2, (720 - kPickerHeight) / 2);
     walk.Click(picker + CPoint(60, 23));
     usleep(500'000);
-    walk.Type(ground);
+    walk.Type(background);
     usleep(500'000);
     walk.PressKey("Return");
     Tour::WaitFor("the picture", [&] { return see(kAboveScreen) != before; });

@@ -42,7 +42,7 @@ class Walk : public Tour {
     WritePrivateProfileString(L"url", L"InternetCheck", server_.GetAddress() + L"/online", Inner("/Ostrele.ini"));
     fs::remove_all(served_);
     fs::create_directories(served_);
-    OfferModels(ToInnerPath(served_));
+    WriteModelOffer(ToInnerPath(served_));
     Pack();
     Offer("/slow");
   }
@@ -108,16 +108,16 @@ class Walk : public Tour {
   void Click(CPoint place) const { Tour::Click(frame_.TopLeft() + place); }
   void ClickIn(const char* window, CPoint place) const { Tour::Click(WaitForWindow(window).TopLeft() + place); }
   // What `work` does is seen there in the end.
-  void Change(const std::string& what, const CRect& area, const std::function<void()>& work) const {
+  void ExpectChange(const std::string& what, const CRect& area, const std::function<void()>& work) const {
     const CRect place = area + frame_.TopLeft();
-    const auto before = See(place);
+    const auto before = GetPixels(place);
     work();
-    WaitFor(what, [&] { return See(place) != before; });
+    WaitFor(what, [&] { return GetPixels(place) != before; });
   }
   void ChooseInMore(CPoint item) const {
     const CPoint corner = frame_.TopLeft();
-    Unroll(corner + kMenuMore, [&] { Click(kMenu); });
-    Unroll(corner + item, [&] { MoveMouse(corner + kMenuMore); });
+    OpenMenu(corner + kMenuMore, [&] { Click(kMenu); });
+    OpenMenu(corner + item, [&] { MoveMouse(corner + kMenuMore); });
     Click(item);
   }
   void AskForUpdate() const {
@@ -162,7 +162,7 @@ TEST(Tour, SuiteUpdate) {
     walk.Open();
     Tour::WaitFor("what the server says", [&] { return walk.GetSetting(L"LastVersion") == L"1.1.0"; });
     walk.PressKey("alt+F4");
-    Tour::WaitForGoodEnd(walk.launcher_);
+    Tour::WaitForSuccess(walk.launcher_);
   });
 
   walk.Step("asked", [&] {
@@ -176,10 +176,10 @@ TEST(Tour, SuiteUpdate) {
   });
 
   walk.Step("unsaved", [&] {
-    walk.Change("the editor", kPhone, [&] { walk.Click(kNew); });
+    walk.ExpectChange("the editor", kPhone, [&] { walk.Click(kNew); });
     usleep(500'000);
-    walk.Change("the colours", kMiddle, [&] { walk.Click(kTextColour); });
-    walk.Change("the new colour", kPhone, [&] {
+    walk.ExpectChange("the colours", kMiddle, [&] { walk.Click(kTextColour); });
+    walk.ExpectChange("the new colour", kPhone, [&] {
       walk.Click(kGold);
       walk.Click(kConfirm);
     });
@@ -187,7 +187,7 @@ TEST(Tour, SuiteUpdate) {
     usleep(300'000);
   });
   walk.Step("what about the theme", [&] {
-    walk.Change("a question", kMiddle, [&] {
+    walk.ExpectChange("a question", kMiddle, [&] {
       walk.ClickIn(kQuestion, kNow);
       walk.WaitUntilGone(kQuestion);
     });
@@ -206,7 +206,7 @@ TEST(Tour, SuiteUpdate) {
     usleep(300'000);
     walk.Click(kDoNotSave);
     walk.WaitForWindow(kUpdater);
-    Tour::WaitForGoodEnd(walk.launcher_);
+    Tour::WaitForSuccess(walk.launcher_);
     sleep(4);
   });
   walk.Step("cancelled", [&] {
@@ -224,7 +224,7 @@ TEST(Tour, SuiteUpdate) {
     walk.ClickIn(kQuestion, kNow);
     walk.WaitForWindow(kUpdater);
     Tour::WaitFor("the new version", [&] { return walk.GetSetting(L"CurrentVersion") == L"1.1.0"; });
-    Tour::WaitForGoodEnd(walk.launcher_);
+    Tour::WaitForSuccess(walk.launcher_);
     usleep(1'500'000);
   });
   walk.Step("new", [&] {
@@ -238,7 +238,7 @@ TEST(Tour, SuiteUpdate) {
   });
   walk.Step("newest", [&] {
     walk.PressKey("Escape");
-    walk.Change("a message", kMiddle, [&] { walk.ChooseInMore(kSuiteUpdate); });
+    walk.ExpectChange("a message", kMiddle, [&] { walk.ChooseInMore(kSuiteUpdate); });
     sleep(1);
   });
   walk.Step("for a model", [&] {
@@ -249,10 +249,10 @@ TEST(Tour, SuiteUpdate) {
     walk.Click(kMenuModules);
     sleep(2);  // until the manager covers the start page
     Tour::WaitFor("the rows", [&] { return walk.CountColours(kLastButtons + walk.frame_.TopLeft()) > 20; });
-    walk.Change("a warning", kMiddle, [&] { walk.Click(kInstallNorvane); });
+    walk.ExpectChange("a warning", kMiddle, [&] { walk.Click(kInstallNorvane); });
     usleep(500'000);
     walk.SavePicture(walk.GetFolder() + "/13 for a model, warning.png");
-    walk.Change("the message", kMiddle, [&] { walk.PressKey("Return"); });
+    walk.ExpectChange("the message", kMiddle, [&] { walk.PressKey("Return"); });
     sleep(1);
   });
   walk.Step("the end", [&] {

@@ -52,20 +52,20 @@ CRect Tour::WaitForWindow(const std::string& title) const {
   return place;
 }
 
-void Tour::WaitForGoodEnd(pid_t program) {
+void Tour::WaitForSuccess(pid_t program) {
   const int exit_code = WaitForEnd(program, 20000);
   Expect(exit_code == 0, "the program ends with 0, not with " + std::to_string(exit_code));
 }
 
-void Tour::Unroll(CPoint item, const std::function<void()>& work) const {
+void Tour::OpenMenu(CPoint item, const std::function<void()>& work) const {
   constexpr int kSure = 5;  // looks
   const CRect text(item.x - 20, item.y - 8, item.x + 20, item.y + 8);
-  const auto before = See(text);
+  const auto before = GetPixels(text);
   work();
   auto seen = before;
   int resting = 0;
   WaitFor("the menu", [&] {
-    const auto former = std::exchange(seen, See(text));
+    const auto former = std::exchange(seen, GetPixels(text));
     resting = seen == former ? resting + 1 : 0;
     return seen != before && resting >= kSure;
   });
@@ -90,7 +90,7 @@ pid_t Tour::StartLauncher(bool quick, const std::vector<std::string>& options) {
   return Start(command);
 }
 
-std::vector<uint32_t> Tour::See(const CRect& place) const {
+std::vector<uint32_t> Tour::GetPixels(const CRect& place) const {
   const Pixels screen = Look();
   std::vector<uint32_t> seen;
   for (int y = place.top; y < place.bottom; ++y) {
@@ -100,6 +100,6 @@ std::vector<uint32_t> Tour::See(const CRect& place) const {
 }
 
 size_t Tour::CountColours(const CRect& place) const {
-  const std::vector<uint32_t> pixels = See(place);
+  const std::vector<uint32_t> pixels = GetPixels(place);
   return std::set<uint32_t>(pixels.begin(), pixels.end()).size();
 }

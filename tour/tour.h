@@ -19,17 +19,17 @@ class Tour : public Desktop {
   static void Expect(bool isTrue, const std::string& what);
   static void WaitFor(const std::string& what, const std::function<bool()>& isThere);
   CRect WaitForWindow(const std::string& title) const;
-  static void WaitForGoodEnd(pid_t program);
+  static void WaitForSuccess(pid_t program);
   // `work` unrolls a menu. Until this item of it has come, and rests; places are those of the screen.
-  void Unroll(CPoint item, const std::function<void()>& work) const;
+  void OpenMenu(CPoint item, const std::function<void()>& work) const;
 
   // From another folder and without a language. Quick: nothing fades.
   pid_t StartLauncher(bool quick = true, const std::vector<std::string>& options = {});
   std::string GetProgramFolder() const;  // of this walk
   void CopyProgramFolder();              // anew; the first start does so, too
 
-  std::vector<uint32_t> See(const CRect& place) const;  // its pixels, row by row
-  size_t CountColours(const CRect& place) const;        // what is plain has few, a picture many
+  std::vector<uint32_t> GetPixels(const CRect& place) const;  // its pixels, row by row
+  size_t CountColours(const CRect& place) const;              // what is plain has few, a picture many
 
  private:
   const std::string folder_;
