@@ -6,13 +6,13 @@
 
 namespace controls {
 
-// Its window hands on the timers, and draws the picture: the frame that is due is the active one.
+// The window passes its timers to OnTimer, and draws the active frame of the picture.
 class AnimationPlayer {
  public:
   static constexpr UINT_PTR kTimer = 0xF4A3E;
 
-  // From the first frame on, in place of what was played before. The picture stays the caller's and must live until
-  // the next call. Null, and a picture of one frame, stay still.
+  // Plays from the first frame, in place of the former animation. The caller keeps the picture until the next Play or
+  // Stop. Null or a single frame plays nothing.
   void Play(HWND window, VqtImage* picture) {
     KillTimer(window_, kTimer);
     window_ = window, picture_ = picture && picture->IsAnimation() ? picture : nullptr;
@@ -20,7 +20,7 @@ class AnimationPlayer {
   }
   void Stop() { Play(window_, nullptr); }
 
-  bool OnTimer(UINT_PTR timer) {  // true when there is another frame to draw
+  bool OnTimer(UINT_PTR timer) {  // true: draw the next frame
     if (timer != kTimer || !picture_) return false;
     ShowFrame((frame_ + 1) % picture_->GetFrameCount());
     return true;
@@ -28,9 +28,9 @@ class AnimationPlayer {
 
  private:
   void ShowFrame(UINT frame) {
-    constexpr unsigned long kShortest = 50, kUsual = 100;  // milliseconds; who asks for less means no time at all
+    constexpr unsigned long kShortest = 50, kUsual = 100;  // milliseconds; a shorter time in the file counts as not set
     const bool isThere = picture_->SelectActiveFrame(static_cast<int>(frame));
-    if (!isThere && frame > 0) return ShowFrame(0);  // behind a damaged frame all are
+    if (!isThere && frame > 0) return ShowFrame(0);  // a damaged frame ends the animation early: start again
     const unsigned long time = picture_->GetFrameDuration(frame);
     frame_ = frame;
     SetTimer(window_, kTimer, static_cast<UINT>(time < kShortest ? kUsual : time), nullptr);

@@ -7,8 +7,8 @@
 namespace controls {
 
 CFont* GetSharedFont(int height, int weight, const wchar_t* face, bool underline) {
-  static std::mutex mutex;  // themes are drawn on other threads, too
-  // Never destroyed: at the end of the program the platform's fonts may be gone first.
+  static std::mutex mutex;  // worker threads draw themes
+  // Never destroyed: when the program ends, the platform's fonts may be destroyed first.
   static auto& fonts = *new std::map<std::tuple<int, int, CString, bool>, CFont>;
   std::lock_guard lock(mutex);
   CFont& font = fonts[{height, weight, face, underline}];

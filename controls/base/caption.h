@@ -1,4 +1,4 @@
-// Texts on the controls.
+// Draws and measures the texts on the controls.
 #pragma once
 
 #include "platform/gdi/objects.h"
@@ -7,10 +7,10 @@ namespace controls {
 
 inline constexpr wchar_t kFontFace[] = L"微软雅黑";
 
-// Made once, kept for all.
+// The font is created at the first call, and shared by all callers.
 CFont* GetSharedFont(int height, int weight = FW_NORMAL, const wchar_t* face = kFontFace, bool underline = false);
 
-// On whatever lies below. `format` is that of DrawText.
+// Draws without a background. `format`: flags of DrawText.
 void DrawCaption(CDC* dc, const CString& text, CFont* font, COLORREF colour, CRect rect, UINT format);
 CSize MeasureCaption(const CString& text, CFont* font);
 

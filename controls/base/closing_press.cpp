@@ -4,7 +4,7 @@
 
 namespace controls {
 
-// The desktop tells of the focus first and then of the press.
+// The loss of the focus arrives before the mouse press that caused it.
 void ClosingPress::OnFocusLost(const CWnd* next, const CRect& button) {
   POINT mouse;
   GetCursorPos(&mouse);
@@ -26,8 +26,8 @@ void ClosingPress::Clear() {
   state_ = kNone;
 }
 
-// When another press comes, the first one was released elsewhere. A press that comes late did not close the pop-up: a
-// window that opened had taken the focus from it.
+// A second press means that the first was not released on the button. A press after more than 300 ms did not close the
+// pop-up: a window that opened had taken the focus from it.
 BOOL ClosingPress::OnMessage(MSG* message, void* context) {
   constexpr DWORD kLongest = 300;  // ms
   auto& press = *static_cast<ClosingPress*>(context);

@@ -1,12 +1,12 @@
-// Buttons that open a pop-up and close it again.
+// For buttons that open a pop-up with the first click, and close it with the second.
 #pragma once
 
 #include "platform/classes/wnd.h"
 
 namespace controls {
 
-// A press on the button takes the focus from its open pop-up, which hides. The click that ends this press must not open
-// it again.
+// Pressing the button takes the focus from its open pop-up, which then hides. Releasing the button must not open it
+// again.
 class ClosingPress {
  public:
   ClosingPress() = default;
@@ -14,9 +14,10 @@ class ClosingPress {
   ClosingPress& operator=(const ClosingPress&) = delete;
   ~ClosingPress() { Clear(); }
 
-  // The pop-up has lost the focus to `next`: null when that is another program's. `button` is its place on the screen.
+  // Call this when the pop-up loses the focus. `next`: the window that gets it, null for one of another program;
+  // `button`: in screen coordinates.
   void OnFocusLost(const CWnd* next, const CRect& button);
-  bool HandleClick();  // by a click: true when it ends the press that was remembered
+  bool HandleClick();  // true: this click ends the press that closed the pop-up, so do not open it again
 
  private:
   static BOOL OnMessage(MSG* message, void* press);

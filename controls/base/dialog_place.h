@@ -1,4 +1,4 @@
-// How a control of ours takes the place of one that a dialog's template has.
+// Replaces a control of a dialog template by one of ours.
 #pragma once
 
 #include <optional>
@@ -12,7 +12,8 @@ struct DialogPlace {
   CString text;
 };
 
-// Destroys the control and tells where it stood; create yours there with the same id. Nothing when there is none.
+// Destroys the control, and returns its place and text for a new control with the same id. Nothing if there is no such
+// control.
 std::optional<DialogPlace> TakeDialogPlace(CWnd* dialog, UINT id);
 
 }  // namespace controls

@@ -1,12 +1,11 @@
-// For windows whose ground is clear, so that one sees their parent.
+// For windows with a transparent background, through which the parent shows.
 #pragma once
 
 #include "platform/classes/wnd.h"
 
 namespace controls {
 
-// First thing in OnPaint: what is painted anew starts clear. Else, after an invalidation without erasing, the old look
-// would stay below the new one.
+// Call this first in OnPaint of a transparent window, or the new drawing may lie over the old one.
 inline void EraseBeforePaint(CWnd* window) {
   CRect part;
   if (window->GetUpdateRect(part)) window->InvalidateRect(part, TRUE);

@@ -1,4 +1,4 @@
-// Pictures by number, as the controls draw them.
+// Loads and draws the numbered pictures of the skin.
 #pragma once
 
 #include "platform/gdi/objects.h"
@@ -6,17 +6,17 @@
 
 namespace controls {
 
-// What a control remembers of a picture. It asks for the picture itself whenever it draws, and so follows the skin. The
-// handle of the skin library stands for "the skin", whichever library that is by then.
+// The number of a picture, for a control to store. Get loads the picture each time, and so follows a change of the
+// skin, also if `module` is the skin library.
 class PictureId {
  public:
   PictureId() = default;                                     // none
   PictureId(UINT id) : PictureId(L"PNG", id, false) {}       // of the skin
-  PictureId(const wchar_t* type, UINT id, bool ofControls);  // of the control library itself, or of the skin
+  PictureId(const wchar_t* type, UINT id, bool ofControls);  // `ofControls`: in the control library, else in the skin
   PictureId(const wchar_t* type, UINT id, HINSTANCE module);
 
   bool IsNull() const { return !id_; }
-  CImage Get() const;  // multiplied by alpha; empty when it cannot be loaded
+  CImage Get() const;  // premultiplied by alpha; empty if it cannot be loaded
 
  private:
   CString type_;
@@ -25,14 +25,14 @@ class PictureId {
 };
 
 struct GdiHelper {
-  // False, and an empty picture, when it cannot be loaded.
+  // False and an empty picture if it cannot be loaded.
   static bool LoadImageFromResource(const wchar_t* type, UINT id, CImage& picture, bool ofControls);
   static bool LoadImageFromResource(const wchar_t* type, UINT id, CImage& picture, HINSTANCE module);
 
-  // Multiplies the colours of a 32-bit picture by alpha, once: a second time changes nothing.
+  // Multiplies the colours of a 32-bit picture by alpha. A second call changes nothing.
   static bool ProcessAlphaMix(CImage& picture);
 
-  // Fills the rectangle with copies of the picture, from its top left corner. None is scaled, the last ones are cut.
+  // Fills the rectangle with unscaled copies of the picture, from its top left corner.
   static void TileDraw(CDC* dc, const CImage& picture, const RECT* rect);
 };
 

@@ -1,11 +1,12 @@
-// Whether the mouse is over a window.
+// Keeps whether the mouse is over a window.
 #pragma once
 
 #include "platform/window/input.h"
 
 namespace controls {
 
-// Its window hands on the three messages. The desktop tells once that the mouse is there, and once that it left.
+// The window calls the On… functions from its message handlers. WM_MOUSEHOVER and WM_MOUSELEAVE come once for each
+// TrackMouseEvent.
 class HoverTracker {
  public:
   void OnMouseMove(HWND window) {

@@ -1,4 +1,4 @@
-// The control library as a module: what it brings along is found through these, whatever resource module is current.
+// Texts and dialogs of the control library itself, whatever resource module is current.
 #pragma once
 
 #include "platform/resource/resource.h"
@@ -6,7 +6,7 @@
 namespace controls {
 
 HINSTANCE GetLibraryModule();
-CString LoadDllString(UINT id);  // empty when the library has no such text
+CString LoadDllString(UINT id);  // empty if there is no such text
 bool ReadLibraryDialog(const wchar_t* name, DialogTemplate& dialog);
 
 }  // namespace controls

@@ -41,7 +41,7 @@ struct CConfigParser::Value {
   int* number = nullptr;
 };
 
-// What a section needs before it closes, and what it may have besides.
+// An element of the file: the values that must all be read before it closes, and optional ones.
 struct CConfigParser::Section {
   const wchar_t* name;
   std::vector<Value> needed, optional;
@@ -55,7 +55,7 @@ struct CConfigParser::Section {
   bool IsFull() const { return std::all_of(needed.begin(), needed.end(), std::mem_fn(&Value::IsPresent)); }
 };
 
-// When several are open, the first one takes what comes.
+// If several elements are open, the first one gets the value.
 std::vector<CConfigParser::Section> CConfigParser::Sections(Records& r) {
   return {
       {L"ZoltStatic",

@@ -1,4 +1,4 @@
-// Colours and fonts of the controls, as a skin's look configuration has them.
+// Colours and fonts of the controls, from the look configuration of a skin.
 #pragma once
 
 #include <bitset>
@@ -8,7 +8,7 @@
 
 namespace controls {
 
-// Colours are texts of three numbers: red, green, blue, with commas, blanks or braces between them.
+// Reads three numbers, red, green and blue, with commas, blanks or braces between them.
 COLORREF ParseRGBString(const CString& text);
 
 struct zoltStaticConfig {
@@ -60,17 +60,17 @@ struct CSysBtnConfig {
   CString strShadowColor;
 };
 
-// Reads the file of a skin: elements named like the records below hold elements named like their fields. An element
-// stays open until its record is full, so one that lacks a value takes it from the next.
+// Reads a skin's file: its elements and their children are named like the records and fields in look_config.cpp. An
+// element that lacks a value may take it away from a later element.
 class CConfigParser {
  public:
   CConfigParser() = default;
   CConfigParser(const CConfigParser&) = default;
-  CConfigParser& operator=(const CConfigParser& other);  // the records; the path stays
+  CConfigParser& operator=(const CConfigParser& other);  // copies the records, not the path
 
   void SetCongfigPath(const CString& name);  // in the program folder; empty: config1.xml
-  void ClearAll();                           // the path, too
-  bool ParseConfigXml();                     // adds to what is there; false when the file is missing or damaged
+  void ClearAll();                           // also the path
+  bool ParseConfigXml();                     // keeps values that the file lacks; false if it is missing or damaged
 
   zoltStaticConfig GetZoltStaticInfo() const { return records_.zoltStatic; }
   baseDialogConfig GetBaseDlgInfo() const { return records_.baseDialog; }
@@ -85,7 +85,7 @@ class CConfigParser {
   themeNameConfig GetThemeNameInfo() const { return records_.themeName; }
   CSysBtnConfig GetSysBtn() const { return records_.sysBtn; }
 
-  // The look that all controls have. Never null: until one is set it is an empty one.
+  // The configuration that all controls use. Never null: an empty one until it is set.
   static void SetThemePtr(CConfigParser* look);
   static CConfigParser* GetThemePtr();
 
@@ -110,7 +110,7 @@ class CConfigParser {
 
   CString path_;
   Records records_;
-  std::bitset<12> open_;  // sections that still lack a value
+  std::bitset<12> open_;  // the elements of the file that still lack a value
 };
 
 }  // namespace controls

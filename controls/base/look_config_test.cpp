@@ -10,7 +10,7 @@ using namespace controls;
 
 namespace {
 
-// The parser takes paths from the program folder on.
+// The parser expects a path relative to the program folder.
 CConfigParser Read(const std::string& xml) {
   const TestFolder folder;
   folder.Write(L"look.xml", xml);

@@ -20,7 +20,7 @@ CMemDC::~CMemDC() {
   if (copyBack_) {
     target_->BitBlt(area_.left, area_.top, area_.Width(), area_.Height(), this, area_.left, area_.top, SRCCOPY);
   }
-  DeleteDC();  // before the bitmap that is selected in it
+  DeleteDC();  // first: the bitmap is still selected in it
 }
 
 HBITMAP CMemDC::GetBitmap() {

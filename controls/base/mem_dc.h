@@ -1,5 +1,4 @@
-// A device context in memory, for a picture that is drawn step by step and shown at once: what was drawn goes to the
-// target at the end.
+// A device context in memory, against flicker: its destructor copies the finished drawing to the target.
 #pragma once
 
 #include "platform/gdi/objects.h"
@@ -8,12 +7,12 @@ namespace controls {
 
 class CMemDC : public CDC {
  public:
-  // Has the target's coordinates. Without an area it takes what the target may change; without a bitmap it makes one,
-  // filled with the target's background colour if `fill` says so.
+  // Uses the target's coordinates. `area`: by default the target's clip box; `bitmap`: by default a new one, filled
+  // with the target's background colour if `fill` is set; `copyBack`: 0 copies nothing to the target.
   explicit CMemDC(CDC* target, const CRect* area = nullptr, int copyBack = 1, CBitmap* bitmap = nullptr, int fill = 1);
   ~CMemDC() override;
 
-  HBITMAP GetBitmap();  // the one that was made; from now on it is the caller's
+  HBITMAP GetBitmap();  // gives the new bitmap to the caller
 
   CMemDC* operator->() { return this; }
   operator CMemDC*() { return this; }

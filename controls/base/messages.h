@@ -6,8 +6,8 @@
 
 enum : UINT {
   // Picture editor (controls/imageedit)
-  WM_IMAGE_EDIT_REDRAW = 0x467,       // preview or canvas to the editor
-  WM_IMAGE_EDIT_REDRAW_DONE = 0x468,  // from whoever draws the phone; wParam: Gdiplus::Bitmap*, the sender's
+  WM_IMAGE_EDIT_REDRAW = 0x467,       // preview or canvas to the editor: there is a new result
+  WM_IMAGE_EDIT_REDRAW_DONE = 0x468,  // the phone is drawn; wParam: Gdiplus::Bitmap*, owned by the sender
   WM_IMAGE_EDIT_ALPHA_EDIT = 0x472,
   WM_IMAGE_EDIT_APPLY = 0x47C,  // canvas to the editor, like the next three
   WM_IMAGE_EDIT_ROTATE_LEFT = 0x47D,
@@ -26,11 +26,12 @@ enum : UINT {
   // Online material
   WM_MATERIAL_OK = 0x490,  // material page to the picker; wParam: const wchar_t*, the chosen file
   WM_MATERIAL_CANCEL = 0x491,
-  // Posted to the window that made a request. wParam: the request's data, to be read while it is
-  // CInternetOperate::m_pResponseData. lParam: 1 when the reply lies in its file, whatever its status, 0 without one.
+  // Posted to the window that made a request. wParam: the request's data. Read it only if it equals
+  // CInternetOperate::m_pResponseData: else the request was ended or replaced, and its data is gone. lParam: 1 if there
+  // is a reply, whatever its status, in the request's file.
   WM_INTERNET_OPER_COMPLETE = 0x480,
 
-  // Controls to their parents. Those of scroll bars have a code in wParam: see widgets/skin_scroll_bar.h.
+  // Controls to their parents. Scroll bars send a code in wParam: see widgets/skin_scroll_bar.h.
   WM_DOUBLEBTN_LEFT = 0x465,
   WM_DOUBLEBTN_RIGHT = 0x466,
   WM_NINEPATCH_HSCROLL = 0x469,

@@ -13,17 +13,17 @@ struct NinePatch {
   NinePatchMarks marks;
 
   NinePatch() = default;
-  explicit NinePatch(const CImage& whole);           // without marks: scaled
-  static NinePatch FromMarks(const CImage& framed);  // empty when there is nothing within the frame
-  // With marks when its name ends in ".9.png", be they in its frame or, as phones want it, in its chunk. Empty when it
-  // is damaged.
+  explicit NinePatch(const CImage& whole);           // without marks: the whole picture is scaled
+  static NinePatch FromMarks(const CImage& framed);  // empty if there is nothing inside the frame
+  // Reads the marks of a file "*.9.png" from its chunk, or else from its frame. Empty if the file is damaged.
   static NinePatch FromFile(const CString& path);
 
   bool IsNull() const { return picture.IsNull(); }
-  int Draw(HDC dc, const CRect& place) const;  // 0 when it cannot be; a turned rectangle brings up a message
+  // 0 when nothing could be drawn; a negative width or height may show a message
+  int Draw(HDC dc, const CRect& place) const;
 };
 
-// The usual way to draw one. Results are 1, or 0 when nothing could be drawn. Serves all threads.
+// Draws a nine-patch in one call, on any thread. Returns 1, or 0 when nothing could be drawn.
 class CPatchNine {
  public:
   static int DrawPatchNinePng(HDC dc, const CImage* picture, int x, int y, int width, int height, bool isNinePatch);

@@ -17,7 +17,7 @@ namespace {
 
 constexpr uint32_t kMark = 0xFF000000;
 
-// 12 x 12 with soft colours inside, and marks on these columns and rows of the frame.
+// A picture of 12 x 12 pixels with random soft colours, and marks on these columns and rows of its frame.
 SharedPixels Framed(const std::vector<int>& columns, const std::vector<int>& rows) {
   std::minstd_rand random(1);
   std::vector<uint32_t> words(12 * 12);
@@ -28,7 +28,7 @@ SharedPixels Framed(const std::vector<int>& columns, const std::vector<int>& row
   return MakePicture(12, 12, std::move(words));
 }
 
-// The content of such a picture with these divisions in its chunk.
+// A compiled nine-patch: the picture without its frame, and these divisions in its chunk.
 std::string Compiled(const SharedPixels& framed, const std::vector<uint32_t>& columns,
                      const std::vector<uint32_t>& rows) {
   std::vector<uint32_t> words;
@@ -40,7 +40,7 @@ std::string Compiled(const SharedPixels& framed, const std::vector<uint32_t>& co
   chunk += std::string(29, 0);
   for (const uint32_t at : columns) chunk += ToBig(at);
   for (const uint32_t at : rows) chunk += ToBig(at);
-  // Readers of PNG files pass over a chunk whose checksum they do not know to be wrong: its name says that it may go.
+  // The chunk needs its right checksum, or readers of PNG files skip it.
   uint32_t crc = ~0u;
   for (const char c : "npTc" + chunk) {
     crc ^= static_cast<BYTE>(c);
@@ -78,7 +78,7 @@ TEST(NinePatch, MarkedAndCompiledOnesLookTheSame) {
 
 TEST(NinePatch, FixedBandsKeepTheirPixelsAndTheCallerHisPicture) {
   CImage picture;
-  picture.Load(Framed({0, 4, 5, 6, 11}, {4, 5, 6}));  // corners are no marks
+  picture.Load(Framed({0, 4, 5, 6, 11}, {4, 5, 6}));  // corners do not count as marks
   const std::vector<uint32_t> before = picture.GetPixels()->words;
   CImage canvas = NewCanvas();
   const auto drawn = Drawn(CPatchNine::DrawPatchNinePng(canvas.GetDC(), &picture, 0, 0, 40, 40, true), canvas);

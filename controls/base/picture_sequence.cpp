@@ -21,7 +21,7 @@ std::string ReadPart(CFile& file, size_t length) {
   return part;
 }
 
-// How long each frame is. Nothing when the file is none of ours, or ends too early.
+// The size of each frame in bytes. Nothing if the file has another format or ends too early.
 std::optional<std::vector<size_t>> MeasureFrames(CFile& file) {
   const std::string header = ReadPart(file, kHeader);
   if (header.size() < kHeader || header[0] != 1 || header.compare(5, 5, std::string("\0\0\0\x27\1", 5)) != 0) return {};

@@ -1,4 +1,4 @@
-// Files with the frames of a short animation, as phones have them: "x.psa" holds one PNG after the other.
+// Short animations in the phones' format: a file "x.psa" holds one PNG after the other.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -6,26 +6,25 @@
 
 namespace controls {
 
-// Reads and writes such files. Paths are whole ones.
+// Reads and writes such files. All paths are absolute.
 class CDLTPSAManager {
  public:
   virtual ~CDLTPSAManager() = default;
 
-  // --- What a file says of itself; 0 when it cannot be read
+  // --- Data of a file; 0 if it cannot be read
   int GetFrameCount(const CString& path) const;
-  int GetLoopCount(const CString& path) const;  // from −128
+  int GetLoopCount(const CString& path) const;  // −128 to 127
   int GetDuration(const CString& path) const;
   CSize GetPSAResolution(const CString& path) const;
 
-  // --- Frames out. They go to the folder "Sequence" of the program folder: those of "Clock.psa" are Clock0.png,
-  // Clock1.png and so on. A damaged file gives none, and false.
+  // --- Writes the frames of "Clock.psa" as Clock0.png, Clock1.png and so on into the folder "Sequence" of the program
+  // folder. False, and no frames, if the file is damaged.
   bool ParseSequenceImage(const CString& path) const;
   static CString FramePath(const CString& sequence, int frame);
-  // The first one as a file, which is that of another "Clock.psa" with the next call. Empty when it cannot be taken
-  // out.
+  // The path of the first frame as a PNG file, or empty. Another sequence with the same file name overwrites it.
   CString ExtractFirstFrame(const CString& path) const;
 
-  // --- Frames in: set what the file shall say, create it, and add as many frames as it promises.
+  // --- To write a sequence, set its data, create the file, and add as many frames as you have set.
   void SetFrameCount(int count) { m_nFrameCount = count; }
   void SetLoopCount(int count) { m_nLoopCount = count; }
   void SetDurartion(int duration) { m_nDuration = duration; }
@@ -35,8 +34,9 @@ class CDLTPSAManager {
   int GetDuration() const { return m_nDuration; }
   CSize GetFileResolution() const { return m_sizeResolution; }
 
-  CString CreatPngSeqFile(const CString& path) const;  // its path, with ".psa" at the end; empty when it fails
-  // Adds a frame. False, and the sequence is as before, for a picture of 16 MB and more and when the disk is full.
+  // returns the path, with ".psa" at the end; empty after a failure
+  CString CreatPngSeqFile(const CString& path) const;
+  // Adds a frame. False, and the sequence is unchanged, if the picture has 16 MB or more, or the disk is full.
   bool WriteToFile(const CString& sequence, const CString& png) const;
 
  private:

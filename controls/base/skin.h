@@ -1,4 +1,4 @@
-// What the launcher hands over before it creates a window: the skin library with the pictures, and the manager of the
+// The launcher sets these before it creates a window: the skin library with the pictures, and the manager of the
 // skinned windows.
 #pragma once
 
@@ -8,7 +8,7 @@ class duWindowManager;
 
 namespace controls {
 
-// As long as one lives, texts, dialogs and pictures come from the skin library first.
+// While an object of this class exists, texts, dialogs and pictures come from the skin library first.
 class CResourceHandle {
  public:
   CResourceHandle();
@@ -16,7 +16,7 @@ class CResourceHandle {
   CResourceHandle& operator=(const CResourceHandle&) = delete;
   ~CResourceHandle();
 
-  // The skinned windows follow at once. Guards that live already keep the former library.
+  // The skinned windows change at once. Existing objects of this class keep the former library.
   static void SetResourceHandle(HINSTANCE skin);
   static HINSTANCE GetResourceHandler();
 

@@ -15,7 +15,7 @@ bool ThemeInfoList::ParseThemeListXml() {
   if (path_.IsEmpty() || !ReadWholeFile(path_, bytes)) return false;
 
   themeNode skin;
-  CString* awaited = nullptr;  // where the next text goes
+  CString* awaited = nullptr;  // gets the next text
   XmlEvents events;
   events.start = [&](const CString& name, const XmlAttributes&) {
     if (name == L"Theme") skin = {};

@@ -1,4 +1,4 @@
-// A picture file and what there is to know about it: size, kind, the frames of an animation. Saves it in other sizes.
+// A picture file with its size, format and animation frames. Saves it in other sizes.
 #pragma once
 
 #include <memory>
@@ -8,7 +8,7 @@
 
 namespace controls {
 
-// Results are nonzero for success or yes. After a failed load the object is empty.
+// Results are nonzero for success or true. After a failed load the object is empty.
 class VqtImage {
  public:
   enum Format : UINT { kBmp, kJpeg, kPng, kGif, kTiff, kOther };
@@ -19,7 +19,7 @@ class VqtImage {
   virtual ~VqtImage() = default;
 
   int Load(const wchar_t* path);
-  int LoadUpright(const wchar_t* path);  // a photo as its photographer saw it: for pictures that a user chooses
+  int LoadUpright(const wchar_t* path);  // turns a photo as its file says: for pictures that the user chooses
   int Load(ResourceBytes file);
   int LoadFromResource(const wchar_t* type, UINT id);  // of the current resource module
 
@@ -34,7 +34,8 @@ class VqtImage {
   UINT GetFrameCount() const;
   int IsAnimation() const { return GetFrameCount() > 1; }
   int SelectActiveFrame(int frame);
-  unsigned long GetFrameDuration(UINT frame) const;  // milliseconds; behind the last frame comes the first
+  // milliseconds; for `frame` = GetFrameCount() that of the first frame
+  unsigned long GetFrameDuration(UINT frame) const;
 
   // Writes exactly this size, in the format that the extension names: jpg, jpeg, png, bmp or gif.
   int SaveDefault(const wchar_t* path, const SIZE* size) const;

@@ -17,7 +17,7 @@ CString Write(const TestFolder& folder, const wchar_t* name, const char* sample)
 TEST(VqtImage, KnowsTheFramesOfAnAnimation) {
   const TestFolder folder;
   VqtImage image;
-  ASSERT_TRUE(image.Load(Write(folder, L"a.gif", "gif")));  // 10, 20 and 30 hundredths
+  ASSERT_TRUE(image.Load(Write(folder, L"a.gif", "gif")));  // the frames last 10, 20 and 30 hundredths of a second
   EXPECT_EQ(image.GetImageFormat(), 3u);
   EXPECT_EQ(image.GetFrameCount(), 3u);
   EXPECT_TRUE(image.IsAnimation());

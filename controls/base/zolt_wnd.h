@@ -1,4 +1,4 @@
-// The base of child windows that draw themselves.
+// The base of the controls that draw themselves.
 #pragma once
 
 #include "platform/classes/wnd.h"
@@ -9,7 +9,7 @@ class CZoltWnd : public CWnd {
   DECLARE_DYNAMIC(CZoltWnd)
 
  public:
-  // Both register the window class when it is new. True when the window is there.
+  // Both register the window class if it is new. True if the window was created.
   bool Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);  // a child
   bool CreateEX(DWORD exStyle, DWORD style, const RECT& rect, CWnd* parent, UINT id);
 

@@ -17,8 +17,8 @@ namespace {
 constexpr size_t kBlock = 8, kKeyLength = 8;
 constexpr int kRounds = 16;
 
-// Bit n of a block, counted from 1 as the standard does, is bit n − 1 of the number: here the bits of a byte run from
-// the lowest to the highest, the other way round than usual.
+// Bit 1 of the standard is the lowest bit of the number: inside a byte the bits run the other way round than in the
+// standard.
 using Bits = uint64_t;
 using SubKeys = std::array<Bits, kRounds>;  // of 48 bits
 
@@ -28,14 +28,14 @@ constexpr uint8_t kInitial[] = {58, 50, 42, 34, 26, 18, 10, 2,  60, 52, 44, 36, 
 constexpr uint8_t kKeyChoice1[] = {57, 49, 41, 33, 25, 17, 9,  1,  58, 50, 42, 34, 26, 18, 10, 2,  59, 51, 43,
                                    35, 27, 19, 11, 3,  60, 52, 44, 36, 63, 55, 47, 39, 31, 23, 15, 7,  62, 54,
                                    46, 38, 30, 22, 14, 6,  61, 53, 45, 37, 29, 21, 13, 5,  28, 20, 12, 4};
-// The standard has 48 where the second 47 stands.
+// The standard has 48 in place of the second 47.
 constexpr uint8_t kKeyChoice2[] = {14, 17, 11, 24, 1,  5,  3,  28, 15, 6,  21, 10, 23, 19, 12, 4,
                                    26, 8,  16, 7,  27, 20, 13, 2,  41, 52, 31, 37, 47, 55, 30, 40,
                                    51, 45, 33, 47, 44, 49, 39, 56, 34, 53, 46, 42, 50, 36, 29, 32};
 constexpr uint8_t kRoundEnd[] = {16, 7, 20, 21, 29, 12, 28, 17, 1,  15, 23, 26, 5,  18, 31, 10,
                                  2,  8, 24, 14, 32, 27, 3,  9,  19, 13, 30, 6,  22, 11, 4,  25};
 constexpr int kRotations[kRounds] = {1, 1, 2, 2, 2, 2, 2, 2, 1, 2, 2, 2, 2, 2, 2, 1};
-// Rows of the eight substitution boxes.
+// The eight substitution boxes, with four rows each.
 constexpr const char* kBoxes[8][4] = {
     {"E4D12FB83A6C5907", "0F74E2D1A6CB9538", "41E8D62BFC973A50", "FC8249175B3EA06D"},
     {"F18E6B34972DC05A", "3D47F28EC01A69B5", "0E7BA4D158C6932F", "D8A13F42B67C05E9"},
@@ -91,7 +91,7 @@ uint32_t Mix(uint32_t half, Bits subKey) {
   return static_cast<uint32_t>(Permute(result, kRoundEnd));
 }
 
-// With the keys from the last to the first it undoes itself.
+// With the sub-keys in reverse order it decrypts.
 Bits CryptBlock(Bits block, const SubKeys& subKeys) {
   const Bits mixed = Permute(block, kInitial);
   auto left = static_cast<uint32_t>(mixed), right = static_cast<uint32_t>(mixed >> 32);
@@ -109,8 +109,8 @@ std::string CryptBlocks(std::string_view blocks, const SubKeys& subKeys) {
   return result;
 }
 
-// A last block that is not full ends with zeros and the number of added bytes. A full one gets nothing, so that data
-// which happen to end like that come back shorter.
+// An incomplete last block is filled with zeros and the number of added bytes. A complete one gets nothing, so data
+// that ends like such a filling comes back shorter.
 size_t CountPadding(std::string_view plain) {
   const auto count = static_cast<uint8_t>(plain.back());
   if (count < 1 || count >= kBlock) return 0;

@@ -2,6 +2,6 @@
 
 namespace controls {
 
-void OpenHelp();  // the suite's manual, in the browser
+void OpenHelp();  // opens the suite's manual in the browser
 
 }  // namespace controls

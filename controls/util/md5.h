@@ -1,4 +1,4 @@
-// The MD5 digest of bytes that come in pieces. Reading it does not end the message: more may follow.
+// The MD5 digest of bytes that come in pieces. More bytes may follow after it was read.
 #pragma once
 
 #include <cstdint>
@@ -18,9 +18,9 @@ class MD5 {
   void reset() { *this = MD5(); }
   void update(const void* bytes, size_t count) { digest_.Add({static_cast<const char*>(bytes), count}); }
   void update(const std::string& bytes) { digest_.Add(bytes); }
-  void update(std::ifstream& file);  // to its end, then closes it; nothing when it is not good
+  void update(std::ifstream& file);  // reads to the end, and closes the file; ignores a stream with an error
 
-  const uint8_t* digest();                                    // 16 bytes, until more is fed
+  const uint8_t* digest();                                    // 16 bytes, valid until the next update
   std::string toString() const { return digest_.GetText(); }  // 32 lower-case digits
 
  private:

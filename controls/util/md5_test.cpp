@@ -27,7 +27,7 @@ TEST(Md5, DigestsOfKnownMessages) {
 
     MD5 pieces;
     for (const char character : c.message) {
-      pieces.digest();  // does not end the message
+      pieces.digest();  // more bytes may follow
       pieces.update(&character, 1);
     }
     EXPECT_EQ(pieces.toString(), c.digest) << c.message.size();

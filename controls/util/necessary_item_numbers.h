@@ -1,5 +1,5 @@
 // How many items a theme must still replace before it may be uploaded: for each resolution, sheet and category. The
-// editor module keeps these records and owns the arrays; the launcher reads them.
+// editor module updates these records and owns the arrays; the launcher reads them.
 #pragma once
 
 #include "platform/base/collections.h"

@@ -9,7 +9,7 @@
 namespace controls {
 namespace {
 
-constexpr DWORD kLongestValue = 260;  // with its zero
+constexpr DWORD kLongestValue = 260;  // characters, with the final zero
 
 CString SettingsFile(const CString& file) {
   CString folder;
@@ -73,8 +73,8 @@ CString CModuleInfo::GetVersion() {
   return version_;
 }
 
-// Programs and libraries carry their version resource as it was compiled: a name in wide letters, two bytes to fill up,
-// a mark, the version of the record, then the file's.
+// A version resource is stored as a name in wide characters, two bytes of filling, a signature, the version of the
+// record, and then the version of the file.
 CString CModuleInfo::GetFileVersion(const wchar_t* path) {
   constexpr std::string_view name("V\0S\0_\0V\0E\0R\0S\0I\0O\0N\0_\0I\0N\0F\0O\0\0\0", 32);
   constexpr size_t mark = 34, high = 42, low = 46, end = 50;

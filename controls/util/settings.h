@@ -1,4 +1,4 @@
-// Where the suite runs, and its settings.
+// The program folder, the settings, and versions of programs and libraries.
 #pragma once
 
 #include "platform/base/text.h"
@@ -11,11 +11,11 @@ class CFileOperate {
  public:
   static int GetExeFolder(CString& folder);  // without a last "\"
 
-  // Whether a file can be opened there. Both create a missing one; the second empties one that exists.
+  // Return whether the file can be opened. Both create a missing file; CheckPathByRecreate empties an existing one.
   static int CheckPathByCreate(const CString& path);
   static int CheckPathByRecreate(const CString& path);
 
-  // At most 259 letters arrive. An empty value counts as a missing one.
+  // Reads at most 259 characters. An empty value counts as missing.
   static int ReadIniFileInfo(const CString& section, const CString& key, CString& value, const CString& file = {});
   static int WriteIniFileInfo(const CString& section, const CString& key, const CString& value,
                               const CString& file = {});
@@ -25,14 +25,14 @@ class CFileOperate {
   static bool WriteIniFileInfoA(const char* section, const char* key, const char* value, const char* file = nullptr);
 };
 
-// The file of the program or of one library, and versions.
+// The file of the program or of one library, and its folder. Also reads versions.
 class CModuleInfo {
  public:
-  void SetCurrentMode(HINSTANCE module);  // null: the program. The first call counts.
+  void SetCurrentMode(HINSTANCE module);  // null: the program. Later calls have no effect.
   CString GetCurrentModeName() const { return path_; }
   CString GetMoudleDir() const;  // without a last "\"
   CString GetVersion();          // of the suite, from the settings
-  // Empty without such a file; "1.0.1.0" when the file tells none.
+  // Empty if there is no such file; "1.0.1.0" if the file has no version.
   static CString GetFileVersion(const wchar_t* path);
 
  private:

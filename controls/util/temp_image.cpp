@@ -10,7 +10,7 @@
 namespace controls {
 
 CString MakeTempPath(const wchar_t* ending) {
-  static std::atomic<int> count = 0;  // threads ask at the same time
+  static std::atomic<int> count = 0;  // several threads may call this at once
   CString folder, name;
   CFileOperate::GetExeFolder(folder);
   folder += L"\\temp\\";

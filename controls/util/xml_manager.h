@@ -1,4 +1,4 @@
-// One XML document at a time, or none. Results are 1 for success and 0 for failure. Copies share the document.
+// Holds one XML document or none. Results are 1 for success and 0 for failure. Copies share the document.
 #pragma once
 
 #include <optional>
@@ -9,7 +9,7 @@ namespace controls {
 
 class CXmlCommonManager {
  public:
-  // These three do nothing while there is a document. After a failed load an empty one stays.
+  // The first three do nothing while there is a document. A failed load leaves an empty document.
   int CreateEmptyDocument();
   int ReadXmlFile(const wchar_t* path);
   int LoadXml(const wchar_t* text);
@@ -17,17 +17,19 @@ class CXmlCommonManager {
   void ReleaseDocument() { document_.reset(); }
   int HasDocument() const { return document_.has_value(); }
 
-  // From `context`, or from the root element without one.
+  // The first two search from `context`, or if it is null from the root element.
   int SelectNodes(const XmlNode& context, const wchar_t* xpath, XmlNodeList& nodes) const;
   int SelectSingleNode(const XmlNode& context, const wchar_t* xpath, XmlNode& node) const;
   int GetTotalNodesOfType(const wchar_t* name, XmlNodeList& nodes, int* count = nullptr) const;
-  int CreateElement(const wchar_t* name, XmlNode& element);                                      // without a place yet
+  int CreateElement(const wchar_t* name, XmlNode& element);  // not yet part of the document
   int AddNewAttribute(const XmlNode& element, const wchar_t* name, const wchar_t* value) const;  // replaces an old one
 
-  // The attributes of an element are reached through the element.
-  static int AddAttribute(XmlNode element, const wchar_t* name, const wchar_t* value);        // new or changed
-  static int SetAttributeValue(XmlNode element, const wchar_t* name, const wchar_t* value);   // only one that is there
-  static int GetAttributeValue(const XmlNode& element, const wchar_t* name, CString& value);  // unchanged without it
+  // --- For single elements
+  static int AddAttribute(XmlNode element, const wchar_t* name, const wchar_t* value);  // adds or changes it
+  // changes only an existing one
+  static int SetAttributeValue(XmlNode element, const wchar_t* name, const wchar_t* value);
+  // `value` is unchanged if there is none
+  static int GetAttributeValue(const XmlNode& element, const wchar_t* name, CString& value);
   static int AddChild(XmlNode parent, const XmlNode& child, XmlNode& added);
   static int GetNextNode(XmlNodeList nodes, XmlNode& node);  // 0 at the end
   static CString GetNodeName(const XmlNode& node) { return node.GetName(); }
