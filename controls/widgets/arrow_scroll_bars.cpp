@@ -59,7 +59,7 @@ CSrollBarConfig GetSkinLook() {
 }
 }  // namespace
 
-// --- Upright
+// --- Vertical
 
 CVertScrollBarInDll::CVertScrollBarInDll() : CSkinScrollBar(kVertical) {
   m_strClassName = L"ZoltVerScroll";
@@ -79,7 +79,7 @@ CVertScrollBarForOstrel::CVertScrollBarForOstrel() : CSkinScrollBar(kSmall) {
   m_strClassName = L"ZoltVerScroll_ForOstrel";
 }
 
-// --- Level
+// --- Horizontal
 
 CHorzScrollBarInDll::CHorzScrollBarInDll() : CSkinScrollBar(kHorizontal) {
   m_strClassName = L"zoltVQTHScrollClassInDll";
@@ -91,7 +91,7 @@ CRect CHorzScrollBarInDll::GetArrowArea(CSize arrow) const {
   return {look.nTriangleXSpace, kMargin, look.nTriangleXSpace + look.nTriangleXLength, arrow.cy - kMargin};
 }
 
-// Three lines to grip, if the skin has a thumb that is high enough for them.
+// Draws three grip lines on the thumb if the skin's thumb is high enough for them.
 void CHorzScrollBarInDll::Paint(CDC* dc) const {
   CSkinScrollBar::Paint(dc);
   CRect grip = GetThumb();

@@ -5,13 +5,13 @@
 
 namespace controls {
 
-// Upright, 22 wide. Tells with WM_VSCROLLBAR_NOTIFY.
+// Vertical, 22 pixels wide. Notifies its parent with WM_VSCROLLBAR_NOTIFY.
 class CVertScrollBarInDll : public CSkinScrollBar {
   DECLARE_DYNCREATE(CVertScrollBarInDll)
 
  public:
   CVertScrollBarInDll();
-  void SetScrollSpe(bool hides) { hides_ = hides; }  // its parent, a pop-up, when the bar loses the focus
+  void SetScrollSpe(bool hides) { hides_ = hides; }  // true: hides the parent, a pop-up, when the bar loses the focus
 
  protected:
   CRect GetArrowArea(CSize arrow) const override;
@@ -22,7 +22,7 @@ class CVertScrollBarInDll : public CSkinScrollBar {
   bool hides_ = false;
 };
 
-// Upright, 14 wide. Tells with WM_OSTREL_VSCROLLBAR_NOTIFY.
+// Vertical, 14 pixels wide. Notifies its parent with WM_OSTREL_VSCROLLBAR_NOTIFY.
 class CVertScrollBarForOstrel : public CSkinScrollBar {
   DECLARE_DYNCREATE(CVertScrollBarForOstrel)
 
@@ -30,7 +30,8 @@ class CVertScrollBarForOstrel : public CSkinScrollBar {
   CVertScrollBarForOstrel();
 };
 
-// Level, 26 high. Tells with WM_HSCROLLBAR_NOTIFY; while the thumb is held, every 100 milliseconds with SB_THUMBTRACK.
+// Horizontal, 26 pixels high. Notifies its parent with WM_HSCROLLBAR_NOTIFY; while the thumb is held, every 100
+// milliseconds with SB_THUMBTRACK.
 class CHorzScrollBarInDll : public CSkinScrollBar {
   DECLARE_DYNCREATE(CHorzScrollBarInDll)
 

@@ -35,7 +35,7 @@ class ScrollBars : public testing::Test {
 
 constexpr ZScrollInfo kLong = {1000, 200, 0, 0, 40};
 
-// Whether two pictures of a bar have the same rows there.
+// Whether two pictures of a bar are the same in the rows from `from` to `to`.
 bool SameRows(const Surface& a, const Surface& b, int from, int to) {
   return std::equal(a.Row(from), a.Row(to - 1) + a.Width(), b.Row(from));
 }
@@ -44,7 +44,7 @@ bool SameRows(const Surface& a, const Surface& b, int from, int to) {
 
 TEST_F(ScrollBars, EveryWayToMoveTellsWhatHappened) {
   CVertScrollBarInDll bar;
-  Show(bar, {22, 256}, kLong);  // the groove is 200 long
+  Show(bar, {22, 256}, kLong);  // the groove is 200 pixels long
   const struct {
     const char* what;
     std::function<void()> move;
@@ -156,7 +156,7 @@ TEST_F(ScrollBars, LevelOneTellsWhileItsThumbIsHeld) {
   PressMouse();
   EXPECT_TRUE(PumpUntil([&] { return host.notices.size() == 2; }));
   EXPECT_EQ(TakeNotices(), Notices(2, {WM_HSCROLLBAR_NOTIFY, SB_THUMBTRACK}));
-  ReleaseCapture();  // a dialog opens
+  ReleaseCapture();  // as when a dialog opens
   EXPECT_EQ(TakeNotices(), (Notices{{WM_HSCROLLBAR_NOTIFY, SB_THUMBPOSITION}}));
   EXPECT_FALSE(PumpUntil([&] { return !host.notices.empty(); }, 150));
   ReleaseMouse();

@@ -87,7 +87,9 @@ void CBitSlider::StepBy(int distance) {
 
 void CBitSlider::OnLButtonDown(UINT flags, CPoint point) {
   const bool onThumb = isDragged_ = Thumb().PtInRect(point);
-  if (onThumb) SetCapture();  // before the focus: who loses it may open a box, and the button is released there
+  // Before the slider takes the focus: the field that loses it may open a message box, where the mouse button is
+  // released.
+  if (onThumb) SetCapture();
   CZoltWnd::OnLButtonDown(flags, point);
   if (onThumb) return;
   DragTo(point.x);
@@ -108,7 +110,7 @@ void CBitSlider::OnCaptureChanged(CWnd*) {
 }
 
 BOOL CBitSlider::OnMouseWheel(UINT, short delta, CPoint) {
-  constexpr int kUnitsPerStep = -30;  // 4 back for a notch away from the user
+  constexpr int kUnitsPerStep = -30;  // a notch away from the user moves 4 steps back
   StepBy(delta / kUnitsPerStep);
   return TRUE;
 }

@@ -1,4 +1,4 @@
-// A level slider of two pictures: the track, and the thumb on it.
+// A horizontal slider of two pictures: the track, and the thumb on it.
 #pragma once
 
 #include "controls/base/gdi_helper.h"
@@ -6,17 +6,18 @@
 
 namespace controls {
 
-// Posts WM_BITSLIDER_CHANGED with its id in wParam when its user has moved the thumb: by a click on the track, at the
-// end of a drag, with an arrow key or the wheel.
+// Posts WM_BITSLIDER_CHANGED to its parent, with its id in wParam, when the user has moved the thumb: after a click on
+// the track, a drag, an arrow key or a turn of the wheel.
 class CBitSlider : public CZoltWnd {
  public:
-  // In the upper left corner of the rectangle, as large as its pictures. They are numbers of the skin.
+  // Stands in the upper left corner of `rect`, and is as large as its pictures. `track`, `thumb`: numbers of the skin's
+  // pictures.
   virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT track, UINT thumb, UINT id);
 
-  void SetRange(int minimum, int maximum, BOOL redraw);  // and goes to its middle
-  void SetPos(int position);                             // may lie beyond the range; then the thumb is at that end
+  void SetRange(int minimum, int maximum, BOOL redraw);  // also sets the position to the middle
+  void SetPos(int position);                             // may lie outside the range; then the thumb stands at the end
   int GetPos() const { return position_; }
-  void SetBkColor(COLORREF colour);  // without it one sees the parent
+  void SetBkColor(COLORREF colour);  // without it the parent shows through
 
  protected:
   afx_msg void OnPaint();
@@ -32,7 +33,7 @@ class CBitSlider : public CZoltWnd {
   DECLARE_MESSAGE_MAP()
 
  private:
-  int GetThumbTravel() const;  // of the thumb, in pixels
+  int GetThumbTravel() const;  // in pixels
   CRect Thumb() const;
   void DragTo(int x);
   void StepBy(int distance);

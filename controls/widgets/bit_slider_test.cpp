@@ -11,7 +11,7 @@ using namespace controls;
 
 namespace {
 
-// The track is 160 long, the thumb 18: 142 pixels for the whole range.
+// The track is 160 pixels long, the thumb 18: the whole range has 142 pixels.
 struct SliderTest : testing::Test {
   SliderTest() { slider.Create(WS_VISIBLE, CRect(20, 20, 0, 0), &host, 20148, 20136, 7); }
   Surface LookAtPosition(int position) {
@@ -50,7 +50,7 @@ TEST_F(SliderTest, ReportsWhatItsUserHasDoneWhenItIsDone) {
   EXPECT_EQ(host.notices, std::vector(4, changed));
 }
 
-// As a field does that refuses what was typed.
+// The message box of a field that refuses a typed text.
 TEST_F(SliderTest, ABoxThatTheClickBringsUpEndsTheDrag) {
   struct Field : CWnd {
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {

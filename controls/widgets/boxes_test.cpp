@@ -10,7 +10,7 @@ namespace {
 
 constexpr DWORD kButton = WS_CHILD | WS_VISIBLE | BS_OWNERDRAW;
 
-// Writes down the state that it finds with each click.
+// Stores the state of the box at each BN_CLICKED.
 struct Owner : TestHost {
   CCheckBase box;
   std::vector<int> found;

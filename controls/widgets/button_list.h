@@ -1,4 +1,4 @@
-// A row of picture buttons with a caption under each, drawn as one window.
+// A row of picture buttons with captions below, in one window.
 #pragma once
 
 #include <vector>
@@ -10,11 +10,11 @@
 namespace controls {
 
 struct ButtonListCtrlStyle {
-  int nHMargin = 0;  // more room between the buttons
+  int nHMargin = 0;  // additional space between the buttons
   COLORREF clrNormalText = 0, clrHoverText = 0, clrPressedText = 0;
   int nTextExtraWidth = 0;   // how far the caption reaches beyond the button's right edge
-  int nTextExtraHeight = 0;  // and below its picture
-  int nFontHeight = 20;      // counts for style 1 only
+  int nTextExtraHeight = 0;  // the same for the bottom edge
+  int nFontHeight = 20;      // has no effect in style 0
 };
 
 // A click sends WM_COMMAND with the button's command to the parent.
@@ -28,8 +28,8 @@ class CButtonListCtrl : public CZoltWnd {
   CButtonListCtrl();  // makes the program the current resource module
   BOOL Create(const wchar_t*, const wchar_t*, DWORD style, const RECT& rect, CWnd* parent, UINT id, void* = nullptr);
 
-  // Four pictures of the skin, and a caption that ends with a line break; what follows it is a hint, and not shown.
-  // Gives the button's index. Size the window afterwards.
+  // `normal` to `disabled`: pictures of the skin. `text`: the caption, a line break, and a hint that is not shown.
+  // Returns the index of the button. Set the window's size after the last button.
   int AddButton(UINT command, UINT normal, UINT hover, UINT pressed, UINT disabled, const wchar_t* text);
   void SetBtnState(UINT index, UINT state);  // a Button_State
   int GetButtonCount() const { return static_cast<int>(buttons_.size()); }
@@ -38,13 +38,12 @@ class CButtonListCtrl : public CZoltWnd {
   int GetWidth() const;
   int GetHeight() const;
 
-  void SetBtnsStyle(int which, ButtonListCtrlStyle style);  // of the two styles
+  void SetBtnsStyle(int which, ButtonListCtrlStyle style);  // `which`: 0 or 1
   int GetBtnsHMarign(int which) const { return styles_[which != 0].nHMargin; }
   COLORREF GetTextColorAndTextStyle(Button_Config which, Button_State state) const;
-  void SetButtonConfig(int style);  // the one in use: 0, or 1 for the second skin
-  void SetShadowflag(bool shadow);  // the mouse does nothing any more
-  // The picture that the parent paints behind the bar shows through when the flag is set. Else the bar has one of its
-  // own.
+  void SetButtonConfig(int style);  // the style to use: 0, or 1 for the second skin
+  void SetShadowflag(bool shadow);  // true: the buttons ignore the mouse
+  // `flag`: the parent shows through behind the buttons. Else the bar draws its own background.
   void SetBkgImg(UINT picture, int flag);
 
  protected:
@@ -68,9 +67,9 @@ class CButtonListCtrl : public CZoltWnd {
   };
 
   const ButtonListCtrlStyle& Style() const { return styles_[style_]; }
-  CRect RectOf(int index) const;         // of the picture
-  CRect CaptionRectOf(int index) const;  // the same with the room for the caption
-  int ButtonAt(CPoint point) const;      // −1 beside the buttons, on a disabled one, and when nothing may be pressed
+  CRect RectOf(int index) const;         // without the caption
+  CRect CaptionRectOf(int index) const;  // with the caption
+  int ButtonAt(CPoint point) const;      // −1: none, or it cannot be pressed
   void DrawButton(CDC* dc, int index) const;
   void Repaint(int index);
   void Hover(int index);

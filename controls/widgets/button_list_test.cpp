@@ -46,7 +46,7 @@ TEST_F(ButtonListTest, MeasuresItsButtons) {
   bar.SetButtonConfig(1);
   EXPECT_EQ(bar.GetWidth(), 280);
   EXPECT_EQ(bar.GetHeight(), 54);
-  Click(bar, {90 + 50 + 4, 20});  // the second one now ends at 145
+  Click(bar, {90 + 50 + 4, 20});  // the second button now ends at 145
   EXPECT_EQ(CommandsTo(host), std::vector<WPARAM>{2});
 }
 
@@ -57,7 +57,7 @@ TEST_F(ButtonListTest, AClickNeedsPressAndReleaseOnOneEnabledButton) {
   PressMouse();
   MoveMouse(bar, {95, 20});
   ReleaseMouse();
-  Click(bar, {70, 20});  // between two
+  Click(bar, {70, 20});  // between two buttons
   bar.SetBtnState(1, CButtonListCtrl::kDisabled);
   bar.SetBtnState(9, CButtonListCtrl::kDisabled);
   Click(bar, {95, 20});
@@ -80,7 +80,7 @@ TEST_F(ButtonListTest, TheMouseLeavesNoTraceAndTheParentShowsThrough) {
 }
 
 namespace {
-// Paints the ground that the launcher has.
+// Paints the background of the launcher's main window.
 struct Frame : TestHost {
   Frame() : TestHost({1031, 760}) { Invalidate(); }
   void PaintBackground(CDC* dc) override {
@@ -106,7 +106,7 @@ TEST(Frame, ShowsNoSeamAroundItsButtons) {
   account.SetDrawText(L"小雨", 18, false);
   const Surface dressed = Look(frame);
 
-  std::vector<CRect> drawn = {{882, 2, 922, 26}};  // the text, without the room beside it
+  std::vector<CRect> drawn = {{882, 2, 922, 26}};  // the text, without the space beside it
   for (int i = 0; i < 5; ++i) drawn.push_back(CRect(CPoint(20 + i * 90, 33), CSize(50, 52)));
   int changed = 0;
   for (int y = 0; y < bare.Height(); ++y)

@@ -1,4 +1,4 @@
-// Picture buttons with a caption of their own, on clear ground: one sees their parent around them.
+// Picture buttons with a caption, on a transparent background.
 #pragma once
 
 #include <optional>
@@ -7,14 +7,14 @@
 
 namespace controls {
 
-// Any text, at the right.
+// Draws any caption at the right of the button.
 class CImageButtonTransparent : public CImageButton {
  public:
   void SetTipName(const CString& caption, int fontHeight);
-  void SetButtonConfig(int style);                    // 0, or 1 for the second skin: colours, and where the text stands
-  void SetButtonTipOffset(int x, int y, bool fixed);  // fixed: whatever the style says
-  void SetBackground(COLORREF) {}                     // always clear
-  // Of the text: in state 0 at rest, else active. What is no style is taken for a colour.
+  void SetButtonConfig(int style);                    // 0, or 1 for the second skin: sets colours and place of the text
+  void SetButtonTipOffset(int x, int y, bool fixed);  // `fixed`: use this offset in place of the style's
+  void SetBackground(COLORREF) {}                     // the background is always transparent
+  // The text's colour in style 0 or 1: normal for state 0, else active. Any other `style` is returned as the colour.
   static COLORREF GetTextColorAndTextOffset(int style, int state);
 
  protected:
@@ -27,7 +27,7 @@ class CImageButtonTransparent : public CImageButton {
   std::optional<CPoint> offset_;
 };
 
-// The common part of the next four: pictures of the skin, and a fixed text in their middle.
+// The base of the next four: pictures of the skin, and a fixed caption in the middle.
 class CaptionButton : public CImageButton {
  protected:
   struct Style {
@@ -35,17 +35,18 @@ class CaptionButton : public CImageButton {
     const wchar_t* caption;
     int fontHeight;
     COLORREF colour;
-    CPoint offset, offsetPressed;  // from the middle
+    CPoint offset, offsetPressed;  // of the caption, from the middle
   };
   explicit CaptionButton(const Style& style) : style_(style) {}
-  void PreSubclassWindow() override;  // takes the pictures, and their size
+  void PreSubclassWindow() override;  // sets the pictures, and takes their size
   void DrawState(CDC* dc, const CRect& client, State state) override;
 
  private:
   const Style style_;
 };
 
-// Small ones on a cell of the editor: "删除" and "编辑". They tell the cell, too, when the mouse leaves them.
+// Small buttons on a cell of the editor: "删除" and "编辑". They also send their parent, the cell, WM_MOUSELEAVE when
+// the mouse leaves them.
 class CellButton : public CaptionButton {
  public:
   afx_msg void OnMouseLeave();
@@ -64,10 +65,10 @@ class CCtrlWndImpButton : public CellButton {
   CCtrlWndImpButton();
 };
 
-// Those beside a row of the editor's dialogs: "恢复" and "编辑". They hide when the mouse leaves their parent.
+// Buttons beside a row of the editor's dialogs: "恢复" and "编辑". They hide when the mouse leaves their parent.
 class RowButton : public CaptionButton {
  public:
-  void StayShown() { stays_ = true; }  // wherever the mouse goes
+  void StayShown() { stays_ = true; }  // does not hide when the mouse leaves
   afx_msg void OnMouseLeave();
 
  protected:
@@ -86,12 +87,12 @@ class ZoltImportButton : public RowButton {
   ZoltImportButton();
 };
 
-// A text like a link. The button has the size of its text, and keeps its upper right corner.
+// Looks like a link. The button is as large as its text, and keeps its upper right corner.
 class CZoltLoginBtn : public CImageButton {
   DECLARE_DYNAMIC(CZoltLoginBtn)
 
  public:
-  void SetWndRectInParent(CRect rect) { place_ = rect; }  // before the first text
+  void SetWndRectInParent(CRect rect) { place_ = rect; }  // call before SetDrawText
   void SetDrawText(const CString& text, int fontHeight, bool underline);
   void ModifyWinRectBySelf();
 

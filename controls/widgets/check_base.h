@@ -1,18 +1,18 @@
-// Check boxes made of two pictures.
+// Check boxes drawn from two pictures.
 #pragma once
 
 #include "controls/widgets/image_button.h"
 
 namespace controls {
 
-// Turns with a click or the space bar. When BN_CLICKED arrives, it has turned already.
+// A click or the space bar changes its state. It has the new state when the parent gets BN_CLICKED.
 class CCheckBase : public CImageButton {
   DECLARE_DYNCREATE(CCheckBase)
 
  public:
-  // Pictures of the skin. A window that exists takes the size of the second one.
+  // Pictures of the skin. The window takes the size of `unticked`, if it exists already.
   void SetImage(const wchar_t* type, UINT ticked, UINT unticked);
-  // Takes the place of a dialog's check box. FALSE when there is none.
+  // Replaces a check box of the dialog template. FALSE if there is none.
   BOOL CreateFromCheckBox(UINT id, CWnd* dialog);
 
   void SetCheck(int check);
@@ -28,7 +28,7 @@ class CCheckBase : public CImageButton {
   int check_ = 0;
 };
 
-// With pictures of its own.
+// The usual one, with fixed pictures.
 class CCheck : public CCheckBase {
  public:
   CCheck() { SetImage(L"PNG", 7100, 7101); }

@@ -53,7 +53,7 @@ COLORREF CDoubleButton::GetTextColorAndTextOffset(int style, int state) {
   return kStyles[style].colours[state == 0 || state == 1 ? state : 2];
 }
 
-// The half that is not under the mouse is never pressed.
+// Only the half under the mouse can look pressed.
 void CDoubleButton::DrawState(CDC* dc, const CRect& client, State state) {
   const CImage background = background_.Get();
   background.Draw(*dc, 0, 0, client.Width(), client.Height(), background.GetWidth() - rightSpace_ - 4, 0,

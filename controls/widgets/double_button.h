@@ -1,4 +1,4 @@
-// A button of two halves: the left one has a caption.
+// A button of two halves, of which the left one has a caption.
 #pragma once
 
 #include <optional>
@@ -7,24 +7,25 @@
 
 namespace controls {
 
-// A click posts WM_DOUBLEBTN_LEFT or WM_DOUBLEBTN_RIGHT to the parent. The pictures of the base are those of the
-// left half; the window is as large as both together.
+// A click posts WM_DOUBLEBTN_LEFT or WM_DOUBLEBTN_RIGHT to the parent. SetImage and the like set the pictures of the
+// left half. The window is as large as both halves.
 class CDoubleButton : public CImageButton {
  public:
   void SetRightImage(const wchar_t* type, UINT id, bool ofControls);
   void SetRightHilitImage(const wchar_t* type, UINT id, bool ofControls) { rightHover_ = {type, id, ofControls}; }
   void SetRightSelectedImage(const wchar_t* type, UINT id, bool ofControls) { rightPressed_ = {type, id, ofControls}; }
 
-  // Behind the halves: the part of a picture that ends `space` and 4 before its right edge. With the flag the parent
-  // has painted it already, and shows through.
+  // Draws behind both halves the part of a picture that begins `space` + 4 pixels before its right edge. `fromParent`:
+  // nothing is drawn, the parent shows through.
   void SetBackgroundImage(const wchar_t* type, UINT id, bool ofControls, int fromParent);
   void SetRightSpace(int space) { rightSpace_ = space; }
-  void SetBackground(COLORREF) {}  // always clear
+  void SetBackground(COLORREF) {}  // the background is always transparent
 
   void SetTheTip(const CString& caption, int fontHeight);
-  void SetButtonConfig(int style);                    // 0, or 1 for the second skin: colours, and where the text stands
-  void SetButtonTipOffset(int x, int y, bool fixed);  // fixed: whatever the style says
-  // Of the text, in state 0 normal, 1 hover, else pressed. What is no style is taken for a colour.
+  void SetButtonConfig(int style);                    // 0, or 1 for the second skin: sets colours and place of the text
+  void SetButtonTipOffset(int x, int y, bool fixed);  // `fixed`: use this offset in place of the style's
+  // The text's colour in style 0 or 1, for state 0 normal, 1 hover, else pressed. Any other `style` is returned as the
+  // colour.
   static COLORREF GetTextColorAndTextOffset(int style, int state);
 
   BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;
@@ -42,7 +43,7 @@ class CDoubleButton : public CImageButton {
   CString caption_;
   int fontHeight_ = 0;
   int style_ = 0;
-  std::optional<int> offset_;  // how much lower the text stands
+  std::optional<int> offset_;  // moves the text down
   bool isOverRight_ = false;
 };
 

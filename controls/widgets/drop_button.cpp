@@ -17,7 +17,7 @@ namespace controls {
 
 // --- The open list
 
-// Entries with a frame around the one under the mouse.
+// Draws a frame around the entry under the mouse.
 class CDropList : public CListBox {
  public:
   static constexpr int kRowHeight = 24;
@@ -36,7 +36,7 @@ class CDropList : public CListBox {
   DECLARE_MESSAGE_MAP()
 
  private:
-  int RowAt(CPoint point) const;  // −1 beside the rows
+  int RowAt(CPoint point) const;  // −1: none
 
   CListWnd& owner_;
   int hovered_ = -1;
@@ -49,7 +49,7 @@ class CListWnd : public UnrollingWnd {
   BOOL Create();
   void Toggle();
   void Choose(int index);
-  void Close();  // without a choice
+  void Close();  // without choosing an entry
   void LoseFocus(CWnd* next);
 
   CDropList list{*this};
@@ -64,7 +64,7 @@ class CListWnd : public UnrollingWnd {
 
   CDropButton& button_;
   CMyVertScrollBarInDllForListBox bar_{list};
-  int former_ = -1;  // what was chosen before the list opened
+  int former_ = -1;  // the chosen entry before the list opened
   ClosingPress closingPress_;
 };
 
@@ -133,7 +133,7 @@ void CListWnd::OnPaint() {
   dc.FillSolidRect(client, look::kCard);
 }
 
-// --- Its entries
+// --- The entries of the list
 
 BEGIN_MESSAGE_MAP(CDropList, CListBox)
   ON_WM_MOUSEMOVE()
@@ -176,7 +176,7 @@ int CDropList::RowAt(CPoint point) const {
   return client.PtInRect(point) && row < GetCount() ? row : -1;
 }
 
-// The selection does not follow the mouse: a click chooses.
+// Only a click changes the selection, not the mouse over a row.
 void CDropList::OnMouseMove(UINT, CPoint point) {
   const int row = RowAt(point);
   if (row >= 0 && std::exchange(hovered_, row) != row) Invalidate();
@@ -270,18 +270,18 @@ BOOL CDropButton::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRES
   return CImageButton::OnChildNotify(message, wParam, lParam, result);
 }
 
-// The list would stay behind.
+// Closes the list, or it would stay at the old place.
 void CDropButton::OnMove(int x, int y) {
   CImageButton::OnMove(x, y);
   listWnd_->Close();
 }
 
 void CDropButton::OnDestroy() {
-  listWnd_->DestroyWindow();  // it belongs to the main window, which may stay
+  listWnd_->DestroyWindow();  // it belongs to the main window, which may live on
   CImageButton::OnDestroy();
 }
 
-// Up and down choose without opening the list.
+// The up and down keys choose an entry without opening the list.
 void CDropButton::OnKeyDown(UINT key, UINT repeat, UINT flags) {
   if (key == VK_UP && GetCurSel() > 0) return void(SetCurSel(GetCurSel() - 1));
   if (key == VK_DOWN) return void(SetCurSel(GetCurSel() + 1));

@@ -1,4 +1,4 @@
-// A button that shows what was chosen from its list, and opens that list.
+// A button that opens a list, and shows the chosen entry.
 #pragma once
 
 #include <memory>
@@ -7,25 +7,25 @@
 
 namespace controls {
 
-// Whenever an entry is chosen, by the user or with SetCurSel and SelectString, the button shows it and posts
-// WM_CTRL_SELCHANGE to its parent.
+// Posts WM_CTRL_SELCHANGE to its parent for each chosen entry, also after SetCurSel and SelectString.
 class CDropButton : public CImageButton {
  public:
   CDropButton();
   ~CDropButton() override;
 
-  // The list opens below the button, or to its right when `dropDown` is 0.
+  // The list opens below the button, or at its right if `dropDown` is 0.
   BOOL Create(CRect rect, CWnd* parent, int id, int dropDown);
-  BOOL CreateFormButton(UINT id, CWnd* dialog, int dropDown);  // in the place of a dialog's control; FALSE without one
+  // Replaces a control of the dialog template. FALSE if there is none.
+  BOOL CreateFormButton(UINT id, CWnd* dialog, int dropDown);
 
   void AddString(const wchar_t* text);
-  int InsertString(int index, const wchar_t* text);      // its place
-  int DeleteString(int index);                           // how many are left
-  int FindString(int after, const wchar_t* text) const;  // the next one that begins so, in any letter case
+  int InsertString(int index, const wchar_t* text);      // returns its index
+  int DeleteString(int index);                           // returns how many entries are left
+  int FindString(int after, const wchar_t* text) const;  // the next entry that begins with `text`, ignoring case
   int GetCount() const;
   int GetCurSel() const;                             // −1: none
-  int SetCurSel(int index);                          // gives the former one; does nothing when there is no such entry
-  int SelectString(int after, const wchar_t* text);  // like FindString, and chooses it
+  int SetCurSel(int index);                          // returns the former one; does nothing if there is no such entry
+  int SelectString(int after, const wchar_t* text);  // also chooses the found entry
   CListBox* GetList() const;
 
   BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;

@@ -28,7 +28,7 @@ struct DropTest : testing::Test {
     Click(button, {5, 5});
     EXPECT_TRUE(PumpUntil([&] { return Place().Height() == height; }));
   }
-  // What the parent heard of choices.
+  // The indices from the WM_CTRL_SELCHANGE messages to the parent.
   std::vector<WPARAM> Choices() const {
     std::vector<WPARAM> choices;
     for (const TestHost::Notice& notice : host.notices)
@@ -74,7 +74,7 @@ TEST_F(DropTest, EachChoiceIsToldOnce) {
 
   host.notices.clear();
   Open(76);
-  Click(*button.GetList(), {20, 60});  // the one that is chosen already
+  Click(*button.GetList(), {20, 60});  // the chosen entry
   EXPECT_FALSE(IsOpen());
   Open(76);
   Click(*button.GetList(), {20, 10});
@@ -122,7 +122,8 @@ struct ListTest : testing::Test {
     while (list.GetCount() < count) list.AddString(L"row");
     PumpMessages();
   }
-  CPoint OnBar(int y) const { return {146, 18 + y}; }  // in the host; the bar is 104 high, its groove from 16 to 88
+  // In coordinates of the host. The bar is 104 pixels high, with its groove from 16 to 88.
+  CPoint OnBar(int y) const { return {146, 18 + y}; }
 
   TestSkin skin;
   TestHost host;
@@ -184,7 +185,7 @@ TEST_F(ListTest, FrameAndBarGoWithTheList) {
   EXPECT_EQ(LookAt(host, 47, 70), RGB(255, 255, 255));
 }
 
-// --- Looks
+// --- Pictures
 
 namespace {
 

@@ -90,7 +90,7 @@ void CFillerStatic::SetEnabled(bool enabled) {
   status_ = enabled_ = enabled;
   if (!m_hWnd) return;
   EnableWindow(enabled);
-  Invalidate();  // its owner may have done the former already
+  Invalidate();  // EnableWindow does not repaint if the owner has called it before
 }
 
 void CFillerStatic::OnPaint() {

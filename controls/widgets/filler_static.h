@@ -1,4 +1,4 @@
-// A field that shows a colour or a picture, and lights up under the mouse.
+// A field that shows a colour or a picture, and is highlighted under the mouse.
 #pragma once
 
 #include "controls/base/hover.h"
@@ -11,20 +11,21 @@ class CFillerStatic : public CStatic {
   DECLARE_DYNCREATE(CFillerStatic)
 
  public:
-  // Takes the place of a dialog's static, with its id and 3 pixels more on each side. 0 when there is none.
+  // Replaces a static control of the dialog template, and is 3 pixels larger on each side. 0 if there is none.
   int CreateFromStatic(UINT id, CWnd* dialog);
 
-  int SetColor(COLORREF colour);  // 1; the field shrinks to 20 x 20, until it gets a picture again
-  // 0 when it cannot be shown. Of "x.psa" it shows the first frame, of "x.seq" the picture "x.png".
+  int SetColor(COLORREF colour);  // returns 1; the field shrinks to 20 x 20 until it gets a picture
+  // 0 if the picture cannot be shown. For "x.psa" it shows the first frame, for "x.seq" the picture "x.png".
   int SetImage(const CString& path);
 
-  // Disabled it is grey, and takes neither colours nor pictures.
+  // A disabled field is grey, and ignores SetColor and SetImage.
   void DisableFiller();
   void EnableFiller();
   bool GetStatus() const { return status_; }
-  void SetStatus(bool status) { status_ = status; }  // a note of the owner
+  // only changes what GetStatus returns; DisableFiller and EnableFiller set it, too
+  void SetStatus(bool status) { status_ = status; }
 
-  static void SetSmartPhoneFlag(bool on);  // without it pure blue stands for "none" and is shown in grey
+  static void SetSmartPhoneFlag(bool on);  // false: pure blue stands for "no colour", and is shown in grey
 
   afx_msg void OnMouseMove(UINT flags, CPoint point);
   afx_msg void OnMouseHover(UINT flags, CPoint point);
@@ -40,10 +41,10 @@ class CFillerStatic : public CStatic {
   void Resize(CSize size);
   void SetEnabled(bool enabled);
 
-  NinePatch picture_;  // when empty, the colour is shown
+  NinePatch picture_;  // if empty, the colour is shown
   COLORREF colour_ = RGB(255, 0, 255);
   bool status_ = true, enabled_ = true;
-  CSize pictureSize_;  // of the window before it shrank for a colour
+  CSize pictureSize_;  // the window's size before it shrank for a colour
   HoverTracker tracker_;
 };
 

@@ -15,7 +15,7 @@ END_MESSAGE_MAP()
 
 namespace {
 enum : UINT {
-  kTopLine = 7036,  // then the frame of the page, clockwise
+  kTopLine = 7036,  // the next eight: the frame of the page, clockwise
   kTopLeft,
   kTop,
   kTopRight,
@@ -75,7 +75,7 @@ void CFlatTabCtrl::PaintBackground(CDC* dc) const {
     const CImage image = PictureId(picture).Get();
     return CSize(image.GetWidth(), image.GetHeight());
   };
-  // Where the edges lie between the corners
+  // The edges lie between the corners.
   const int left = client.left + size(kTopLeft).cx, right = client.right - size(kTopRight).cx;
   const int top = client.top + size(kTopLeft).cy, bottom = client.bottom - size(kBottomLeft).cy;
   draw(kTopLeft, client.left, client.top, left, top);

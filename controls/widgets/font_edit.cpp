@@ -43,7 +43,7 @@ int CFontEdit::GetWindowDigit() {
     SetWindowDigit(value_);
     return value_;
   }
-  const int typed = _wtoi(text);  // a number too long for an int is the largest one
+  const int typed = _wtoi(text);  // a number too large for an int becomes the largest int
   if (hasSign && typed > lower_ && typed <= upper_) return value_ = typed;
   SetWindowDigit(typed);
   return value_;

@@ -1,12 +1,11 @@
-// A field for a percentage, and a text on a ground of its own: both with a font of a given height. And a field in
-// colours of its own.
+// Three small controls: a field for a percentage, a label and a field with colours of their own.
 #pragma once
 
 #include "platform/classes/controls.h"
 
 namespace controls {
 
-// Holds a number within limits and shows it with a "%".
+// Shows a number within limits, followed by "%".
 class CFontEdit : public CEdit {
  public:
   explicit CFontEdit(int fontHeight) : fontHeight_(fontHeight) {}
@@ -14,7 +13,8 @@ class CFontEdit : public CEdit {
   void SetFontSize(int height) { fontHeight_ = height; }  // before the window is created
   void SetLimitDigit(int lower, int upper) { lower_ = lower, upper_ = upper; }
   void SetWindowDigit(int value);
-  int GetWindowDigit();  // what was typed, brought into the limits; in place of a text that is none, the last number
+  // The typed number, moved into the limits. For a text without a number, the last valid one.
+  int GetWindowDigit();
 
  protected:
   afx_msg int OnCreate(CREATESTRUCT* create);
@@ -41,7 +41,7 @@ class CFontStatic : public CStatic {
   CBrush background_{RGB(255, 255, 255)};
 };
 
-// Tells its parent of each change with WM_EDIT_TEXT_CHANGED, with its id in wParam.
+// Notifies its parent of each change with WM_EDIT_TEXT_CHANGED, with its id in wParam.
 class CCommonEdit : public CEdit {
  public:
   void SetTextColor(COLORREF colour);

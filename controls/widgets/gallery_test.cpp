@@ -25,7 +25,7 @@ CRect At(POINT corner, int width, int height) {
   return CRect(corner, CSize(width, height));
 }
 
-// A round sign in two colours, on clear ground; marked as a nine-patch if wanted.
+// A round icon in two colours on a transparent background. `marked`: with the marks of a nine-patch.
 SharedPixels Icon(int size, uint32_t inner, uint32_t outer, bool marked = false) {
   auto icon = std::make_shared<Pixels>(Pixels{size, size, 32, true});
   for (int y = 0; y < size; ++y)
@@ -158,7 +158,7 @@ const GalleryEntry twoPart(L"CDoubleButton", [](Gallery& gallery) {
   PressMouse();
   gallery.Show(L"left half pressed", button);
   ReleaseMouse();
-  MoveMouse(button, {70, 20});  // still over the button: it hears of no second hover
+  MoveMouse(button, {70, 20});  // still over the button: a second WM_MOUSEHOVER does not come
   gallery.ShowAlike(L"right half hovered", button);
   PressMouse();
   gallery.Show(L"right half pressed", button);
@@ -189,7 +189,7 @@ const GalleryEntry numberLabel(L"CFontStatic", [](Gallery& gallery) {
   label.Create(L"100%", kStatic | SS_CENTER, At(Gallery::kCard, 60, 22), &gallery.host());
   gallery.Show(L"white", label);
   label.SetBkColor(RGB(222, 230, 255));
-  gallery.Show(L"coloured ground", label);
+  gallery.Show(L"coloured background", label);
 });
 
 const GalleryEntry number(L"CFontEdit", [](Gallery& gallery) {
@@ -200,7 +200,7 @@ const GalleryEntry number(L"CFontEdit", [](Gallery& gallery) {
   gallery.Show(L"value", edit);
   edit.SetFocus();
   constexpr UINT_PTR kCaretTimer = 0xCA7E;
-  edit.KillTimer(kCaretTimer);  // it would blink between two pictures
+  edit.KillTimer(kCaretTimer);  // the caret would blink between two pictures
   gallery.Show(L"focus", edit);
   gallery.host().SetFocus();
 });
@@ -241,7 +241,7 @@ const GalleryEntry plainEdit(L"CCommonEdit", [](Gallery& gallery) {
 
 // --- Pictures
 
-// The picture, and then the same a little to the right: both with one table of colours.
+// An animation of two frames: the picture, and the same picture a little further to the right.
 std::string Animation(const SharedPixels& first) {
   Pixels second = *first;
   std::rotate(second.words.begin(), second.words.end() - 12, second.words.end());
@@ -250,7 +250,7 @@ std::string Animation(const SharedPixels& first) {
   return a.substr(0, a.size() - 1) + b.substr(header);
 }
 
-// What it looks like once it has changed by itself.
+// Shows the control after its animation has changed to the second frame.
 void ShowSecondFrame(Gallery& gallery, CWnd& control) {
   const Surface first = Look(control);
   PumpUntil([&] { return !(Look(control) == first); });

@@ -1,4 +1,4 @@
-// Pictures of the skin's folder that tell how something goes. They are stretched over the whole control.
+// Status pictures from the skin's folder: busy, success, failure. They are stretched over the whole control.
 #pragma once
 
 #include "controls/base/animation_player.h"
@@ -6,11 +6,11 @@
 
 namespace controls {
 
-// The common part of the next two: a picture file on a ground of one colour. Animations play.
+// The base of the next two: shows a picture file on a coloured background, and plays animations.
 class PictureFileStatic : public CStatic {
  protected:
   explicit PictureFileStatic(COLORREF background) : background_(background) {}
-  void ShowFile(const CString& path);  // the ground alone, when it cannot be read or the path is empty
+  void ShowFile(const CString& path);  // only the background if the path is empty or the file cannot be read
   void SetBackground(COLORREF colour);
 
   afx_msg void OnPaint();
@@ -23,7 +23,7 @@ class PictureFileStatic : public CStatic {
   AnimationPlayer player_;
 };
 
-// "busy.gif", while something lasts.
+// Shows "busy.gif" between StartAnimation and StopAnimation.
 class CGifCtrl : public PictureFileStatic {
  public:
   CGifCtrl();
@@ -36,12 +36,12 @@ class CGifCtrl : public PictureFileStatic {
 
 enum VerificationThreeStatus { kStatusNone = -1, kStatusBusy, kStatusSuccess, kStatusFailure };
 
-// "busy.gif", then "ok.png" or "failure.png"; nothing before.
+// Shows nothing at first, then "busy.gif", and at the end "ok.png" or "failure.png".
 class CThreeStatusCtrl : public PictureFileStatic {
  public:
-  // A thread that was created suspended starts together with the window, which shows then that it is busy.
+  // `userThread`: a suspended thread, started when the window is created, which then shows "busy".
   explicit CThreeStatusCtrl(HANDLE userThread = nullptr);
-  void AttachUserThread(HANDLE userThread);  // the same at once
+  void AttachUserThread(HANDLE userThread);  // starts a suspended thread at once, and shows "busy"
 
   void SwitchStatus(VerificationThreeStatus status);
   VerificationThreeStatus GetCurrentStatus() const { return status_; }

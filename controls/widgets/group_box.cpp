@@ -39,7 +39,7 @@ void CGroupBox::OnPaint() {
   GetClientRect(area);
   area.DeflateRect(2, 2);
 
-  // The upper line runs through the middle of the caption, and leaves room for it.
+  // The upper line is at half the height of the caption, with a gap for it.
   constexpr int kIndent = 10;
   CRect frame = area;
   frame.top += text.cy / 2;

@@ -1,4 +1,4 @@
-// A frame round the controls that belong together.
+// A frame around controls that belong together.
 #pragma once
 
 #include "controls/base/gdi_helper.h"
@@ -6,13 +6,13 @@
 
 namespace controls {
 
-// Its caption is the window's text. Clicks go to what lies below.
+// Its caption is the window's text. The mouse reaches the controls inside.
 class CGroupBox : public CWnd {
  public:
-  // Takes the place of a dialog's group box: its text, rectangle and id. FALSE when there is none.
+  // Replaces a group box of the dialog template, with its text, place and id. FALSE if there is none.
   BOOL CreateFormGroupBox(UINT id, CWnd* dialog);
 
-  // A picture in place of frame and caption. The box takes its size, and lies below all others.
+  // Sets a picture to draw in place of frame and caption. The box takes its size, and moves behind all other controls.
   void SetBkImg(UINT picture, bool ofControls);
   void SetDrawBkFlag(bool picture) { showsPicture_ = picture; }
 

@@ -28,7 +28,7 @@ void CImageButton::SetImages(PictureId normal, PictureId hover, PictureId presse
   ResizeTo(normal_);
 }
 
-// A picture that is missing leaves the size alone, or the button would vanish.
+// Without a picture the button keeps its size, or it would vanish.
 void CImageButton::ResizeTo(const PictureId& id) {
   if (!m_hWnd) return;
   const CImage picture = id.Get();

@@ -1,4 +1,4 @@
-// Push buttons made of pictures.
+// Push buttons drawn from pictures.
 #pragma once
 
 #include "controls/base/gdi_helper.h"
@@ -7,14 +7,14 @@
 
 namespace controls {
 
-// Shows a picture of its own for the mouse over it and for being pressed. Where the picture is clear one sees the
-// ground's colour, or what lies below when none was set.
+// Has pictures for normal, under the mouse and pressed. Transparent pixels show the colour of SetBackground; without
+// one, or while the button is disabled, the parent.
 class CImageButton : public CButton {
   DECLARE_DYNCREATE(CImageButton)
 
  public:
-  // The third argument is the module, or whether the picture is the control library's own and not the skin's. A window
-  // that exists takes the size of the normal picture.
+  // `module`: the module with the picture, or a bool: true for the control library, false for the skin. SetImage also
+  // resizes the window, if it exists already.
   template <class Module>
   CImageButton& SetImage(const wchar_t* type, UINT id, Module module) {
     normal_ = PictureId(type, id, module);
@@ -36,7 +36,7 @@ class CImageButton : public CButton {
   int GetImageHeight() const { return normal_.Get().GetHeight(); }
 
   void SetBackground(COLORREF colour);  // CLR_INVALID: none
-  void SetShadowFlag(bool shadow);      // disabled; like every disabled one it is drawn faintly
+  void SetShadowFlag(bool shadow);      // true: disables the button, which is then drawn faintly
 
   void DrawItem(DRAWITEMSTRUCT* item) override;
 
@@ -47,7 +47,7 @@ class CImageButton : public CButton {
  protected:
   enum class State { kNormal, kHover, kPressed };
 
-  // What a derived class draws differently, or above the picture.
+  // Derived classes draw their captions and other pictures here.
   virtual void DrawState(CDC* dc, const CRect& client, State state);
 
   PictureId PictureFor(State state) const;
@@ -65,7 +65,7 @@ class CImageButton : public CButton {
   HoverTracker tracker_;
 };
 
-// A picture button with a caption. Tells its parent with WM_BTN_HOVER_STATE when the mouse comes and goes.
+// A picture button with a caption. Notifies its parent with WM_BTN_HOVER_STATE when the mouse enters or leaves it.
 class CZoltButton : public CImageButton {
   DECLARE_DYNCREATE(CZoltButton)
 
@@ -74,14 +74,15 @@ class CZoltButton : public CImageButton {
 
   void InitButton(UINT normal, UINT hover, UINT pressed, const CString& caption, const CString& face, COLORREF text,
                   COLORREF textHover, UINT fontHeight);
-  // Takes the place of a dialog's button: its text, rectangle and id. Its pictures are stretched to it.
+  // Replaces a button of the dialog template, with its text, place and id. The pictures are stretched to its size.
   int CreateFromButton(UINT id, CWnd* dialog, UINT normal, UINT hover, UINT pressed, COLORREF text, UINT fontHeight);
 
-  void Stretch(const CRect& place);  // the button and its pictures
+  void Stretch(const CRect& place);  // moves the button, and stretches its pictures
 
   void SetButtonText(const CString& caption);
   void SetFontColor(COLORREF text, COLORREF textHover) { text_ = text, textHover_ = textHover; }
-  void SetHoverStyle(UINT coloured) { colouredHover_ = coloured != 0; }  // the hover colour also while hovering
+  // nonzero: uses `textHover` also while hovering, not only while pressed
+  void SetHoverStyle(UINT coloured) { colouredHover_ = coloured != 0; }
   void SetTextShadow(int shadow) { textShadow_ = shadow != 0; }
   void SetHilit(int on) { forceHover_ = on != 0; }
   void SetSelectOutside(int on) { forcePressed_ = on != 0; }
@@ -98,7 +99,7 @@ class CZoltButton : public CImageButton {
   CString caption_;
   COLORREF text_ = RGB(118, 118, 118), textHover_ = RGB(80, 131, 0);
   int fontHeight_ = 23;
-  CSize stretched_;  // to the place of a dialog's button
+  CSize stretched_;  // the size of stretched pictures
   bool colouredHover_ = false, textShadow_ = false, forceHover_ = false, forcePressed_ = false;
 };
 

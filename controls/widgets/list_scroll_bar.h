@@ -1,4 +1,5 @@
-// The scroll bar beside a list box. It asks the list where it stands whenever it draws, and moves it with WM_VSCROLL.
+// The scroll bar beside a list box. It reads the list's position for each drawing, and scrolls the list with
+// WM_VSCROLL.
 #pragma once
 
 #include "controls/widgets/skin_scroll_bar.h"
@@ -11,7 +12,7 @@ class CMyVertScrollBarInDllForListBox : public CSkinScrollBar {
   static constexpr int kWidth = 11;
 
   explicit CMyVertScrollBarInDllForListBox(CListBox& list);
-  bool isNeeded() const;  // there are more rows than room
+  bool isNeeded() const;  // the list has more rows than fit
 
  protected:
   void Refresh() override;

@@ -112,7 +112,7 @@ void CMenuWnd::OpenSubMenu(int index) {
   CMenuWnd* const subMenu = items_[static_cast<size_t>(index)].subMenu;
   if (subMenu == open_) return;
   if (open_) {
-    SetFocus();  // first, or the whole menu would lose it
+    SetFocus();  // first: else the whole menu would lose the focus, and hide
     std::exchange(open_, nullptr)->HideMenuWnd();
   }
   if (!subMenu) return;
@@ -137,7 +137,8 @@ void CMenuWnd::OnLButtonUp(UINT, CPoint point) {
   if (index < 0) return;
   const Item item = items_[static_cast<size_t>(index)];
   if (item.subMenu || item.gray) return;
-  Root()->HideMenuWnd();  // first: a box that the command opens would belong to the menu, and not hold its owner
+  // Hide first: else a message box of the command would belong to the menu, and leave the menu's owner enabled.
+  Root()->HideMenuWnd();
   ::SendMessage(owner_, WM_COMMAND, item.command, 0);
 }
 

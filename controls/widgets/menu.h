@@ -1,4 +1,4 @@
-// Menus that unroll below a button, with further levels beside their items.
+// Menus that open below a button, with sub-menus beside their items.
 #pragma once
 
 #include <memory>
@@ -9,25 +9,26 @@
 
 namespace controls {
 
-// One level. With a chosen item the whole menu hides, as it does when the focus leaves it; then the level's owner gets
-// WM_COMMAND.
+// One level of a menu. When an item is chosen, the whole menu hides, and then the level's owner gets WM_COMMAND. The
+// menu also hides when it loses the focus.
 class CMenuWnd : public UnrollingWnd {
   DECLARE_DYNAMIC(CMenuWnd)
 
  public:
-  BOOL Create(CWnd* owner, CMenuWnd* parent, int width);  // hidden; a width of 0 is the usual one
+  BOOL Create(CWnd* owner, CMenuWnd* parent, int width);  // hidden; `width` 0: the usual one
 
-  // Items stand in the order in which they come; `position` is the item's place. One with a sub-menu has no command.
+  // Inserts an item at `position`. An item with a sub-menu sends no command.
   void AddItem(int position, const CString& text, UINT command, CMenuWnd* subMenu = nullptr);
-  // Of the first item that begins so, in any letter case.
+  // Changes the first item that begins with `oldText`, ignoring case.
   void ModifyItemString(const CString& oldText, const CString& newText);
   void SetGray(int index, int gray);
 
-  void ScanDownDisplay(const RECT* anchor, int side);  // unrolls below the rectangle on the screen, or beside it (1)
-  void HideMenuWnd();                                  // with all levels that were opened from here
+  // Opens below `anchor`, in screen coordinates, or beside it if `side` is 1.
+  void ScanDownDisplay(const RECT* anchor, int side);
+  void HideMenuWnd();  // hides also its open sub-menus
   ClosingPress& GetClosingPress() { return closingPress_; }
 
-  // A note for all menus: where the button stands on the screen.
+  // One rectangle that all menus share: the place of the menu button on the screen.
   static void SetPopRect(CRect button);
   static void GetPopRect(RECT* button);
 
@@ -49,7 +50,7 @@ class CMenuWnd : public UnrollingWnd {
   CMenuWnd* Root() { return parent_ ? parent_->Root() : this; }
   int FullHeight() const;
   CRect RectOf(int index) const;
-  int ItemAt(CPoint point) const;  // −1 beside the items
+  int ItemAt(CPoint point) const;  // −1: none
   void DrawItem(CDC* dc, int index) const;
   void OpenSubMenu(int index);
 
@@ -64,12 +65,12 @@ class CMenuWnd : public UnrollingWnd {
 
 class TMenu {
  public:
-  // The first one is what DisplayMenu shows. Null when its window cannot be created.
+  // Adds a level. DisplayMenu shows the first one. Null if its window cannot be created.
   CMenuWnd* CreateMenu(CWnd* owner, CMenuWnd* parent, int width);
-  CMenuWnd* GetMenuWnd(int index) const;  // null beyond the last one
+  CMenuWnd* GetMenuWnd(int index) const;  // null if there is no such level
   void ModifyItemWnd(int index, const CString& oldText, const CString& newText);
 
-  void DisplayMenu(const RECT* button);  // on the screen; hides the menu when it is there already
+  void DisplayMenu(const RECT* button);  // `button`: in screen coordinates; hides the menu if it is open
   void HideMenu();
 
  private:

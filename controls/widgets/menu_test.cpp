@@ -18,7 +18,8 @@ struct CommandHost : TestHost {
   }
 };
 
-// "one", "two" (grey) and "more" with "deeper"; the button that opens it lies at the top left of the host.
+// A menu with the items "one", "two" (grey) and "more", which has the sub-menu "deeper". Its button is at the top left
+// of the host.
 struct MenuTest : testing::Test {
   TestSkin skin;
   CommandHost host;
@@ -64,7 +65,7 @@ TEST_F(MenuTest, UnrollsBelowItsButtonAndHidesAtTheSecondClick) {
   Open();
   Click(button, {5, 5});
   EXPECT_FALSE(first->IsWindowVisible());
-  menu.DisplayMenu(ButtonOnScreen());  // what the button's click leads to
+  menu.DisplayMenu(ButtonOnScreen());  // as a click on the button does
   EXPECT_FALSE(first->IsWindowVisible());
   Click(button, {5, 5});
   menu.DisplayMenu(ButtonOnScreen());

@@ -27,7 +27,7 @@ constexpr int kRowHeight = 20, kEdge = 3;
 
 // --- Rows
 
-// A list of a dialog has been measured before it is ours.
+// Lists from a dialog template were measured before they became a CMyListBox.
 void CMyListBox::PreSubclassWindow() {
   SetItemHeight(0, kRowHeight);
 }
@@ -92,7 +92,7 @@ void CMyListBox::Frame::OnPaint() {
   look::Draw(dc, client, {look::kCard, look::kEdge, 5, 1});
 }
 
-// Also after each change of its rows.
+// The list is also painted after each change of its rows, when it may need a scroll bar.
 void CMyListBox::OnPaint() {
   CListBox::OnPaint();
   PlaceFrame(true);

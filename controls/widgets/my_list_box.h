@@ -5,8 +5,8 @@
 
 namespace controls {
 
-// One frame lies around the list and its scroll bar, which stands at its right while there are more rows than room.
-// Both go where the list goes. Needs LBS_OWNERDRAWFIXED and LBS_HASSTRINGS.
+// Has a frame, and a scroll bar at its right while there are more rows than fit. Both move with the list. Needs
+// LBS_OWNERDRAWFIXED and LBS_HASSTRINGS.
 class CMyListBox : public CListBox {
  public:
   void DrawItem(DRAWITEMSTRUCT* item) override;
@@ -24,7 +24,7 @@ class CMyListBox : public CListBox {
   DECLARE_MESSAGE_MAP()
 
  private:
-  // Lies below the list, and holds the bar.
+  // Lies behind the list, and is the parent of the scroll bar.
   class Frame : public CWnd {
     afx_msg void OnPaint();
     afx_msg LRESULT OnNcHitTest(CPoint) { return HTTRANSPARENT; }

@@ -11,7 +11,7 @@ namespace controls {
 
 namespace {
 
-// A cursor that no library brings along is the desktop's own.
+// If no library has the cursor, the system's is used.
 HCURSOR LoadTrackerCursor(UINT id) {
   static constexpr struct {
     UINT id;
@@ -30,7 +30,7 @@ HCURSOR LoadTrackerCursor(UINT id) {
   return nullptr;
 }
 
-constexpr int kOutsideMiddle = 9;  // in the table of cursors only
+constexpr int kOutsideMiddle = 9;  // used only in the table of cursors
 
 struct Cursors {
   HCURSOR vertical, horizontal, falling, rising, move, outside;
@@ -223,7 +223,8 @@ BOOL CMyTracker::TrackRubberBand(CWnd* window, CPoint point, BOOL allowInvert) {
   return TrackHandle(hitBottomRight, window, point, nullptr);
 }
 
-// Which edges a handle moves, and where they are; for a side that it does not move, its middle.
+// Returns pointers to the edges that a handle moves, and their positions; in a direction that it does not move, the
+// middle of the rectangle.
 void CMyTracker::GetModifyPointers(int hit, int** x, int** y, int* startX, int* startY) {
   if (hit == hitMiddle) hit = hitTopLeft;
   *x = hit == hitTopLeft || hit == hitBottomLeft || hit == hitLeft      ? &m_rect.left
@@ -280,9 +281,10 @@ BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) 
 
   for (bool dragging = true; dragging && ::GetCapture() == handle;) {
     MSG message;
-    if (!GetMessage(&message)) PostQuitMessage(static_cast<int>(message.wParam));  // for the loops outside
+    if (!GetMessage(&message)) PostQuitMessage(static_cast<int>(message.wParam));  // for the outer message loops
     if (!IsWindow(handle)) {
-      DispatchMessage(&message);  // of another window: a log-out has closed this one, perhaps with the tracker
+      // a message for another window: this one was closed by a log-out, perhaps with the tracker
+      DispatchMessage(&message);
       break;
     }
     const CRect old = m_rect;
@@ -316,7 +318,8 @@ BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) 
   }
   if (IsWindow(handle) && m_sizeLast != CSize()) draw(m_rect, true, true);  // the frame is still there
   ::ReleaseDC(handle, painted);
-  if (!IsWindow(handle)) return FALSE;  // closed meanwhile, and what it owned has gone with it: this tracker, too
+  // The window was destroyed during the drag, and this tracker may be, too: touch no member.
+  if (!IsWindow(handle)) return FALSE;
   if (::GetCapture() == handle) ReleaseCapture();
   if (!drawn) m_rect = before;
   m_bErase = m_bFinalErase = FALSE;

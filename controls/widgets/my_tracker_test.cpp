@@ -26,7 +26,7 @@ struct TrackerTest : testing::Test {
   CWnd* wnd = CWnd::FromHandle(window);
   CMyTracker tracker = Tracker(kRect, 0x51);
 
-  // Each is done by the time Track looks.
+  // The messages are posted before Track starts to read them.
   void Post(UINT message, CPoint at) { PostMessage(window, message, 0, MAKELPARAM(at.x, at.y)); }
   void Drag(CPoint to) {
     Post(WM_MOUSEMOVE, to);
@@ -41,9 +41,9 @@ TEST(Tracker, StyleAndPointGiveTheHit) {
     UINT style;
     CRect rect;
     CPoint point;
-    int hit, edge;  // of HitTest and HitTestForNoHandle
+    int hit, edge;  // the results of HitTest and HitTestForNoHandle
   } cases[] = {
-      // Without handles: all that is near counts, and for a window its corners and edges do.
+      // Without handles HitTest finds everything near the rectangle, and HitTestForNoHandle its edges and corners.
       {0, kRect, {150, 140}, 8, -1},
       {0, kRect, {96, 140}, 8, -1},
       {0, kRect, {94, 140}, -1, -1},
@@ -52,21 +52,21 @@ TEST(Tracker, StyleAndPointGiveTheHit) {
       {0, kRect, {150, 103}, 8, 4},
       {0, kRect, {197, 140}, 8, 5},
       {0, kRect, {150, 179}, 8, 6},
-      // Handles on the border: 10 pixels, the first from 95 on.
+      // Handles on the border are 10 pixels wide; the first begins at 95.
       {0x51, kRect, {95, 95}, 0, -1},
       {0x51, kRect, {104, 104}, 0, 0},
       {0x51, kRect, {105, 105}, 8, -1},
       {0x51, kRect, {204, 184}, 2, -1},
       {0x51, kRect, {150, 96}, 4, -1},
       {0x51, kRect, {130, 97}, -1, -1},
-      // Inside out it is the handle's own number that counts; normalised, it is again the corner under the mouse.
+      // In an inverted rectangle HitTest returns the number of the original handle.
       {0x51, kInverted, {95, 95}, 2, -1},
       {0x51, kInverted, {204, 95}, 3, -1},
       {0x51, kInverted, {150, 140}, 8, -1},
-      // The nine-patch editor's: handles do not grow by a line.
+      // As in the nine-patch editor: the handles stand at the rectangle itself.
       {0x70, kRect, {96, 96}, 0, -1},
       {0x70, kRect, {95, 95}, -1, -1},
-      // Handles wholly outside.
+      // The handles are outside the rectangle.
       {0x10, kRect, {99, 99}, 0, -1},
       {0x10, kRect, {101, 101}, 8, 4},
   };

@@ -1,4 +1,4 @@
-// A picture in the middle of a coloured face, and a caption over it.
+// A coloured button with a picture in the middle, and a caption over it.
 #pragma once
 
 #include "controls/widgets/image_button.h"
@@ -9,9 +9,9 @@ class CPhotoButton : public CImageButton {
   DECLARE_DYNAMIC(CPhotoButton)
 
  public:
-  int CreateFromStatic(UINT id, CWnd* dialog);  // takes the place of a dialog's control; 0 when there is none
+  int CreateFromStatic(UINT id, CWnd* dialog);  // replaces a control of the dialog template; 0 if there is none
 
-  // Of a file, or of the control library's own resources. 0, and no picture, when it cannot be loaded.
+  // Loads a file, or a resource of the control library. 0, and no picture, if it cannot be loaded.
   int SetImage(const wchar_t* path);
   int SetImage(const wchar_t* type, UINT id);
   void SetText(const CString& caption, COLORREF = 0, UINT = 0);

@@ -8,14 +8,14 @@ namespace controls {
 
 class CPictureEx : public CStatic {
  public:
-  // FALSE, and nothing to show, when it cannot be read.
+  // FALSE if the picture cannot be read; then nothing is shown.
   BOOL LoadPictureFile(const wchar_t* path);
   BOOL LoadFromBuffer(const void* data, DWORD size);
   void UnLoad();
-  CString GetKind() const;  // "png", "gif", or empty for all others
+  CString GetKind() const;  // "png", "gif", or empty for other formats
 
-  // A still picture is stretched over the control. An animation keeps its size if there is room, and begins to play.
-  // TRUE for what was drawn at once: neither for an animation nor for a PNG.
+  // Stretches a still picture over the control. An animation starts to play, in its own size if it fits. Returns TRUE
+  // only for a still picture that is no PNG file.
   BOOL ShowPicture();
   void Stop() { player_.Stop(); }
 

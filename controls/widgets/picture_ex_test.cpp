@@ -17,7 +17,8 @@ namespace {
 constexpr COLORREF kGreen = RGB(0, 200, 0);
 constexpr DWORD kStyle = WS_CHILD | WS_VISIBLE | SS_NOTIFY;
 
-// Green pictures of one pixel at (0, 0) and (1, 0) of 2 x 1, each for so many hundredths of a second.
+// An animation of 2 x 1 pixels: a green pixel at (0, 0), then at (1, 0). `first`, `second`: how long each is shown, in
+// hundredths of a second.
 std::string Animation(BYTE first, BYTE second) {
   const auto frame = [](BYTE left, BYTE delay) {
     std::string bytes("\x21\xF9\4\0\0\0\0\0\x2C\0\0\0\0\1\0\1\0\0\2\2\x44\1\0", 23);

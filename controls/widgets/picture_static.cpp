@@ -26,7 +26,7 @@ void CGdipImageStatic::OnPaint() {
   dc.FillSolidRect(client, RGB(128, 128, 128));
   if (!picture_ || picture_->IsNull()) return;
 
-  // A larger picture is squeezed into the control.
+  // A larger picture is shrunk to fit the control.
   SIZE size;
   picture_->GetImageSize(&size);
   const int x = std::max(0, (client.Width() - size.cx) / 2), y = std::max(0, (client.Height() - size.cy) / 2);

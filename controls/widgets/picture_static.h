@@ -1,4 +1,4 @@
-// Shows a picture in its middle, on grey, and plays animations.
+// Shows a picture centred on grey, and plays animations.
 #pragma once
 
 #include "controls/base/animation_player.h"
@@ -8,7 +8,7 @@ namespace controls {
 
 class CGdipImageStatic : public CStatic {
  public:
-  // The picture stays the caller's, and must live as long as it is shown. Null shows none.
+  // The caller owns the picture, and keeps it as long as it is shown. Null shows none.
   void SetImage(VqtImage* picture);
 
  protected:

@@ -1,13 +1,14 @@
-// Where a page is scrolled to: shared by value between the page and its bar.
+// The scroll position of a page, which the page and its scroll bar exchange by value.
 #pragma once
 
 namespace controls {
 
-// Lengths are in pixels. Every step stays within the content, and tells whether it moved anything.
+// Lengths are in pixels. The functions that move the position keep it within the content, and return whether it
+// changed.
 struct ZScrollInfo {
-  int m_nMax = 100;         // the whole content
-  int m_nPage = 200;        // what is seen of it
-  int m_nPos = 0;           // what was scrolled past
+  int m_nMax = 100;         // length of the whole content
+  int m_nPage = 200;        // length of the visible part
+  int m_nPos = 0;           // where the visible part begins
   int m_nLastPos = 0;       // the position before the last step by a line
   int m_nLinesInPage = 40;  // a line is page / lines
 
@@ -18,13 +19,13 @@ struct ZScrollInfo {
   bool MoveTo(int position);
 
   int GetLimit() const { return m_nMax > m_nPage ? m_nMax - m_nPage : 0; }
-  int LineHeight() const;  // how far the last step by a line went
+  int LineHeight() const;  // the length of the last step by a line
 
   void SetScrollMax(int length) { m_nMax = length; }
   void SetScrollPage(int length) { m_nPage = length; }
   void SetScrollLineInPage(int lines) { m_nLinesInPage = lines; }
 
-  bool operator==(const ZScrollInfo& other) const {  // looks the same
+  bool operator==(const ZScrollInfo& other) const {  // ignores m_nLastPos, which changes nothing on the screen
     return m_nMax == other.m_nMax && m_nPage == other.m_nPage && m_nPos == other.m_nPos &&
            m_nLinesInPage == other.m_nLinesInPage;
   }

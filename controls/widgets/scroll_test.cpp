@@ -10,7 +10,7 @@ using namespace controls;
 
 namespace {
 
-// With children of 100 pixels each, one below the other.
+// A page with children of 100 pixels each, one below the other.
 struct Page : CZoltScrollWnd {
   Page(CWnd* parent, const CRect& rect, int children) {
     Create(WS_VISIBLE, rect, parent, 5);
@@ -22,7 +22,7 @@ struct Page : CZoltScrollWnd {
     Resize(rect.Height());
   }
   void Resize(int height) { SetWindowPos(nullptr, 0, 0, 100, height, SWP_NOMOVE | SWP_NOZORDER); }
-  int Top() const {  // of the first child
+  int Top() const {  // the top of the first child
     CRect rect;
     GetWindowRect(*children[0], rect);
     ScreenToClient(rect);
@@ -93,7 +93,7 @@ TEST(ScrollPage, ChildrenFollowADragWhenItEnds) {
 
   PressMouse();
   MoveMouse(bar, {3, 40});
-  ReleaseCapture();  // somebody else takes the mouse
+  ReleaseCapture();  // another window captures the mouse
   EXPECT_EQ(page.Top(), -100);
   ReleaseMouse();
   Click(bar, {3, 290});

@@ -1,23 +1,24 @@
-// A page that scrolls when its child windows do not fit. It moves the children themselves.
+// A page with a scroll bar that appears when its child windows do not fit. It scrolls by moving the children.
 #pragma once
 
 #include "controls/widgets/simple_scroll_bar.h"
 
 namespace controls {
 
-// Sizing the page measures its children again: do so after adding some. The child with id 1 is the scroll bar.
+// The page measures its children only when it is resized: resize it after you have added some. The id 1 belongs to the
+// scroll bar.
 class CZoltScrollWnd : public CZoltWnd {
   DECLARE_DYNAMIC(CZoltScrollWnd)
 
  public:
   CSimpleVerScrollBar& GetVertScrollCtrl() { return bar_; }
-  CRect GetClientRc() const;  // the room for children, beside the bar
+  CRect GetClientRc() const;  // the area for children, without the bar
 
-  BOOL PreTranslateMessage(MSG* message) override;  // the wheel goes to the bar
+  BOOL PreTranslateMessage(MSG* message) override;  // sends the wheel to the bar
 
  protected:
-  int GetOffset() const { return -position_; }  // how far the children were moved
-  void clear() { position_ = 0; }               // they stand in their first places again
+  int GetOffset() const { return -position_; }  // how far the children were moved: 0 or negative
+  void clear() { position_ = 0; }               // only resets the position; moves no child
   void ScrollControls(int dx, int dy);
 
   afx_msg int OnCreate(CREATESTRUCT* create);

@@ -39,13 +39,13 @@ int CSearchEdit::OnCreate(CREATESTRUCT* create) {
   return 0;
 }
 
-// Ctrl+Shift, which switches input methods, is none of its keys.
+// Ignores Ctrl+Shift, which switches input methods.
 BOOL CSearchEdit::PreTranslateMessage(MSG* message) {
   const bool isShift = message->message == WM_KEYDOWN && message->wParam == VK_SHIFT;
   return (isShift && GetKeyState(VK_CONTROL) < 0) || CEdit::PreTranslateMessage(message);
 }
 
-// Without a ground, or its corners would cover the round end of the field.
+// No background, or its corners would cover the round end of the field.
 HBRUSH CSearchEdit::CtlColor(CDC* dc, UINT) {
   dc->SetBkMode(TRANSPARENT);
   dc->SetTextColor(RGB(255, 0, 0));

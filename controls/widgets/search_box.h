@@ -1,4 +1,4 @@
-// A search field: a pill with a magnifier, and a hint while it is empty.
+// A round search field with a magnifier, and a hint while it is empty.
 #pragma once
 
 #include "controls/base/zolt_wnd.h"
@@ -6,7 +6,7 @@
 
 namespace controls {
 
-// Tells its parent of each new text with WM_SEARCH_TEXT_CHANGED; wParam: const CString*, good during the call.
+// Notifies its parent of each new text with WM_SEARCH_TEXT_CHANGED; wParam: const CString*, valid during the call.
 class CSearchEdit : public CEdit {
  public:
   BOOL PreTranslateMessage(MSG* message) override;
@@ -18,10 +18,10 @@ class CSearchEdit : public CEdit {
   DECLARE_MESSAGE_MAP()
 
  private:
-  CString text_;  // the last one that was told
+  CString text_;  // the last text that was sent
 };
 
-// 188 x 25, like its picture. Who wants to search with Enter looks for the key while GetEditWnd has the focus.
+// 188 x 25 pixels, like its picture. Does nothing on Enter: the parent handles the key while GetEditWnd has the focus.
 class CSearchBox : public CZoltWnd {
  public:
   CSearchBox() { m_strClassName = L"SEARCH_EDIT_WND"; }

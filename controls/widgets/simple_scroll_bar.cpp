@@ -10,7 +10,7 @@ IMPLEMENT_DYNCREATE(CSimpleVerScrollBar, CZoltWnd)
 
 namespace {
 constexpr ScrollBarLook kLook = {.vertical = true, .notice = WM_VSCROLLBAR_NOTIFY, .wheelUnits = 6};
-constexpr UINT kTrackPicture = 9284, kThumbPicture = 9287;  // at rest; then under the mouse, and pressed
+constexpr UINT kTrackPicture = 9284, kThumbPicture = 9287;  // normal; the next two numbers: under the mouse, pressed
 }  // namespace
 
 CSimpleVerScrollBar::CSimpleVerScrollBar() : CSkinScrollBar(kLook) {

@@ -1,11 +1,11 @@
-// A thin upright scroll bar without arrows.
+// A thin vertical scroll bar without arrows.
 #pragma once
 
 #include "controls/widgets/skin_scroll_bar.h"
 
 namespace controls {
 
-// WM_VSCROLLBAR_NOTIFY. The thumb fills the bar when all of the content fits.
+// Notifies its parent with WM_VSCROLLBAR_NOTIFY. The thumb fills the bar when the whole content is visible.
 class CSimpleVerScrollBar : public CSkinScrollBar {
   DECLARE_DYNCREATE(CSimpleVerScrollBar)
 

@@ -26,7 +26,7 @@ void CSkinScrollBar::SetScrollInfo(const ZScrollInfo* info, bool redraw) {
   if (redraw && m_hWnd) Invalidate();
 }
 
-// --- Places
+// --- Coordinates
 
 CPoint CSkinScrollBar::SwapAxesIfVertical(CPoint point) const {
   return look_.vertical ? CPoint(point.y, point.x) : point;
@@ -53,7 +53,7 @@ CSkinScrollBar::Span CSkinScrollBar::GetGroove() const {
 }
 
 CRect CSkinScrollBar::GetThumb() const {
-  constexpr int kShortest = 8;  // for a very long content
+  constexpr int kShortest = 8;  // length of the thumb for very long content
   if (info_.GetLimit() == 0) return {};
   const Span groove = GetGroove();
   const auto share = [&](int units) {
@@ -69,7 +69,7 @@ CRect CSkinScrollBar::GetThumb() const {
 }
 
 CRect CSkinScrollBar::GetArrowArea(CSize arrow) const {
-  constexpr int kGap = 2;  // to the groove
+  constexpr int kGap = 2;  // between arrow and groove
   return {0, 0, arrow.cx - kGap, arrow.cy};
 }
 
@@ -160,10 +160,10 @@ void CSkinScrollBar::OnLButtonDown(UINT flags, CPoint point) {
   grabbedAt_ = SwapAxesIfVertical(point).x, grabbedPosition_ = info_.m_nPos;
   SetCapture();
   Invalidate();
-  if (look_.notice) CZoltWnd::OnLButtonDown(flags, point);  // the bar of an open list leaves it the focus
+  if (look_.notice) CZoltWnd::OnLButtonDown(flags, point);  // the list keeps the focus while its bar is used
 }
 
-// Of fast clicks, every second one comes as this.
+// The second of two quick clicks arrives as a double click, but is an ordinary press here.
 void CSkinScrollBar::OnLButtonDblClk(UINT flags, CPoint point) {
   SendMessage(WM_LBUTTONDOWN, flags, MAKELPARAM(point.x, point.y));
 }
@@ -183,7 +183,7 @@ void CSkinScrollBar::OnMouseMove(UINT flags, CPoint point) {
   CZoltWnd::OnMouseMove(flags, point);
 }
 
-// A click counts when it began on the same part. A drag ends with the capture.
+// A click counts if it began on the same part. A drag ends in OnCaptureChanged.
 void CSkinScrollBar::OnLButtonUp(UINT, CPoint point) {
   SetHovered(PartAt(point));
   const Part clicked = pressed_ == hovered_ && !IsDragged() ? pressed_ : kNone;

@@ -1,4 +1,4 @@
-// A scroll bar drawn from pictures of the skin. Only the bar moves; its parent hears of it and moves the content.
+// The base of the scroll bars, drawn from pictures of the skin. A bar notifies its parent, which scrolls the content.
 #pragma once
 
 #include "controls/base/hover.h"
@@ -7,45 +7,47 @@
 
 namespace controls {
 
-// What the kinds of bars differ in. Across counts from the left edge of an upright bar, from the upper one of a level
-// bar.
+// The look of one kind of bar. `…Across`: distance from the left edge of a vertical bar, from the top of a horizontal
+// one.
 struct ScrollBarLook {
   bool vertical;
-  UINT notice;                       // message to the parent; without one the bar does not take the focus
-  int wheelUnits;                    // of the wheel for each pixel
-  UINT firstArrow[3], lastArrow[3];  // at rest, under the mouse, pressed
+  UINT notice;                       // message to the parent; 0: none, and the bar never takes the focus
+  int wheelUnits;                    // wheel units for each pixel
+  UINT firstArrow[3], lastArrow[3];  // normal, under the mouse, pressed
   UINT groove;
-  UINT head[2], body[2], tail[2];  // of the thumb, at rest and lit; head and tail lie outside the body
+  UINT head[2], body[2], tail[2];  // pieces of the thumb, normal and highlighted; head and tail lie outside the body
   int grooveAcross, thumbAcross;
-  int bodyFrom, bodyTo;  // the body begins and ends so much further on than its share of the groove
-  bool glows;            // the thumb is lit under the mouse, too, not only while it is dragged
+  int bodyFrom, bodyTo;  // pixels that are added to the start and to the end of the body
+  bool glows;            // the thumb is highlighted also under the mouse, not only while it is dragged
 };
 
-// wParam of the notice is a code of WM_VSCROLL: SB_LINEUP to SB_PAGEDOWN after a click, SB_THUMBPOSITION after a drag
-// or a turn of the wheel. The notice is sent; that of the wheel is posted.
+// The parent gets `notice` with a code of WM_VSCROLL in wParam: SB_LINEUP to SB_PAGEDOWN after a click,
+// SB_THUMBPOSITION after a drag or a turn of the wheel. It is sent; after a turn of the wheel it is posted.
 class CSkinScrollBar : public CZoltWnd {
  public:
-  void SetScrollInfo(const ZScrollInfo* info, bool redraw);  // an upright bar takes it only once it has a window
+  void SetScrollInfo(const ZScrollInfo* info, bool redraw);  // a vertical bar without a window ignores it
   void GetScrollInfo(ZScrollInfo* info) const { *info = info_; }
 
  protected:
   explicit CSkinScrollBar(const ScrollBarLook& look) : look_(look) {}
 
-  enum Part { kNone = -1, kFirstArrow, kLastArrow, kBefore, kBehind, kThumb };  // a click on the first four: SB_LINEUP…
-  void MoveAndNotify(Part part);                                                // as a click there does
+  // the first four have the values of SB_LINEUP to SB_PAGEDOWN
+  enum Part { kNone = -1, kFirstArrow, kLastArrow, kBefore, kBehind, kThumb };
+  void MoveAndNotify(Part part);  // as after a click on this part
   bool IsPressed() const { return pressed_ != kNone; }
   bool IsDragged() const { return pressed_ == kThumb; }
   bool IsHovered() const { return hovered_ != kNone; }
 
-  virtual void Refresh() {}        // comes before all else, for bars that read their state somewhere
-  virtual bool Move(Part part);    // the first half of MoveAndNotify. False when there is no way to go
-  virtual void Notify(UINT code);  // the second one
+  // For bars whose state is kept elsewhere: updates info_ before painting, pressing and hovering.
+  virtual void Refresh() {}
+  virtual bool Move(Part part);    // moves the position by a line or a page; false at the end
+  virtual void Notify(UINT code);  // notifies the parent
 
-  // Places are those of a level bar. An upright one is the same, turned.
-  CRect SwapAxesIfVertical(const CRect& rect) const;  // there or back
+  // All coordinates are those of a horizontal bar: for a vertical one, x and y are swapped.
+  CRect SwapAxesIfVertical(const CRect& rect) const;  // converts in both directions
   CSize GetSize() const;
-  virtual CRect GetThumb() const;                 // its body; empty when all of the content fits
-  virtual CRect GetArrowArea(CSize arrow) const;  // the part of the first arrow that answers the mouse
+  virtual CRect GetThumb() const;                 // its body; empty if the whole content is visible
+  virtual CRect GetArrowArea(CSize arrow) const;  // the clickable part of the first arrow
   virtual void Paint(CDC* dc) const;
 
   afx_msg void OnPaint();

@@ -58,7 +58,7 @@ TEST(FillerStatic, ShowsColoursAndPicturesUnlessDisabled) {
   EXPECT_EQ(SizeOf(filler), CSize(60, 60));
   EXPECT_EQ(LookAt(filler, 50, 50), kGreen);
 
-  filler.EnableWindow(FALSE);  // its owner was quicker
+  filler.EnableWindow(FALSE);  // before DisableFiller does so
   PumpMessages();
   filler.DisableFiller();
   EXPECT_EQ(LookAt(filler, 10, 10), RGB(237, 237, 237));

@@ -25,7 +25,7 @@ int CTabRow::HitTest(CPoint point) const {
   return -1;
 }
 
-// The ends look like their tabs.
+// The ends of the row show the state of the tab beside them, so they are repainted with it.
 void CTabRow::Repaint(int index) {
   if (!m_hWnd || index < 0 || index >= static_cast<int>(tabs_.size())) return;
   const Tab& tab = tabs_[static_cast<size_t>(index)];
@@ -97,10 +97,11 @@ void CTabRow::OnPaint() {
   }
   CFont* const font = GetSharedFont(look_.fontHeight);
   for (const Tab& tab : tabs_) {
-    const CaptionColours ink = GetCaptionColours(GetState(tab));
+    const CaptionColours colours = GetCaptionColours(GetState(tab));
     const CRect place = tab.place + CPoint(0, look_.captionShift);
-    if (ink.shadow != CLR_INVALID) DrawCaption(&dc, tab.caption, font, ink.shadow, place + CPoint(0, 1), kCentred);
-    DrawCaption(&dc, tab.caption, font, ink.text, place, kCentred);
+    if (colours.shadow != CLR_INVALID)
+      DrawCaption(&dc, tab.caption, font, colours.shadow, place + CPoint(0, 1), kCentred);
+    DrawCaption(&dc, tab.caption, font, colours.text, place, kCentred);
     if (&tab != &tabs_.back()) PictureId(look_.line).Get().Draw(dc, tab.place.right, tab.place.top);
   }
 }

@@ -1,4 +1,4 @@
-// A row of tabs, drawn from pictures of the skin. Where they stand and what a choice means is up to the derived class.
+// The base of rows of tabs, drawn from pictures of the skin. Derived classes place the tabs, and handle clicks on them.
 #pragma once
 
 #include <array>
@@ -9,37 +9,37 @@
 
 namespace controls {
 
-using TabPictures = std::array<UINT, 3>;  // of a tab at rest, under the mouse and selected
+using TabPictures = std::array<UINT, 3>;  // of a tab: normal, under the mouse, selected
 
 struct TabRowLook {
-  TabPictures leftEnd, rightEnd;  // before the first tab and behind the last one, in the state of that tab
-  UINT background, line;          // behind all, as tiles; between two tabs
+  TabPictures leftEnd, rightEnd;  // before the first and after the last tab, in the state of that tab
+  UINT background, line;          // repeated behind all tabs; between two tabs
   int fontHeight = 22;
-  int captionShift = 0;  // downwards from the middle of the tab
+  int captionShift = 0;  // down from the middle of the tab
 };
 
 class CTabRow : public CZoltWnd {
  public:
-  int HitTest(CPoint point) const;  // -1 between and beside the tabs
+  int HitTest(CPoint point) const;  // −1: no tab
 
  protected:
   enum State { kRest, kHover, kSelected };
   struct Tab {
     CString caption;
     CRect place;
-    TabPictures pictures;  // stretched over its place
+    TabPictures pictures;  // stretched to `place`
   };
   struct CaptionColours {
-    COLORREF text, shadow = CLR_INVALID;  // 1 lower
+    COLORREF text, shadow = CLR_INVALID;  // drawn 1 pixel lower
   };
 
   std::vector<Tab> tabs_;
   TabRowLook look_{};
   int selected_ = 0;
 
-  void Select(int index);                                       // repaints what changes
-  virtual void OnPicked(int index) = 0;                         // the user has clicked a tab that is not selected
-  virtual CaptionColours GetCaptionColours(State state) const;  // text colour of the skin's look, without a shadow
+  void Select(int index);                                       // repaints the former and the new tab
+  virtual void OnPicked(int index) = 0;                         // called for a click on a tab that is not selected
+  virtual CaptionColours GetCaptionColours(State state) const;  // by default the skin's text colour, without a shadow
   virtual void PaintBackground(CDC* dc) const;
 
   afx_msg void OnLButtonDown(UINT flags, CPoint point);

@@ -1,4 +1,4 @@
-// A strip of tabs, and the sheet that shows the page of the selected one.
+// A strip of tabs, and a sheet that shows the page of the selected tab.
 //
 //   sheet.SetButtonTab(&tabs), tabs.SetTabSheet(&sheet), tabs.InitTabInfo(look);
 //   for each page, a child of the sheet:  sheet.AddPage(title, page, 0);
@@ -12,7 +12,7 @@
 namespace controls {
 
 struct tagTabInfo {
-  int nStripWidth = 0;  // shared out among the tabs, ends included
+  int nStripWidth = 0;  // shared among the tabs, including the ends
   int nTabHeight = 0;
 
   // Pictures of the skin; 0: none
@@ -20,10 +20,10 @@ struct tagTabInfo {
   int nBackgroundPic = 0;
   int nLeftEdgeNormalPic = 0, nLeftEdgeHoverPic = 0, nLeftEdgeSelectedPic = 0;
   int nRightEdgeNormalPic = 0, nRightEdgeHoverPic = 0, nRightEdgeSelectedPic = 0;  // as wide as the left ones
-  int nSeparatorPic = 0, nSeparatorHoverPic = 0, nSeparatorSelectedPic = 0;        // the first one is drawn
+  int nSeparatorPic = 0, nSeparatorHoverPic = 0, nSeparatorSelectedPic = 0;        // only the first one is drawn
 };
 
-// Of the editor's categories.
+// The strip of the editor's categories.
 inline constexpr tagTabInfo kCategoryTabs = {.nTabHeight = 40,
                                              .nTabNormalPic = 9249,
                                              .nTabHoverPic = 9247,
@@ -37,7 +37,7 @@ inline constexpr tagTabInfo kCategoryTabs = {.nTabHeight = 40,
                                              .nRightEdgeSelectedPic = 9259,
                                              .nSeparatorPic = 9260};
 
-// Another tab is told to the sheet with WM_TABSHEET_SELECT, and after that, if a click chose it, to the parent with
+// When another tab is selected, the sheet gets WM_TABSHEET_SELECT. After a click the parent then gets
 // WM_CTRL_SELCHANGE.
 class CZoltTab : public CTabRow {
   DECLARE_DYNCREATE(CZoltTab)
@@ -50,9 +50,9 @@ class CZoltTab : public CTabRow {
   void SetTabSheet(CWnd* sheet) { sheet_ = sheet; }
   void SetTextShadow(int on) { textShadow_ = on != 0; }
 
-  // Its width is that of one of `count` tabs that fill the strip. Returns its index.
+  // The tab is wide enough for `count` tabs to fill the strip. Returns its index.
   int AddTabItem(const CString& text, int count);
-  // Each as wide as its text asks for. The letters are smaller when the strip has no room.
+  // Each tab is as wide as its text needs. The font is smaller if the strip is too short.
   void AddTabItems(const std::vector<CString>& texts);
   void ClearTabItem();
 
@@ -78,14 +78,14 @@ class CVQTabSheet : public CZoltWnd {
   CVQTabSheet() { m_strClassName = L"zoltTabSheetWnd"; }
 
   void SetButtonTab(CZoltTab* tabs) { tabs_ = tabs; }
-  int AddPage(const CString& name, CDialog* page, UINT number);  // 0 when it holds 16 already. The page stays yours
-  void ResetPageNumber();                                        // forgets them all
+  int AddPage(const CString& name, CDialog* page, UINT number);  // 0 if there are 16 already; the caller owns the page
+  void ResetPageNumber();                                        // removes all pages
 
-  // Names in any letter case
-  CString GetCurrentSelDlg() const;  // empty without a strip or a page
+  // Names are compared ignoring case.
+  CString GetCurrentSelDlg() const;  // empty if there is no strip or page
   CDialog* GetCurrentSelDlgWnd() const;
-  void SetCurrentSelDlg(const CString& name);       // through the strip
-  int GetIndexOfCurDlg(const CString& name) const;  // 0 when there is none
+  void SetCurrentSelDlg(const CString& name);       // selects its tab in the strip
+  int GetIndexOfCurDlg(const CString& name) const;  // 0 if there is none
 
   virtual void SwitchDlg(int index);
   virtual void CreatePages() {}
@@ -95,7 +95,7 @@ class CVQTabSheet : public CZoltWnd {
   struct Page {
     CString name;
     CDialog* dialog;
-    UINT number;  // whatever the derived class wants to know of it
+    UINT number;  // for derived classes
   };
   std::vector<Page> pages_;
 

@@ -1,4 +1,5 @@
-// A label that looks like a tab: a picture with a text, or a plain colour. It stays pressed until its owner lets it go.
+// A label that looks like a tab: a picture with a text, or one colour. After a click it stays pressed until
+// SetPressedFlag(false).
 #pragma once
 
 #include "controls/base/gdi_helper.h"
@@ -10,12 +11,13 @@ class CTabStatic : public CStatic {
   DECLARE_DYNCREATE(CTabStatic)
 
  public:
-  // Takes the place of a dialog's label: its text, rectangle and id. FALSE when there is none.
+  // Replaces a label of the dialog template, with its text, place and id. FALSE if there is none.
   BOOL CreateFromStatic(UINT id, CWnd* dialog);
 
   void SetStcText(const CString& text, COLORREF normal, COLORREF pressed, UINT fontHeight);
-  BOOL SetImage(const CString& type, UINT normal, UINT pressed);  // of the skin; the label takes the size of the first
-  void SetBackColor(COLORREF colour);                             // in place of picture and text
+  // pictures of the skin; the label takes the size of `normal`
+  BOOL SetImage(const CString& type, UINT normal, UINT pressed);
+  void SetBackColor(COLORREF colour);  // drawn in place of picture and text
   void SetPressedFlag(bool pressed);
 
  protected:

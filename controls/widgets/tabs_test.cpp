@@ -10,7 +10,7 @@ using namespace controls;
 
 namespace {
 
-// Where each tab begins, and where the last one ends.
+// The left edge of each tab, and the right edge of the last one.
 template <class Row>
 std::vector<int> EdgesOf(const Row& row, int width) {
   std::vector<int> edges;
@@ -80,7 +80,7 @@ TEST(TabSheet, HoldsSixteenPages) {
   EXPECT_EQ(sheet.GetCurrentSelDlg(), L"");
   EXPECT_EQ(sheet.GetCurrentSelDlgWnd(), nullptr);
   for (int i = 0; i < 17; ++i) EXPECT_EQ(sheet.AddPage(L"x", &page, 0), i < 16);
-  sheet.SetCurrentSelDlg(L"x");  // nobody to select it
+  sheet.SetCurrentSelDlg(L"x");  // there is no strip to select it in
   sheet.ResetPageNumber();
   EXPECT_EQ(sheet.AddPage(L"y", &page, 0), 1);
 }

@@ -17,8 +17,8 @@ END_MESSAGE_MAP()
 
 namespace {
 constexpr UINT kScrollBar = 1;
-constexpr UINT kBackground = 7035, kCover = 9255;               // as tiles; stretched over all
-constexpr UINT kLeftGap = 7062, kRightGap = 7058, kGap = 7056;  // only their sizes count
+constexpr UINT kBackground = 7035, kCover = 9255;               // repeated; stretched over the whole strip
+constexpr UINT kLeftGap = 7062, kRightGap = 7058, kGap = 7056;  // only their sizes are used
 }  // namespace
 
 int CThumbWnd::OnCreate(CREATESTRUCT* create) {
@@ -34,7 +34,7 @@ void CThumbWnd::OnSize(UINT type, int cx, int cy) {
   m_rcThumb = {PictureId(kLeftGap).Get().GetWidth(), kTop, cx - PictureId(kRightGap).Get().GetWidth(),
                cy - PictureId(kGap).Get().GetHeight() - kAboveBar};
 
-  constexpr int kNormal = 1022;  // the width in a window that is not maximised
+  constexpr int kNormal = 1022;  // the width if the main window is not maximised
   const int former = std::exchange(width_, cx);
   if ((former == kNormal && cx > kNormal) || (former > kNormal && cx == kNormal)) m_bRedraw = true;
 }

@@ -10,7 +10,7 @@ using namespace controls;
 
 namespace {
 
-// Ten numbered plates that follow the bar.
+// A strip of ten numbered plates that scroll with the bar.
 class Plates : public CThumbWnd {
  public:
   using CThumbWnd::m_bRedraw;

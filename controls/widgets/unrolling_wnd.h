@@ -1,4 +1,4 @@
-// Pop-ups that unroll downwards.
+// The base of pop-ups that grow downwards when they open.
 #pragma once
 
 #include "platform/classes/wnd.h"
@@ -8,10 +8,11 @@ namespace controls {
 class UnrollingWnd : public CWnd {
  protected:
   BOOL Create(CWnd* owner);  // hidden
-  // Below the place on the screen that it belongs to, or aside of it. Where the screen ends, on the other side.
+  // Opens below `anchor`, in screen coordinates, or beside it with `aside`; on the opposite side if the screen has no
+  // room. `step`: pixels that it grows at a time.
   void Unroll(const RECT& anchor, bool aside, CSize size, int step);
 
-  afx_msg void OnClose() { ShowWindow(SW_HIDE); }  // by the desktop: it will be opened again
+  afx_msg void OnClose() { ShowWindow(SW_HIDE); }  // only hides, as it will be opened again
   afx_msg void OnTimer(UINT_PTR id);
   DECLARE_MESSAGE_MAP()
 

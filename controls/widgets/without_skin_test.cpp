@@ -9,7 +9,7 @@
 
 using namespace controls;
 
-// A skin library may lack every picture.
+// A skin library may lack all pictures.
 TEST(WithoutSkin, ControlsGoOnWithTextsAndColours) {
   TestHost host({500, 400});
   const CRect place(10, 10, 210, 210);

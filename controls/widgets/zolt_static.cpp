@@ -28,7 +28,7 @@ void ZoltStatic::OnPaint() {
   if (text.IsEmpty()) GetWindowText(text);
 
   const DWORD style = GetStyle(), kind = style & SS_TYPEMASK;
-  UINT format = DT_SINGLELINE | DT_NOPREFIX;  // names that users chose may hold an "&"
+  UINT format = DT_SINGLELINE | DT_NOPREFIX;  // names from the user may contain "&"
   if (kind == SS_RIGHT) format |= DT_RIGHT;
   if (kind == SS_CENTER) format |= DT_CENTER;
   if (style & SS_CENTERIMAGE) format |= DT_VCENTER;

@@ -1,4 +1,4 @@
-// A line of text on whatever its parent painted.
+// A line of text on a transparent background.
 #pragma once
 
 #include "controls/base/caption.h"
@@ -11,7 +11,7 @@ class ZoltStatic : public CStatic {
 
  public:
   void InitFont(const CString& face, int height, COLORREF colour, bool underline = false);
-  void SetWndText(const CString& text);  // shown in place of the window's own text, unless empty
+  void SetWndText(const CString& text);  // shown in place of the window's text, unless empty
 
  protected:
   afx_msg void OnPaint();
