@@ -27,7 +27,7 @@ BOOL BalloonWnd::Open(CPoint tip, CSize body, HWND owner) {
   }
   CRgn shape, tail;
   shape.CreateRoundRectRgn(0, 0, body.cx + 1, body.cy + 1, kRound, kRound);
-  // With room for the pen
+  // one pixel larger, for the outline
   const POINT around[] = {tail_[0], {foot + kTail + 2, low}, {tail_[2].x, low + kTail + 2}};
   tail.CreatePolygonRgn(around, 3, WINDING);
   shape.CombineRgn(&shape, &tail, RGN_OR);
@@ -75,7 +75,7 @@ BEGIN_MESSAGE_MAP(Balloon, BalloonWnd)
   ON_WM_PAINT()
 END_MESSAGE_MAP()
 
-// Above the control, with the tail in its middle.
+// Opens above the control; the tail ends in its middle.
 Balloon::Balloon(const CString& text, const CString& caption, HWND control) : text_(text), caption_(caption) {
   const CSize line = MeasureCaption(text, GetSharedFont(20)), title = MeasureCaption(caption, GetSharedFont(20));
   CRect place;
@@ -99,7 +99,7 @@ void Balloon::OnPaint() {
   DrawCaption(&dc, text_, GetSharedFont(20), look::kText, line, DT_NOPREFIX);
 }
 
-// Keys that lead elsewhere only close the balloon. All others go on to their window.
+// Every key but Shift, Ctrl and Alt closes the balloon. Tab, Enter, Escape, arrow and function keys do nothing else.
 BOOL Balloon::OnMessage(MSG* message, void*) {
   switch (message->message) {
     case WM_KEYDOWN: {

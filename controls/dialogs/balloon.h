@@ -1,22 +1,23 @@
-// Balloons, with a tail that points at something. They leave the keyboard where it is.
+// Balloons with a tail that points at a control. They open without taking the keyboard focus.
 #pragma once
 
 #include "platform/classes/wnd.h"
 
 namespace controls {
 
-// One warning at a time, about a control. Goes with the next key or click.
+// A warning about a control. There is one at a time; it closes with the next key or click.
 struct XBalloonMsg {
   static void Show(const CString& text, const CString& caption, HWND control);
   static void Destroy();
 };
 
-// The common part of all balloons.
+// The base of all balloons.
 class BalloonWnd : public CWnd {
  protected:
-  static constexpr int kTail = 12, kTailAt = 30;  // how long it is; where it begins when there is room on the screen
+  // length of the tail; its distance from the left edge, if the screen has room
+  static constexpr int kTail = 12, kTailAt = 30;
 
-  BOOL Open(CPoint tip, CSize body, HWND owner);  // where the tail ends, on the screen
+  BOOL Open(CPoint tip, CSize body, HWND owner);  // `tip`: the end of the tail, in screen coordinates
   void DrawBackground(CDC* dc) const;
 
  private:
@@ -24,12 +25,13 @@ class BalloonWnd : public CWnd {
   POINT tail_[3];
 };
 
-// A text for some seconds, above a place. A click anywhere else closes it earlier.
+// Shows a text for some seconds above a control. A click elsewhere closes it earlier.
 class CBalloonTipDlg : public BalloonWnd {
  public:
   ~CBalloonTipDlg() override { RemoveMessageFilter(OnMessage, this); }
   virtual BOOL Create(HWND parent, CRect anchor,
-                      const CString& text);  // on the screen; it stands on the upper left corner
+                      // `anchor`: in screen coordinates; the tail ends on its upper edge, kTailAt from the left.
+                      const CString& text);
   void SetLiveTime(DWORD milliseconds);
 
  protected:

@@ -30,7 +30,7 @@ enum : int {
   kOk,
 };
 
-// The number behind an edit's own is that of its spin button.
+// The spin button of a field has the field's id + 1.
 constexpr struct {
   int id, max;
 } kNumbers[] = {
@@ -104,7 +104,7 @@ BOOL CTabCustom::OnInitDialog() {
   return FALSE;
 }
 
-// --- Where colours come from
+// --- Choosing a colour
 
 LRESULT CTabCustom::OnSpectrumChange(WPARAM colour, LPARAM) {
   colour_ = static_cast<COLORREF>(colour);
@@ -128,7 +128,7 @@ void CTabCustom::OnHueSaturationLuminosity(UINT) {
   OnSpectrumChange(spectrum_.GetRGB(), 0);
 }
 
-// Or a warning would stay in front of another program.
+// Closes a warning, or it would stay in front of another program.
 void CTabCustom::OnFieldLeft(UINT) {
   XBalloonMsg::Destroy();
 }
@@ -167,7 +167,7 @@ int CTabCustom::ReadNumber(int id) {
   return _wtoi(digits);
 }
 
-// A number that is right stays as it was typed: an empty field is 0.
+// Fields that have the right value keep their text: an empty one counts as 0.
 void CTabCustom::ShowNumbers() {
   const int numbers[] = {GetRValue(colour_), GetGValue(colour_),        GetBValue(colour_),
                          spectrum_.GetHue(), spectrum_.GetSaturation(), spectrum_.GetLuminosity()};
@@ -197,7 +197,7 @@ void CTabCustom::OnAddCustom() {
   custom_.Select(index + 1);
 }
 
-// --- A point of the screen
+// --- Picking from the screen
 
 void CTabCustom::OnLButtonUp(UINT, CPoint) {
   if (!pipette_.IsPicking()) return;

@@ -1,4 +1,4 @@
-// The picker's page for colours: swatches, a spectrum, numbers, and any point of the screen.
+// The picker's page for colours: the user clicks a swatch, the spectrum or any point of the screen, or types numbers.
 #pragma once
 
 #include "controls/dialogs/colour_popup.h"
@@ -8,11 +8,11 @@
 
 namespace controls {
 
-// The phone leaves out what has this colour.
+// Whether phones treat `colour` as transparent.
 bool IsSystemTransparentColor(COLORREF colour);
-bool WarnIfSystemTransparentColor(COLORREF colour);  // true: it is that colour, and the user was told
+bool WarnIfSystemTransparentColor(COLORREF colour);  // also shows a warning if it is
 
-// Tells its parent of each change with WM_PICKER_COLOR_CHANGE, and of the end with WM_PICKER_SELOK or
+// Notifies its parent of each change with WM_PICKER_COLOR_CHANGE, and at the end with WM_PICKER_SELOK or
 // WM_PICKER_SELCANCEL.
 class CTabCustom : public CDialog {
  public:
@@ -38,10 +38,10 @@ class CTabCustom : public CDialog {
   afx_msg void OnPaint();
   DECLARE_MESSAGE_MAP()
 
-  int ReadNumber(int id);  // corrects what cannot be, and says why
+  int ReadNumber(int id);  // replaces invalid text in the field, and explains that in a balloon
   void ShowNumbers();
   CRect PreviewPlace() const;
-  void SetColour(COLORREF colour);  // everywhere
+  void SetColour(COLORREF colour);  // in the fields and the spectrum, and notifies the parent
   void NotifyParent();
 
   COLORREF colour_;
@@ -49,7 +49,7 @@ class CTabCustom : public CDialog {
   CColourPopup basic_, custom_;
   CXColorSpectrumCtrl spectrum_;
   CPipette pipette_;
-  bool ready_ = false;  // typed numbers count
+  bool ready_ = false;  // false while the page itself fills the fields: EN_CHANGE is then ignored
 };
 
 }  // namespace controls

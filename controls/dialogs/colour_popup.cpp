@@ -66,7 +66,7 @@ CRect CColourPopup::GetCell(int index) const {
   return {corner, CSize(kBox, kBox)};
 }
 
-// The gap before a cell belongs to it.
+// A cell includes the gap to its left.
 int CColourPopup::CellAt(CPoint point) const {
   const int column = point.x / kStep, index = point.y / kStep * kColumns + column;
   return point.x >= 0 && point.y >= 0 && column < kColumns && index < Count() ? index : -1;
@@ -95,7 +95,7 @@ void CColourPopup::Pick(int index) {
   GetParent()->SendMessage(WM_COLOURGRID_PICK, picked_);
 }
 
-// The arrow keys go round the grid, Space picks. The other keys belong to the page.
+// The arrow keys move through the grid, the space bar picks a colour. The page handles the other keys.
 BOOL CColourPopup::PreTranslateMessage(MSG* message) {
   if (message->message != WM_KEYDOWN) return FALSE;
   const int last = Count() - 1, at = hot_;

@@ -1,4 +1,4 @@
-// A grid of colours to choose from, eight in a row. Takes the place of a static control.
+// A grid of colours to choose from, eight in a row. It subclasses a static control of the dialog.
 #pragma once
 
 #include <span>
@@ -8,18 +8,18 @@
 
 namespace controls {
 
-// The same for all grids, as long as the program runs.
+// All grids share these colours while the program runs.
 std::span<const COLORREF> GetBasicColours();
-std::span<COLORREF> GetCustomColours();  // white until the user has put something there
+std::span<COLORREF> GetCustomColours();  // white until the user stores colours there
 
-// Tells its parent with WM_COLOURGRID_PICK and the colour.
+// Notifies its parent of a chosen colour with WM_COLOURGRID_PICK; wParam: the colour.
 class CColourPopup : public CStatic {
  public:
   void Init(std::span<const COLORREF> colours) { colours_ = colours; }
-  void Layout();  // takes the size that it needs, and selects the colour picked last
+  void Layout();  // resizes the control to its cells, and selects the last picked colour
 
   int GetSelected() const { return selected_; }  // -1: none
-  void Select(int index);                        // tells nobody
+  void Select(int index);                        // does not notify the parent
 
   BOOL PreTranslateMessage(MSG* message) override;
 
@@ -34,7 +34,7 @@ class CColourPopup : public CStatic {
 
   int Count() const { return static_cast<int>(colours_.size()); }
   CRect GetCell(int index) const;
-  int CellAt(CPoint point) const;  // -1 outside
+  int CellAt(CPoint point) const;  // −1: none
   void Highlight(int index);
   void Pick(int index);
 

@@ -12,7 +12,7 @@ TEST(ColourScale, ThereAndBack) {
   } cases[] = {
       {RGB(255, 255, 255), 0, 0, 240, RGB(255, 255, 255)},   {RGB(0, 0, 0), 0, 0, 0, RGB(0, 0, 0)},
       {RGB(255, 0, 0), 0, 240, 120, RGB(255, 0, 0)},         {RGB(0, 0, 255), 160, 240, 120, RGB(0, 0, 255)},
-      {RGB(255, 0, 1), 239, 240, 120, RGB(255, 0, 6)},  // 240 would be red again
+      {RGB(255, 0, 1), 239, 240, 120, RGB(255, 0, 6)},  // hue 240 would be red, like 0
       {RGB(242, 160, 138), 8, 192, 179, RGB(242, 160, 138)},
   };
   for (const auto& c : cases) {

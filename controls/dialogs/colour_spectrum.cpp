@@ -23,9 +23,9 @@ BEGIN_MESSAGE_MAP(CXColorSpectrumCtrl, CWnd)
 END_MESSAGE_MAP()
 
 namespace {
-constexpr int kAbove = 11;  // the spectrum; as much below it. The arrow may stand a little higher and lower.
+constexpr int kAbove = 11;  // space above and below the spectrum, into which the bar's arrow reaches
 
-// By a ring of the ground's colour round the rectangle.
+// Covers the corners with a ring in the background colour around the rectangle.
 void RoundCorners(CDC* dc, CRect rect, int radius) {
   constexpr int kRing = 4;
   rect.InflateRect(kRing, kRing);
@@ -39,7 +39,7 @@ BOOL CXColorSpectrumCtrl::Create(DWORD style, const RECT& rect, CWnd* parent, UI
   return TRUE;
 }
 
-// --- Places
+// --- Layout
 
 CRect CXColorSpectrumCtrl::Spectrum() const {
   CRect client;
@@ -52,7 +52,7 @@ CRect CXColorSpectrumCtrl::Bar() const {
   return {spectrum.right + 20, spectrum.top, spectrum.right + 43, spectrum.bottom};
 }
 
-// The arrow belongs to the bar.
+// The bar includes its arrow.
 CXColorSpectrumCtrl::Part CXColorSpectrumCtrl::PartAt(CPoint point) const {
   const CRect bar = Bar(), around(bar.left, bar.top - 8, bar.right + 14, bar.bottom + 8);
   return Spectrum().PtInRect(point) ? Part::kSpectrum : around.PtInRect(point) ? Part::kBar : Part::kNone;
@@ -175,7 +175,7 @@ void CXColorSpectrumCtrl::OnKillFocus(CWnd*) {
 
 // --- Painting
 
-// Always in half of the light, so that all hues are seen.
+// Always drawn at half luminosity, where all hues can be told apart.
 const CImage& CXColorSpectrumCtrl::GetField() {
   const CSize size = Spectrum().Size();
   if (field_.GetWidth() == size.cx && field_.GetHeight() == size.cy) return field_;

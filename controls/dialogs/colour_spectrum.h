@@ -1,4 +1,4 @@
-// A field of hues and saturations with a bar of luminosities beside it, for mouse and keys.
+// A field for hue and saturation with a bar for luminosity beside it, for mouse and keyboard.
 #pragma once
 
 #include "controls/dialogs/colour_scale.h"
@@ -7,14 +7,15 @@
 
 namespace controls {
 
-// Sent to the parent, with the colour and the control's id: it changes; it was chosen with a double click.
+// Sent to the parent: SELCHANGE when the user has changed the colour, SELENDOK after a double click. wParam: the
+// colour, lParam: the control's id.
 extern const UINT WM_XCOLORPICKER_SELCHANGE, WM_XCOLORPICKER_SELENDOK;
 
 class CXColorSpectrumCtrl : public CWnd {
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id, COLORREF colour);
 
-  // Both tell nobody.
+  // Both do not notify the parent.
   void SetRGB(COLORREF colour);
   void SetHSL(int hue, int luminosity, int saturation);
 
@@ -39,10 +40,10 @@ class CXColorSpectrumCtrl : public CWnd {
   DECLARE_MESSAGE_MAP()
 
   CRect Spectrum() const;
-  CRect Bar() const;  // as it is drawn
+  CRect Bar() const;  // the drawn area
   Part PartAt(CPoint point) const;
   void PickAt(Part part, CPoint point);
-  void MoveMarks();  // to where the values are
+  void MoveMarks();  // to the current values
   void MoveFocus(Part part);
   void NotifyParent(UINT message) const;
 
@@ -54,7 +55,7 @@ class CXColorSpectrumCtrl : public CWnd {
   COLORREF colour_ = 0;
   int hue_ = 0, saturation_ = 0, luminosity_ = 0;
   CPoint cross_;
-  int arrow_ = 0;  // from the top of the spectrum
+  int arrow_ = 0;  // distance from the top of the spectrum
   Part focus_ = Part::kNone, dragged_ = Part::kNone;
   CImage field_;
 };

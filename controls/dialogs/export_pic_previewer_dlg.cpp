@@ -32,7 +32,7 @@ enum : UINT {
   kFlex = 6030,
 };
 constexpr UINT kSaved = 6007, kNotSaved = 6008, kNotConverted = 64013;
-constexpr int kTop = 100, kEdge = 15;  // of the view
+constexpr int kTop = 100, kEdge = 15;  // top and margin of the view
 const CSize kBackgroundSize(780, 1300);
 
 }  // namespace
@@ -78,7 +78,7 @@ BOOL CExportPicPreviewerDlg::OnInitDialog() {
   SetWindowText(L"保存预览");
   CRect work;
   SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
-  constexpr int kMinWidth = 610;  // of the row of buttons
+  constexpr int kMinWidth = 610;  // for the row of buttons
   const int usual = work.Height() <= 1000 ? 700 : 850;
   Resize({std::min(std::max(int{size_.cx} + 70, kMinWidth), work.Width()),
           std::min(std::max(usual, int{size_.cy} / 2 + kTop + 140), work.Height())});
@@ -126,7 +126,7 @@ CRect CExportPicPreviewerDlg::GetView() const {
 
 // --- The composition
 
-// In full size it is as it will be saved; in half size it fills the canvas.
+// In full size as it will be saved; in half size scaled to the canvas.
 CImage CExportPicPreviewerDlg::Compose(CSize canvas, UINT mode) const {
   CImage image;
   if (!image.Create(canvas.cx, canvas.cy, 24)) return image;
@@ -189,7 +189,7 @@ void CExportPicPreviewerDlg::OnBnClickedButtonFlex() {
   Show(look_);
 }
 
-// --- Ground and title
+// --- Background and title
 
 void CExportPicPreviewerDlg::ImportBackground(bool allowTransparent) {
   const Look before = look_;
@@ -221,7 +221,7 @@ CString CExportPicPreviewerDlg::FitBackground(const CString& path) const {
   return {};
 }
 
-// The day, and the next number that is free.
+// The name has the date and the next free number.
 CString CExportPicPreviewerDlg::GenerateTempFileName(const wchar_t* extension) const {
   SYSTEMTIME now;
   GetLocalTime(&now);

@@ -1,4 +1,4 @@
-// The save preview: a drawn phone screen gets a ground and a title, and becomes a JPEG file.
+// The save preview: adds a background and a title to a drawn phone screen, and saves it as a JPEG file.
 #pragma once
 
 #include "controls/widgets/caption_button.h"
@@ -13,15 +13,15 @@ class CExportPicPreviewerDlg : public CTitledDialog {
   DECLARE_DYNAMIC(CExportPicPreviewerDlg)
 
  public:
-  enum DisplayMode : UINT { kHalfSize = 0, kFullSize = 1 };  // or less than half, so that all of it is seen
+  enum DisplayMode : UINT { kHalfSize = 0, kFullSize = 1 };  // or less than half, so that the whole picture is visible
 
-  // The picture is the upper left part of `source`, which stays the caller's. Grounds of another size than 780 x 1300
-  // get a fitting copy in the output folder.
+  // The picture is the upper left part of `source`, which the caller keeps. A background picture that has not 780 x
+  // 1300 pixels is scaled, and the copy is stored in the output folder.
   CExportPicPreviewerDlg(HDC source, int width, int height, const CString& title, const CString& outputFolder,
                          UINT displayMode, CWnd* parent = nullptr);
 
   static COLORREF GetDefaultBkgColor() { return m_DefaultBkgColor; }
-  static CString GetShownTitle(CString title);  // without the star of an unsaved theme, and not too long
+  static CString GetShownTitle(CString title);  // without the "*" of an unsaved theme, and shortened
 
  protected:
   BOOL OnInitDialog() override;
@@ -44,7 +44,7 @@ class CExportPicPreviewerDlg : public CTitledDialog {
 
   struct Look {
     COLORREF background = m_DefaultBkgColor, title = 0;
-    CString picture;  // in place of the ground's colour
+    CString picture;  // file of the background picture; empty: `background` is used
   };
 
   bool GetTemplate(DialogTemplate& dialog) const override;
@@ -53,7 +53,7 @@ class CExportPicPreviewerDlg : public CTitledDialog {
   CSize GetCanvas() const { return {size_.cx + 40, size_.cy + 80}; }
 
   void ImportBackground(bool allowTransparent);
-  CString FitBackground(const CString& path) const;  // empty when it cannot be used
+  CString FitBackground(const CString& path) const;  // empty if the picture cannot be used
   CString GenerateTempFileName(const wchar_t* extension) const;
 
   void Show(const Look& look);
@@ -65,7 +65,7 @@ class CExportPicPreviewerDlg : public CTitledDialog {
   const CString title_, folder_;
   UINT mode_;
   Look look_;
-  bool picksTitle_ = false;  // whose colour a picker changes
+  bool picksTitle_ = false;  // true: the open colour picker changes the title, else the background
   CImage shown_;
 
   ZoltStatic sizeLabel_;

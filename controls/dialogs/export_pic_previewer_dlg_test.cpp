@@ -24,7 +24,7 @@ CImage RedScreen() {
 struct SavePreviewTest : DialogTest {
   ~SavePreviewTest() override { screen.ReleaseDC(); }
 
-  // `steps` are the person's, one after the other.
+  // `steps`: what the user does, in this order.
   void Run(std::initializer_list<std::function<void()>> steps) {
     user.When([&] { return IsActive(dialog); }, [] {});
     for (const auto& step : steps) user.When([] { return GetActiveWindow() != nullptr; }, step);

@@ -9,7 +9,7 @@ namespace controls {
 
 namespace {
 
-// Without one, themes of an old kind are meant.
+// The default is the extension of old themes.
 CString Known(const CString& extension) {
   return extension.IsEmpty() ? CString(L"med") : extension;
 }

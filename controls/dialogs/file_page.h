@@ -1,4 +1,4 @@
-// The picker's page for files: the dialog that opens pictures, living inside the picker.
+// The picker's page for files: the dialog that opens pictures, as a child of the picker.
 #pragma once
 
 #include <memory>
@@ -9,7 +9,7 @@ namespace controls {
 
 class CShowFileView;
 
-// Tells the picker with WM_FILEBROWSE_OK or WM_FILEBROWSE_CANCEL that the person has decided.
+// Notifies the picker with WM_FILEBROWSE_OK or WM_FILEBROWSE_CANCEL.
 class CDlgFileBrowse : public CPreviewFileDlg {
  public:
   CDlgFileBrowse(const PictureRequest& request, CShowFileView& view, CWnd& picker)
@@ -22,11 +22,11 @@ class CDlgFileBrowse : public CPreviewFileDlg {
   CWnd& picker_;
 };
 
-// The picker's side of it. Keeps what was picked, also when the page is gone.
+// Creates the file page for the picker, and keeps the chosen file after the page has closed.
 class CShowFileView {
  public:
   bool Create(CWnd& picker, POINT at, const PictureRequest& request);
-  CWnd* GetPage() const { return page_; }  // null without one
+  CWnd* GetPage() const { return page_; }  // null: there is no page
 
   CString GetFilePath() const { return path_; }
   CString GetStrFilter() const { return filter_; }  // the name of the first file type

@@ -23,7 +23,7 @@ bool CDuMessageDialog::GetTemplate(DialogTemplate& dialog) const {
   return ReadLibraryDialog(MAKEINTRESOURCE(id_), dialog);
 }
 
-// Before there is a skin, a message must be seen all the same.
+// Without a skin the dialog cannot open: show the system's message box.
 INT_PTR CDuMessageDialog::DoModal() {
   const INT_PTR result = CDialog::DoModal();
   return result < 0 ? ::MessageBox(nullptr, text_, L"", MB_OK) : result;
@@ -43,7 +43,7 @@ void CDuMessageDialog::SetMessageText(const wchar_t* text) {
   CRect window, workArea;
   GetWindowRect(window);
   SystemParametersInfo(SPI_GETWORKAREA, 0, &workArea, 0);
-  const auto sizeFor = [&](const CString& text) {  // what the window needs for it
+  const auto sizeFor = [&](const CString& text) {  // the window's size for a text
     SetPluginText(place, text);
     const CSize needed = GetPluginTextExtent(place), room = GetPluginRect(place).Size();
     return CSize(window.Width() + std::max(0, int{needed.cx - room.cx}),

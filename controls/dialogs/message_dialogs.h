@@ -1,4 +1,4 @@
-// Two small skinned dialogs that say one thing, in the middle of their parent or else of the main window:
+// Two small skinned dialogs with a short message. They open in the middle of their parent, or of the main window:
 //
 //   CMessageHintDialog hint(L"账号绑定成功", L"message_hint_success_icon", this);
 //   hint.SetStopTime(1000);
@@ -10,7 +10,7 @@
 
 namespace controls {
 
-// What both have in common. Their window grows with its text.
+// The base of both. The window grows with its text.
 class CDuMessageDialog : public CDialog {
  public:
   INT_PTR DoModal() override;
@@ -32,7 +32,7 @@ class CDuMessageDialog : public CDialog {
   CWnd* const parent_;
 };
 
-// Ends with its button.
+// Stays until its button is clicked.
 class CMessageBoxDialog : public CDuMessageDialog {
  public:
   explicit CMessageBoxDialog(const CString& text, CWnd* parent = nullptr);
@@ -43,14 +43,14 @@ class CMessageBoxDialog : public CDuMessageDialog {
   DECLARE_MESSAGE_MAP()
 };
 
-// Ends by itself.
+// Closes by itself.
 class CMessageHintDialog : public CDuMessageDialog {
  public:
   CMessageHintDialog(const CString& text, const CString& icon, CWnd* parent = nullptr);
-  void SetStopTime(int milliseconds) { stopTime_ = milliseconds; }  // before DoModal; 0: it stays until it is closed
+  void SetStopTime(int milliseconds) { stopTime_ = milliseconds; }  // call before DoModal; 0: stays until it is closed
 
   void SetHintText(const wchar_t* text) { SetMessageText(text); }
-  void SetHintIcon(const wchar_t* name);  // a picture of the skin's style
+  void SetHintIcon(const wchar_t* name);  // the name of a picture in the skin's style
 
  private:
   BOOL OnInitDialog() override;

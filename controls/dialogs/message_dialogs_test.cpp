@@ -7,7 +7,7 @@ using namespace controls;
 namespace {
 
 struct MessageDialogTest : DialogTest {
-  // The person acts as soon as the skin window is there.
+  // Calls `act` as soon as the skin window is open.
   void WhenOpen(const wchar_t* name, const std::function<void(HWND)>& act) {
     user.When([=] { return GetPluginByName(GetActiveWindow(), name) != nullptr; }, [=] { act(GetActiveWindow()); });
   }

@@ -36,7 +36,7 @@ void CMyColorDialogInDll::OnLButtonUp(UINT flags, CPoint point) {
   if (colour != reported_ && !WarnIfSystemTransparentColor(colour)) NotifyOwner(colour);
 }
 
-// After a warning it goes on.
+// After a refused colour the user can pick again.
 void CMyColorDialogInDll::PickFromScreen() {
   const COLORREF colour = CPipette::GetColour();
   if (IsSystemTransparentColor(colour)) {

@@ -1,4 +1,4 @@
-// The system's colour dialog with a pipette. It has no place for the phone's transparent colour.
+// The system's colour dialog with a pipette. It refuses the colour that phones treat as transparent.
 #pragma once
 
 #include "controls/dialogs/pipette.h"
@@ -8,11 +8,11 @@ namespace controls {
 
 class CMyColorDialogInDll : public CColorDialog {
  public:
-  // The owner hears of each change with WM_PICKER_COLOR_CHANGE; lParam is the colour.
+  // The owner gets WM_PICKER_COLOR_CHANGE for each change; lParam: the colour.
   CMyColorDialogInDll(COLORREF initial, DWORD flags, CWnd* owner);
 
  protected:
-  COLORREF GetCurrentColor() const;  // as the numbers say
+  COLORREF GetCurrentColor() const;  // from the fields for red, green and blue
 
   BOOL OnInitDialog() override;
   void OnOK() override;

@@ -8,14 +8,14 @@
 
 namespace controls {
 
-// Where things stand.
+// The layout of a picker.
 struct PickerLook {
-  bool hasBand;    // and tabs also for a single page
-  CRect firstTab;  // the next one is a step further
+  bool hasBar;     // a bar with the tabs, also for a single page
+  CRect firstTab;  // the next tab is `step` further to the right
   int step;
   int textHeight;
-  int pageTop;      // below tabs
-  CSize around[3];  // what the picker is larger than its page for files, for colours, for material
+  int pageTop;      // top of the page below tabs
+  CSize around[3];  // what the picker adds to the size of its page, besides pageTop: files, colours, material
   UINT firstPage;
 };
 
@@ -23,17 +23,18 @@ namespace {
 
 constexpr UINT kEmptyPopup = 8262;
 enum : UINT { kColourTab = 11001, kFileTab, kMaterialTab, kClose };
-constexpr int kBand = 46, kRound = 16;
+constexpr int kBarHeight = 46, kRound = 16;
 constexpr COLORREF kText = RGB(92, 92, 92), kChosenText = RGB(255, 255, 255);
 
-const PickerLook kNewLook = {true, {0, 0, 120, kBand}, 122, 22, kBand, {}, 1};
+const PickerLook kNewLook = {true, {0, 0, 120, kBarHeight}, 122, 22, kBarHeight, {}, 1};
 const PickerLook kOldLook = {false, {90, 14, 178, 49}, 120, 20, 55, {{10, 65}, {0, 30}}, 0};
 
 constexpr struct { UINT id, text; } kTabs[] = {{kFileTab, 64011}, {kColourTab, 64012}, {kMaterialTab, 64063}};
 
 CContainerDlgNew::MaterialPage createMaterialPage = nullptr;
 
-constexpr COLORREF kMiddleGrey = RGB(128, 128, 128);  // from black or white no hue of the spectrum leads away
+// The first colour: black or white would stay so, whatever hue is chosen.
+constexpr COLORREF kMiddleGrey = RGB(128, 128, 128);
 
 }  // namespace
 
@@ -95,21 +96,21 @@ BOOL CContainerDlgNew::OnInitDialog() {
   if (colourPage_ && colourPage_->Create(this)) AddPage(kColourPage, colourPage_.get());
   if (WantsMaterial()) materialPage_ = createMaterialPage(this, request_.size);
   if (materialPage_) AddPage(kMaterialPage, materialPage_.get());
-  if (look_->hasBand) CreateCloseButton();
+  if (look_->hasBar) CreateCloseButton();
   const UINT first = mode_ == kFileAndColour ? look_->firstPage : mode_ == kColour;
   SetWitchWindowShow(static_cast<HILIT_BTN>(first));
   CenterWindow();
   return FALSE;
 }
 
-// Its pictures are found by their size, and none has areas for stretching.
+// The online material is searched by size, and has no nine-patches.
 bool CContainerDlgNew::WantsMaterial() const {
   const bool isNinePatch = CString(request_.filter).MakeLower().Find(L".9.png") >= 0;
-  return createMaterialPage && look_->hasBand && mode_ != kColour && request_.size.cx > 0 && !isNinePatch;
+  return createMaterialPage && look_->hasBar && mode_ != kColour && request_.size.cx > 0 && !isNinePatch;
 }
 
 bool CContainerDlgNew::HasTabs() const {
-  return look_->hasBand || mode_ == kFileAndColour;
+  return look_->hasBar || mode_ == kFileAndColour;
 }
 
 void CContainerDlgNew::AddPage(HILIT_BTN page, CWnd* window) {
@@ -128,7 +129,7 @@ void CContainerDlgNew::CreateTab(HILIT_BTN page) {
                  static_cast<UINT>(look_->textHeight));
   tab.Stretch(place);
   tab.SetHoverStyle(1);
-  tab.SetTextShadow(look_->hasBand);
+  tab.SetTextShadow(look_->hasBar);
   tab.SetBackground(RGB(238, 238, 238));
 }
 
@@ -140,7 +141,7 @@ void CContainerDlgNew::CreateCloseButton() {
 
 // --- Pages
 
-// The hidden page must not have the keyboard, nor a tab that was clicked: Enter belongs to the page that one sees.
+// The shown page gets the keyboard focus, so that Enter does not go to a hidden page or to the clicked tab.
 void CContainerDlgNew::SetWitchWindowShow(HILIT_BTN page) {
   if (!pages_[page].window) return;
   current_ = page;
@@ -156,14 +157,14 @@ void CContainerDlgNew::SetWitchWindowShow(HILIT_BTN page) {
     each.window->SetWindowPos(nullptr, 0, top, 0, 0,
                               SWP_NOSIZE | SWP_NOZORDER | (chosen ? SWP_SHOWWINDOW : SWP_HIDEWINDOW));
     if (!each.tab.m_hWnd) continue;
-    look_->hasBand ? each.tab.SetSelectOutside(chosen) : each.tab.SetHilit(chosen);
+    look_->hasBar ? each.tab.SetSelectOutside(chosen) : each.tab.SetHilit(chosen);
     each.tab.Invalidate();
   }
   ::SetFocus(pages_[page].firstField);
   Invalidate();
 }
 
-// Grows to the right and down, so that the tabs stay under the mouse, unless the screen ends there.
+// Grows to the right and down, so that the tabs stay under the mouse; moves only if the screen has no room.
 void CContainerDlgNew::Resize(CSize size) {
   CRect work, own;
   SystemParametersInfo(SPI_GETWORKAREA, 0, &work, 0);
@@ -175,7 +176,7 @@ void CContainerDlgNew::Resize(CSize size) {
 
 // --- The end
 
-// The page with the focus has seen the keys before.
+// Enter and Escape arrive here only if the page with the focus has not used them.
 BOOL CContainerDlgNew::PreTranslateMessage(MSG* message) {
   if (message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE)) {
     return End(IDCANCEL), TRUE;
@@ -210,19 +211,19 @@ LRESULT CContainerDlgNew::OnColorChange(WPARAM, LPARAM colour) {
   return 1;
 }
 
-// --- The band
+// --- The bar with the tabs
 
 BOOL CContainerDlgNew::OnEraseBkgnd(CDC* dc) {
   CRect client;
   GetClientRect(client);
   dc->FillSolidRect(client, GetSysColor(COLOR_WINDOW));
-  if (!look_->hasBand) return TRUE;
-  PictureId(9205).Get().Draw(*dc, 0, 0, client.Width(), kBand);
+  if (!look_->hasBar) return TRUE;
+  PictureId(9205).Get().Draw(*dc, 0, 0, client.Width(), kBarHeight);
   if (pages_[kFilePage].window) DrawBtnSpace(dc);
   return TRUE;
 }
 
-// The separators: of one kind at the chosen tab and the one under the mouse, of another elsewhere.
+// Draws the separators between the tabs: the chosen tab and the one under the mouse have their own kind.
 void CContainerDlgNew::DrawBtnSpace(CDC* dc) {
   const CImage besideChosen = PictureId(9263).Get(), plain = PictureId(9264).Get();
   CRect tab = look_->firstTab;
@@ -238,11 +239,11 @@ void CContainerDlgNew::DrawBtnSpace(CDC* dc) {
 LRESULT CContainerDlgNew::OnBtnHoverState(WPARAM, LPARAM) {
   CRect client;
   GetClientRect(client);
-  InvalidateRect(CRect(0, 0, client.right, kBand));
+  InvalidateRect(CRect(0, 0, client.right, kBarHeight));
   return 0;
 }
 
-// Every free spot of it moves the picker.
+// The picker can be dragged at every place without a control.
 LRESULT CContainerDlgNew::OnNcHitTest(CPoint) {
   return HTCAPTION;
 }
@@ -253,7 +254,7 @@ void CContainerDlgNew::OnSize(UINT, int cx, int cy) {
   closeButton_.SetWindowPos(nullptr, cx - 40, 0, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
-// --- The host
+// --- The shade
 
 void CTransparentDlg::SetContainerDlg(UINT mode, int open, const CSize& requiredSize, const int& maxFileSize, int check,
                                       const wchar_t* defaultExtension, const wchar_t* fileName, DWORD,

@@ -1,4 +1,4 @@
-// Asks for a picture or a colour, over the darkened main window:
+// Lets the user choose a picture or a colour, over the darkened main window:
 //
 //   CTransparentDlg shade;
 //   shade.SetColorDialog(colour, this, 0, true);  // or SetContainerDlg, for a picture, or for either
@@ -16,22 +16,22 @@ namespace controls {
 
 struct PickerLook;
 
-// The picker itself: a band with tabs and a close button, and one page of two below it. It also runs by itself, as a
-// modal dialog.
+// The picker itself: a bar with tabs and a close button, and the chosen page below it. It can also run without a shade,
+// as a modal dialog.
 class CContainerDlgNew : public CDialog {
  public:
   enum Mode : UINT { kColour = 0, kFile = 1, kFileAndColour = 2 };
 
-  // `owner` hears of each change of the colour with WM_PICKER_COLOR_CHANGE; null: nobody does.
+  // `owner` gets WM_PICKER_COLOR_CHANGE for each change of the colour; it may be null.
   CContainerDlgNew(UINT mode, const PictureRequest& request, CWnd* owner, bool allowTransparent);
   CContainerDlgNew(COLORREF colour, CWnd* owner, bool allowTransparent);
 
-  // A third page, with material from the web: it lies in a room above this one. It may be null, has its final size, and
-  // tells its choice with WM_MATERIAL_OK.
+  // Sets what creates the third page, the online material: its code is in controls/online, which this folder may not
+  // include. `create` may return null. The page has its final size, and reports the chosen file with WM_MATERIAL_OK.
   using MaterialPage = std::unique_ptr<CWnd> (*)(CWnd* picker, CSize requiredSize);
   static void SetMaterialPage(MaterialPage create);
 
-  // After the end with IDOK
+  // Results after IDOK
   UINT GetButtonStyle() const { return current_ == kColourPage; }  // 0: a file was picked; 1: a colour
   COLORREF GetColor() const { return colour_; }
   CString GetFilePath() const { return current_ == kMaterialPage ? material_ : filePage_.GetFilePath(); }
@@ -39,7 +39,8 @@ class CContainerDlgNew : public CDialog {
   CSize GetRequiredSize() const { return filePage_.GetRequiredSize(); }
   int GetMaxImageSize() const { return filePage_.GetMaxImageSize(); }
 
-  void SetShadow(int onShade) { onShade_ = onShade != 0; }  // its parent ends with it
+  // nonzero: the end of the picker closes its parent, the shade
+  void SetShadow(int onShade) { onShade_ = onShade != 0; }
   BOOL CreateIn(CWnd* shade);
 
  protected:
@@ -95,10 +96,10 @@ class CContainerDlgNew : public CDialog {
   CShowFileView filePage_;
   std::unique_ptr<CTabCustom> colourPage_;
   std::unique_ptr<CWnd> materialPage_;
-  CString material_;  // the file that was chosen there
+  CString material_;  // the file that was chosen on that page
 };
 
-// The same picker with its tabs on the paper, and neither band nor close button.
+// The older look: no bar and no close button, the tabs stand on the background.
 class CContainerDlg : public CContainerDlgNew {
  public:
   CContainerDlg(UINT mode, const PictureRequest& request, CWnd* owner, bool allowTransparent);
@@ -109,7 +110,7 @@ class CTransparentDlg : public CTransparentParentDlg {
  public:
   explicit CTransparentDlg(CWnd* parent = nullptr) : CTransparentParentDlg(0u, parent) {}
 
-  // One of these comes before DoModal. A size or maximum (in bytes) of -1 stands for any.
+  // Call one of these before DoModal. A size or maximum (in bytes) of −1 allows any.
   void SetContainerDlg(UINT mode, int open, const CSize& requiredSize, const int& maxFileSize, int check,
                        const wchar_t* defaultExtension, const wchar_t* fileName, DWORD flags, const wchar_t* filter,
                        CWnd* owner, bool allowTransparent);

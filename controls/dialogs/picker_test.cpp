@@ -15,7 +15,7 @@ enum : int { kBasicColours = 7844, kCustomColours = 7845, kFromScreen = 8059 };
 struct PickerTest : DialogTest {
   using Work = std::function<void(CWnd* page)>;
 
-  // Runs a picker; `act` is the person.
+  // Runs a picker; `act`: what the user does.
   int Run(CTransparentDlg& shade, const Work& act) {
     CWnd* picker = shade.GetContainerDlgNew();
     user.When([=] { return picker->m_hWnd && GetActiveWindow() == picker->m_hWnd; },
@@ -23,7 +23,7 @@ struct PickerTest : DialogTest {
     return static_cast<int>(shade.DoModal());
   }
 
-  // The colour it ends with; none when it was cancelled.
+  // Returns the chosen colour, or nothing after Cancel.
   std::optional<COLORREF> PickColour(const Work& act, COLORREF first = RGB(1, 2, 3), bool allowTransparent = true) {
     CTransparentDlg shade;
     shade.SetColorDialog(first, &main, 0, allowTransparent);
@@ -74,15 +74,15 @@ TEST_F(PickerTest, TypedNumbersMakeTheColour) {
   }
 }
 
-// Else it would stay in front of other programs, and take the next key.
-TEST_F(PickerTest, AWarningGoesWithTheKeyboard) {
+// An open warning would stay in front of other programs, and swallow the next key.
+TEST_F(PickerTest, AWarningClosesWhenItsFieldLosesTheFocus) {
   EXPECT_EQ(PickColour([&](CWnd* page) {
               CWnd* field = page->GetDlgItem(kRed);
               field->SetFocus();
               PressKey('A', kControl);
               TypeText(L"300");
               page->GetDlgItem(kSpectrum)->SetFocus();
-              user.Then([] { PressKey(VK_ESCAPE); });  // if Enter only closed the warning
+              user.Then([] { PressKey(VK_ESCAPE); });  // Enter has only closed the warning
               PressKey(VK_RETURN);
             }),
             RGB(255, 2, 3));
@@ -107,7 +107,7 @@ TEST_F(PickerTest, OwnerSeesEachChange) {
     EXPECT_EQ(CWnd::GetFocus(), spectrum);
     PressKey(VK_DOWN);  // less saturation
     PressKey(VK_TAB);
-    PressKey(VK_NEXT);  // no light
+    PressKey(VK_NEXT);  // luminosity 0
     Click(*page->GetDlgItem(kBasicColours), {16, 68});
     MoveMouse(*spectrum, {50, 50});
     PressMouse();
@@ -137,7 +137,7 @@ TEST_F(PickerTest, CustomColoursStayForTheNextTime) {
             }),
             RGB(10, 20, 30));
   PickColour([&](CWnd* page) {
-    for (int i = 0; i < 20; ++i) add(page);  // more than there is room for
+    for (int i = 0; i < 20; ++i) add(page);  // more than fit
     PressKey(VK_ESCAPE);
   });
 }
@@ -147,7 +147,7 @@ TEST_F(PickerTest, AnyPointOfTheScreenGivesItsColour) {
   const auto colour = PickColour([&](CWnd* page) {
     Click(*page->GetDlgItem(kFromScreen), {10, 10});
     EXPECT_FALSE(page->GetDlgItem(kFromScreen)->IsWindowEnabled());
-    Click(*page->GetDlgItem(kBasicColours), {16 + 3 * 26, 42});  // the picture of a colour, not its button
+    Click(*page->GetDlgItem(kBasicColours), {16 + 3 * 26, 42});  // the colour itself, not its button
     EXPECT_TRUE(page->GetDlgItem(kFromScreen)->IsWindowEnabled());
     PressKey(VK_RETURN);
   });
@@ -176,7 +176,7 @@ TEST_F(PickerTest, OnlyPicturesThatCanBeUsedAreOpened) {
   folder.Write(L"text.png", "no picture");
   const struct {
     const wchar_t *name, *depth;
-    bool usable, isExplained = false;  // by a message
+    bool usable, isExplained = false;  // a message explains why not
   } cases[] = {
       {L"good.png", L"图片位深：24 ", true},
       {L"flat.gif", L"图片位深：8 ", true},
@@ -206,7 +206,7 @@ TEST_F(PickerTest, OnlyPicturesThatCanBeUsedAreOpened) {
   }
 }
 
-TEST_F(PickerTest, LookedAtPicturesAreReadAgainAndNotKept) {
+TEST_F(PickerTest, PreviewedPicturesAreReadAgainAndNotCached) {
   const TestFolder folder;
   const CString file = folder.Write(L"a.png", GetPictureSample("png palette").Text());
   auto shade = std::make_unique<CTransparentDlg>();
@@ -234,9 +234,9 @@ TEST_F(PickerTest, ARefusedPictureMayBeMendedUnderItsName) {
   const CString file = folder.Write(L"a.png", "no picture"),
                 photo = folder.Write(L"photo.png", GetPictureSample("png rgb").Text());
   const auto run = [&](const std::function<void()>& afterRefusal) {
-    CTransparentDlg host;
-    host.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
-    return Run(host, [&](CWnd*) {
+    CTransparentDlg shade;
+    shade.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
+    return Run(shade, [&](CWnd*) {
       TypeText(ToShownPath(file));
       PressKey(VK_RETURN);
       afterRefusal();
@@ -253,18 +253,18 @@ TEST_F(PickerTest, ARefusedPictureMayBeMendedUnderItsName) {
               PressKey(VK_ESCAPE);
             }),
             IDCANCEL);
-  EXPECT_TRUE(seen.expired()) << "it was only looked at";
+  EXPECT_TRUE(seen.expired()) << "the picture was only previewed";
 
   EXPECT_EQ(run([&] {
               folder.Write(L"a.png", GetPictureSample("png rgb").Text());
-              person.Then([] { PressKey(VK_ESCAPE); });  // if it is refused again
+              user.Then([] { PressKey(VK_ESCAPE); });  // in case it is refused again
               PressKey(VK_RETURN);
             }),
             IDOK);
-  person.Forget();
+  user.ClearSteps();
 }
 
-// The shade over the main window gets the click.
+// The click goes to the shade over the main window.
 TEST_F(PickerTest, AMessageKeepsTheKeyboardAfterAClickBesideIt) {
   main.MoveWindow(0, 0, 1000, 800);
   CTransparentDlg shade;
@@ -301,7 +301,7 @@ struct BothPagesTest : PickerTest {
     return Run(shade, [&](CWnd*) { act(shade.GetContainerDlgNew()); });
   }
   static void Choose(CWnd* picker, UINT tab) { Click(*picker->GetDlgItem(static_cast<int>(tab)), {20, 20}); }
-  static CWnd* Page() { return CWnd::GetFocus()->GetParent(); }  // that has the keyboard
+  static CWnd* Page() { return CWnd::GetFocus()->GetParent(); }  // the page with the keyboard focus
 
   TestFolder folder;
   CTransparentDlg shade;
@@ -328,7 +328,7 @@ TEST_F(BothPagesTest, TheChosenPageHasTheKeyboardAndItsTabsStay) {
               picker->GetDlgItem(kFileTab)->GetWindowRect(after);
               EXPECT_EQ(before, after);
               EXPECT_FALSE(colours->IsWindowVisible());
-              Choose(picker, kFileTab);  // the shown one
+              Choose(picker, kFileTab);  // the page is shown already
               EXPECT_NE(Page(), picker);
               TypeText(ToShownPath(folder / L"good.png"));
               PressKey(VK_RETURN);
@@ -348,7 +348,7 @@ TEST_F(BothPagesTest, EscapeCancelsOnEitherPage) {
   }
 }
 
-TEST_F(BothPagesTest, TransparentColourOfThePhoneGoesByTheFlag) {
+TEST_F(BothPagesTest, TransparentColourOfThePhoneNeedsTheFlag) {
   const auto pickBlue = [&](CWnd*) {
     Click(*Page()->GetDlgItem(kBasicColours), {16 + 5 * 26, 42});
     PressKey(VK_RETURN);
@@ -365,7 +365,7 @@ TEST_F(BothPagesTest, TransparentColourOfThePhoneGoesByTheFlag) {
             IDCANCEL);
 }
 
-// It runs by itself, without a host.
+// It runs without a shade.
 TEST_F(BothPagesTest, OlderContainerGivesTheSame) {
   const PictureRequest request{TRUE, {-1, -1}, -1, 1, L"bmp", L"", L"All|*.*||"};
   CContainerDlg picker(2, request, &main, true);

@@ -11,7 +11,7 @@ void CPipette::Attach(CWnd* dialog) {
   if (picture_.LoadBitmap(7152)) static_cast<CButton*>(dialog->GetDlgItem(kButton))->SetBitmap(picture_);
 }
 
-// What lies behind a picker shows its true colours meanwhile.
+// While picking, the shade is off, so that the main window shows its true colours.
 void CPipette::SetPicking(bool on) {
   picking_ = on;
   dialog_->GetDlgItem(kButton)->EnableWindow(!on);

@@ -1,21 +1,21 @@
-// Takes the colour of any point of the screen: of the next click, wherever it falls.
+// Gets the colour of any point of the screen: where the user clicks next.
 #pragma once
 
 #include "platform/classes/controls.h"
 
 namespace controls {
 
-// Lives in a dialog with a button for it, which gets the mouse meanwhile: its OnLButtonUp asks for the colour, and then
-// releases the capture.
+// Belongs to a dialog with a pipette button. While picking, the dialog has captured the mouse: its OnLButtonUp calls
+// GetColour and then ReleaseCapture.
 class CPipette {
  public:
   static constexpr int kButton = 8059;
 
-  void Attach(CWnd* dialog);  // the button is there
+  void Attach(CWnd* dialog);  // call it when the dialog has its button
   void Start();
   bool IsPicking() const { return picking_; }
-  static COLORREF GetColour();  // below the mouse; CLR_INVALID: none
-  void OnCaptureChanged();      // the end, also when something else took the mouse
+  static COLORREF GetColour();  // of the point under the mouse; CLR_INVALID: none
+  void OnCaptureChanged();      // ends picking, also when another window has captured the mouse
 
  private:
   void SetPicking(bool on);

@@ -88,7 +88,7 @@ void CPreviewFileDlg::ShowPicture() {
   AllowOpen(!IsDepthTooLow());
 }
 
-// A phone cannot use PNG and BMP pictures with a palette; others are converted.
+// Phones cannot use PNG and BMP pictures with a palette. Other formats are converted.
 bool CPreviewFileDlg::IsDepthTooLow() const {
   const CString ending = path_.Right(4);
   const bool kept = ending.CompareNoCase(L".png") == 0 || ending.CompareNoCase(L".bmp") == 0;

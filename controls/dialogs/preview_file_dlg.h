@@ -1,4 +1,4 @@
-// Opens a picture, and shows below the list what is selected, its data, and what is asked for.
+// A dialog that opens a picture. It shows the selected picture with its data, and the required size.
 #pragma once
 
 #include <memory>
@@ -9,22 +9,22 @@
 
 namespace controls {
 
-// What a picture must be like, and where the search for it starts.
+// The requirements for a picture, and the first folder and file type of the dialog.
 struct PictureRequest {
   BOOL open = TRUE;
   CSize size{-1, -1};    // -1: any
   int maxFileSize = -1;  // bytes; -1: any
-  int check = 0;         // Open works only for pictures that can be used
+  int check = 0;         // nonzero: the Open button is disabled for unusable pictures
   CString extension, fileName, filter;
 };
 
 class CPreviewFileDlg : public CFileDialog {
  public:
   explicit CPreviewFileDlg(const PictureRequest& request, CWnd* parent = nullptr);
-  ~CPreviewFileDlg() override;  // frees the memory of a picture that was only looked at
+  ~CPreviewFileDlg() override;  // frees the cached picture if it was not chosen
 
   CString GetImageFilePath() const { return GetPathName(); }
-  CSize GetImageRequiredSize() const { return request_.size; }  // 128 x 128 when any will do
+  CSize GetImageRequiredSize() const { return request_.size; }  // 128 x 128 if any size is allowed
   int GetMaxImageSize() const { return request_.maxFileSize; }
 
  protected:
@@ -35,12 +35,12 @@ class CPreviewFileDlg : public CFileDialog {
 
  private:
   void ShowRequest();
-  void ShowPicture();  // or that it is none
+  void ShowPicture();  // or that the file is no picture
   bool IsDepthTooLow() const;
   void AllowOpen(bool allow);
 
   PictureRequest request_;
-  CString path_;  // of what is shown
+  CString path_;  // of the shown picture
   bool isChosen_ = false;
   VqtImage picture_;
   CGdipImageStatic preview_;

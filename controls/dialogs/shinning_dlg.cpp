@@ -17,7 +17,7 @@ END_MESSAGE_MAP()
 namespace {
 constexpr UINT kEmptyPopup = 6002;
 constexpr UINT_PTR kFlash = 1;
-constexpr int kFrames = 4;  // each stands for a tick, and is gone for the next
+constexpr int kFrames = 4;  // the frame appears this often, for one tick each
 }  // namespace
 
 CShinningDlg::CShinningDlg(CWnd* parent) : CShinningDlg(kEmptyPopup, parent) {}
@@ -52,7 +52,7 @@ void CShinningDlg::StopFlash() {
   Invalidate();
 }
 
-// Follows the shape of the window.
+// The frame follows the shape of the window.
 void CShinningDlg::DrawFrame() {
   CRect client;
   GetClientRect(client);

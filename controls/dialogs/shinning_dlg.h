@@ -1,16 +1,16 @@
-// A modal dialog whose frame flashes after a click beside it. The base of pop-ups without a caption.
+// The base of modal pop-ups without a title bar: the frame flashes after a click on a window that it disables.
 #pragma once
 
 #include "platform/classes/dialog.h"
 
 namespace controls {
 
-// Derived classes draw their ground in WM_ERASEBKGND.
+// Derived classes draw their background in WM_ERASEBKGND.
 class CShinningDlg : public CDialog {
   DECLARE_DYNAMIC(CShinningDlg)
 
  public:
-  explicit CShinningDlg(CWnd* parent = nullptr);  // begins empty
+  explicit CShinningDlg(CWnd* parent = nullptr);  // without controls
   CShinningDlg(UINT templateId, CWnd* parent) : CDialog(templateId, parent) {}
 
   BOOL PreTranslateMessage(MSG* message) override;
@@ -26,7 +26,7 @@ class CShinningDlg : public CDialog {
   void DrawFrame();
   void StopFlash();
 
-  int tick_ = 0;  // of the flash; 0: there is none
+  int tick_ = 0;  // of the flash; 0: not flashing
 };
 
 }  // namespace controls

@@ -14,7 +14,7 @@ BEGIN_MESSAGE_MAP(CTransparentParentDlg, CDialog)
 END_MESSAGE_MAP()
 
 namespace {
-constexpr BYTE kShade = 100;  // of 255
+constexpr BYTE kShade = 100;  // alpha, up to 255
 }
 
 bool CTransparentParentDlg::GetTemplate(DialogTemplate& dialog) const {
@@ -46,7 +46,7 @@ void CTransparentParentDlg::OnShowWindow(BOOL show, UINT) {
   GetWindowOnShade()->ShowWindow(SW_SHOW);
 }
 
-// One works with what stands on it, or with the question above that.
+// The shade never stays active: it activates the dialog on it, or what that dialog has opened.
 void CTransparentParentDlg::OnActivate(UINT state, CWnd*, BOOL) {
   if (state != WA_INACTIVE && GetWindowOnShade()->IsWindowVisible())
     GetWindowOnShade()->GetLastActivePopup()->SetActiveWindow();

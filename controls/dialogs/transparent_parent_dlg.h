@@ -1,18 +1,18 @@
-// The dark, translucent ground that covers the main window while a box, a picker or an editor stands over it.
+// The shade: a dark, translucent window that covers the main window behind a message box, a picker or an editor.
 #pragma once
 
 #include "platform/classes/dialog.h"
 
 namespace controls {
 
-// A derived class makes its window in OnInitDialog, with this one as parent. It is shown in the middle of the main
-// window as soon as the ground is there.
+// A derived class creates its window in OnInitDialog, as a child of the shade. The shade shows it in the middle of the
+// main window.
 class CTransparentParentDlg : public CDialog {
   DECLARE_DYNAMIC(CTransparentParentDlg)
 
  public:
   using CDialog::CDialog;
-  void SetDark(bool dark);  // it begins dark
+  void SetDark(bool dark);  // true at first
 
  protected:
   virtual CWnd* GetWindowOnShade() = 0;

@@ -23,7 +23,7 @@ BOOL Refuse(const CString& text, const CString& caption) {
   return TRUE;
 }
 
-BOOL RefuseLetters() {
+BOOL RefuseCharacters() {
   return Refuse(LoadDllString(6010), SaveCaption());
 }
 
@@ -45,7 +45,7 @@ BOOL CVQFileDialog::OnFileNameOK() {
 }
 
 BOOL CVQFileDialog::CheckFileNameOnOpen() {
-  if (HasForbiddenCharacter(GetFileTitle())) return RefuseLetters();
+  if (HasForbiddenCharacter(GetFileTitle())) return RefuseCharacters();
   if (CanBeRead(enforce_ ? PathToOpen(GetPathName(), extension_) : GetFinalPath())) return FALSE;
   return Refuse(LoadDllString(6009), L"Open");
 }
@@ -54,7 +54,7 @@ BOOL CVQFileDialog::CheckFileNameOnSaveAs() {
   const LabelledName file =
       enforce_ ? PathToSave(GetPathName(), label_, extension_)
                : LabelledName{GetFileTitle(), GetFinalPath(), CountNameBytes(GetFileTitle()), kLongestName};
-  if (HasForbiddenCharacter(file.name)) return RefuseLetters();
+  if (HasForbiddenCharacter(file.name)) return RefuseCharacters();
   if (file.length > kLongestName) {
     CString text;
     text.Format(LoadDllString(64038), file.longest);

@@ -1,4 +1,4 @@
-// Opens and saves themes and pictures. Never replaces a file unasked.
+// Opens and saves themes and pictures. Asks before it replaces a file.
 #pragma once
 
 #include "platform/classes/file_dialog.h"
@@ -7,14 +7,14 @@ namespace controls {
 
 class CVQFileDialog : public CFileDialog {
  public:
-  // With `enforce`, files have the extension `enforcedExtension`, and saved ones the label in their name, too: look at
-  // file_name_rules.h. GetPathName gives what was typed, all the same.
+  // With `enforce`, files get the extension `enforcedExtension`, and saved ones also the label in their name: see
+  // file_name_rules.h. GetPathName does not add the label.
   CVQFileDialog(int open, const CString& label, const wchar_t* defaultExtension, const wchar_t* fileName, DWORD flags,
                 const wchar_t* filter, const CString& enforcedExtension, bool enforce, CWnd* parent = nullptr);
 
  protected:
   BOOL OnFileNameOK() override;
-  BOOL CheckFileNameOnOpen();  // both: TRUE refuses the name
+  BOOL CheckFileNameOnOpen();  // both return TRUE to refuse the name
   BOOL CheckFileNameOnSaveAs();
 
  private:

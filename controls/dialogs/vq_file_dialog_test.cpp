@@ -12,10 +12,10 @@ struct FileDialogTest : DialogTest {
   TestFolder folder;
 
   struct Outcome {
-    CString message;  // by the message box, in one line
+    CString message;  // the text of the message box, in one line
     CString path;
   };
-  // Types a name and Enter, clicks on the button of the box that comes, and cancels the dialog when it stays open.
+  // Types a name and Enter, clicks `button` of the message box, and cancels the dialog if it `stays` open.
   Outcome Type(CVQFileDialog& dialog, const wchar_t* name, const wchar_t* button, bool stays) {
     Outcome outcome;
     dialog.SetInitialFolder(folder.GetPath());
@@ -48,7 +48,7 @@ constexpr const wchar_t* kForbidden = L"文件名中不能包含特殊字符.";
 TEST_F(FileDialogTest, SavedThemesCarryTheirLabel) {
   for (const wchar_t* name : {L"a(Quenlo).theme", L"a.b(Quenlo).theme"}) folder.Write(name, "x");
   const struct {
-    const wchar_t *typed, *asked, *message;  // about which file; or else what
+    const wchar_t *typed, *replaced, *message;  // the file that the question names; the text of any other message
     const wchar_t* button;
     bool accepted;
   } cases[] = {
@@ -68,7 +68,7 @@ TEST_F(FileDialogTest, SavedThemesCarryTheirLabel) {
     CVQFileDialog dialog(FALSE, L"Quenlo", nullptr, nullptr, OFN_HIDEREADONLY, L"Theme File(*.theme)|*.theme||",
                          L"theme", true);
     const Outcome outcome = Type(dialog, c.typed, c.button, !c.accepted);
-    EXPECT_EQ(outcome.message, c.asked ? Shown(c.asked) + L"文件已经存在。替换原文件?" : CString(c.message))
+    EXPECT_EQ(outcome.message, c.replaced ? Shown(c.replaced) + L"文件已经存在。替换原文件?" : CString(c.message))
         << ToUtf8(c.typed);
     EXPECT_EQ(outcome.path.IsEmpty(), !c.accepted) << ToUtf8(c.typed);
   }

@@ -56,22 +56,22 @@ BOOL CWaitingDlg::OnInitDialog() {
     closeButton_.SetImages(7848, 7849, 7849);
   }
 
-  // The wheel stands a little below the middle, the caption above it.
+  // The spinner stands a little below the middle, with the caption above it.
   constexpr int kUpperPart = 50, kGap = 10;
-  const CImage wheel = PictureId(kSpinner).Get();
-  const CSize size(wheel.GetWidth(), wheel.GetHeight());
+  const CImage spinner = PictureId(kSpinner).Get();
+  const CSize size(spinner.GetWidth(), spinner.GetHeight());
   const CPoint corner((client.Width() - size.cx) / 2, (client.Height() - size.cy - kUpperPart) / 2 + kUpperPart);
   spinner_ = CRect(corner, size);
   if (CWnd* caption = GetDlgItem(kCaption)) {
     CRect text;
     caption->GetClientRect(text);
-    const int top = wheel.IsNull() ? kUpperPart : spinner_.top - kGap - text.Height();
+    const int top = spinner.IsNull() ? kUpperPart : spinner_.top - kGap - text.Height();
     caption->MoveWindow((client.Width() - text.Width()) / 2, top, text.Width(), text.Height());
   }
   ShowCaption();
   SetTimer(1, 100);
   if (threadToResume_) ResumeThread(threadToResume_);
-  EndIfCloseRequested();  // a quick worker: nobody sees the dialog
+  EndIfCloseRequested();  // a quick worker has finished already: the dialog never appears
   return TRUE;
 }
 

@@ -1,4 +1,4 @@
-// What a person sees while a worker thread does something long. The worker ends it.
+// Asks the user to wait while a worker thread does something long. The worker closes it.
 //
 //   CWaitingDlg dialog(parent);
 //   dialog.SetCaption(L"…");
@@ -14,24 +14,25 @@ namespace controls {
 
 class CWaitingDlg : public CDialog {
  public:
-  explicit CWaitingDlg(CWnd* parent = nullptr, HANDLE threadToResume = nullptr);  // as soon as the dialog is there
+  // `threadToResume`: a suspended worker, started when the dialog is open
+  explicit CWaitingDlg(CWnd* parent = nullptr, HANDLE threadToResume = nullptr);
   ~CWaitingDlg() override;
 
-  void EnalbeSystemCloseBtn() { closable_ = true; }  // before DoModal
+  void EnalbeSystemCloseBtn() { closable_ = true; }  // call before DoModal
   void SetSyncParam(HANDLE cancelEvent) { cancelEvent_ = cancelEvent; }
 
-  void SetCaption(const wchar_t* text);     // seen with the next turn of the wheel
-  void ChangeCaption(const wchar_t* text);  // seen at once
+  void SetCaption(const wchar_t* text);     // shown with the next step of the animation
+  void ChangeCaption(const wchar_t* text);  // shown at once
 
-  void CloseDialog();  // from any thread, at any time; the last thing that the worker does with the dialog
+  void CloseDialog();  // on any thread, at any time; the worker must not use the dialog after it
 
-  BOOL PreTranslateMessage(MSG* message) override;  // Enter, Escape and Space end nothing
+  BOOL PreTranslateMessage(MSG* message) override;  // ignores Enter, Escape and Space
 
  protected:
   bool GetTemplate(DialogTemplate& dialog) const override;
   BOOL OnInitDialog() override;
   void OnOK() override {}
-  void OnCancel() override;  // once; without an event to signal, the dialog ends
+  void OnCancel() override;  // signals the cancel event once; closes the dialog if there is none
   afx_msg void OnTimer(UINT_PTR id);
   afx_msg BOOL OnEraseBkgnd(CDC* dc);
   afx_msg void OnPaint();

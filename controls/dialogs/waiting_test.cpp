@@ -97,7 +97,7 @@ TEST_F(WaitingDlg, NeedsNoPictures) {
 
 namespace {
 
-// As dark as the main window is below a dialog.
+// As dark as the shade over the main window.
 struct Shade : TestWindow {
   explicit Shade(Gallery& gallery) : TestWindow(WS_POPUP, PlaceOf(gallery.host()), gallery.host(), {}, WS_EX_LAYERED) {
     PaintWith(0);

@@ -35,33 +35,33 @@ UINT TextOf(int button) {
   }
 }
 
-// The box itself. Its parent is the shade, and ends with it.
+// The box itself. It closes its parent, the shade, when it ends.
 class CZoltMessageBoxImpl : public CDialog {
  public:
   CZoltMessageBoxImpl(const CString& text, const CString& caption, UINT type)
       : text_(text), caption_(caption), answers_(GetMessageBoxButtons(type)) {}
-  bool Open(CDialog& shade);  // false without its skin window
+  bool Open(CDialog& shade);  // false if the skin has no window for it
 
  private:
   BOOL PreTranslateMessage(MSG* message) override;
   void OnOK() override { End(answers_.front()); }
-  void OnCancel() override;  // Escape, the close button and the desktop
+  void OnCancel() override;  // for Escape, the close button and the system
   afx_msg LRESULT OnDirectUiNotify(WPARAM element, LPARAM event);
   LRESULT OnButton(duPlugin* button, uintptr_t, uintptr_t);
   LRESULT OnCloseButton(duPlugin*, uintptr_t, uintptr_t) { return OnCancel(), 0; }
   DECLARE_MESSAGE_MAP()
 
   duPlugin* Element(const wchar_t* name) const { return GetPluginByName(m_hWnd, name); }
-  BOOL AnswerByLetter(WPARAM key);
+  BOOL AnswerByKey(WPARAM key);
   bool MustChoose() const;
   void Arrange();
   void PlaceLines(const std::vector<CString>& lines, CRect place);
   void PlaceButtons(CPoint place);
-  int ButtonRow() const;  // its width
+  int ButtonRow() const;  // width of all buttons
   void End(int result);
 
   const CString text_, caption_;
-  const std::vector<int> answers_;  // from left to right
+  const std::vector<int> answers_;  // ids of the buttons, from left to right
   CDialog* shade_ = nullptr;
 };
 
@@ -89,7 +89,7 @@ constexpr const wchar_t* kButtons[] = {L"box_btn_one", L"box_btn_two", L"box_btn
 const CSize kButton(60, 25);
 constexpr int kButtonGap = 20, kLineGap = 5;
 
-// Empty lines vanish.
+// Drops empty lines.
 std::vector<CString> SplitLines(const CString& text) {
   std::vector<CString> lines;
   int at = 0;
@@ -107,12 +107,12 @@ bool CZoltMessageBoxImpl::Open(CDialog& shade) {
   if (!std::all_of(std::begin(kButtons), std::end(kButtons), [&](const wchar_t* name) { return Element(name); })) {
     return false;
   }
-  ReleaseCapture();  // somebody may be dragging
+  ReleaseCapture();  // a drag in another window ends here
   Arrange();
   return true;
 }
 
-// The text decides on the size, as long as the desk has room; the shape stays 7 to 5.
+// The box grows with its text, up to the size of the work area; its sides are always 7 to 5.
 void CZoltMessageBoxImpl::Arrange() {
   constexpr int kEdges = 40, kAround = 95, kBesideCaption = 146, kMinWidth = 245, kMinHeight = 175;
   CRect workArea;
@@ -176,7 +176,7 @@ int CZoltMessageBoxImpl::ButtonRow() const {
   return static_cast<int>(answers_.size()) * (kButton.cx + kButtonGap) - kButtonGap;
 }
 
-// Whether none of the answers means that nothing shall happen.
+// True for several buttons without Cancel: the box cannot be closed without an answer.
 bool CZoltMessageBoxImpl::MustChoose() const {
   return answers_.size() > 1 && std::count(answers_.begin(), answers_.end(), IDCANCEL) == 0;
 }
@@ -207,12 +207,12 @@ BOOL CZoltMessageBoxImpl::PreTranslateMessage(MSG* message) {
       OnCancel();
       return TRUE;
     default:
-      return AnswerByLetter(message->wParam) || CDialog::PreTranslateMessage(message);
+      return AnswerByKey(message->wParam) || CDialog::PreTranslateMessage(message);
   }
 }
 
-// Some buttons name their key: "是(Y)"
-BOOL CZoltMessageBoxImpl::AnswerByLetter(WPARAM key) {
+// Some buttons have their key in the text: "是(Y)".
+BOOL CZoltMessageBoxImpl::AnswerByKey(WPARAM key) {
   const CString name = CString(L"(") + static_cast<wchar_t>(key) + L")";
   for (const int answer : answers_)
     if (LoadDllString(TextOf(answer)).Find(name) >= 0) return End(answer), TRUE;
@@ -238,7 +238,7 @@ CString LoadText(UINT id) {
 
 int ZoltMessageBox(const wchar_t* text, const wchar_t* caption, UINT type, CWnd*) {
   const INT_PTR result = CZoltTransMsgBox(text, caption, type).DoModal();
-  // Before there is a skin, a message must be seen all the same.
+  // Without a skin the box cannot open: show the system's message box.
   return result < 0 ? ::MessageBox(nullptr, text, caption, type) : static_cast<int>(result);
 }
 

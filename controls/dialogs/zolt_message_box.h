@@ -1,16 +1,16 @@
-// The suite's message boxes: in the look of the skin, over the darkened main window. Any thread may ask.
+// The suite's message boxes: in the look of the skin, over the darkened main window. Call them on any thread.
 #pragma once
 
 #include "platform/classes/wnd.h"
 
 namespace controls {
 
-// The button that ended it. Of `type` only the set of buttons counts (MB_YESNO); the box always stands over the main
-// window, whatever `parent` is.
+// Returns the id of the pressed button, or IDCANCEL if the box was closed. `type` only selects the buttons (MB_YESNO).
+// `parent` has no effect.
 int ZoltMessageBox(const wchar_t* text, const wchar_t* caption, UINT type, CWnd* parent = nullptr);
-// With texts of the current resource module, else of the other libraries; 0 is no text.
+// `textId`, `captionId`: numbers of texts in the current resource module or in another library; 0: no text.
 int ZoltMessageBox(UINT textId, UINT captionId, UINT type, CWnd* parent = nullptr);
-// The suite's own name, for messages without a caption of their own.
+// The name of the suite, for messages without their own caption.
 CString GetMessageCaption();
 
 }  // namespace controls

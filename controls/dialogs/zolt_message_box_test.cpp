@@ -20,7 +20,7 @@ struct MessageBoxTest : DialogTest {
 TEST_F(MessageBoxTest, ButtonsKeysAndTheDesktopAnswer) {
   const auto key = [](UINT code) { return [=](HWND) { PressKey(code); }; };
   const auto click = [](const wchar_t* element) { return [=](HWND box) { ClickOn(box, element); }; };
-  // What shall not answer, then Enter.
+  // Does something that must not close the box, and then presses Enter.
   const auto nothing = [](const std::function<void(HWND)>& act) {
     return [=](HWND box) {
       act(box);
@@ -119,7 +119,7 @@ TEST_F(MessageBoxTest, AsLargeAsTheDeskAtMost) {
   }
 }
 
-// The thread with the windows is idle, waits for the worker, or is inside another dialog.
+// The UI thread is idle, waits for the worker, or is inside another dialog.
 TEST_F(MessageBoxTest, WorkersAskToo) {
   const auto answerYes = [&] { user.When(FindMessageBox, [] { ClickOn(FindMessageBox(), L"box_btn_one"); }); };
   int answer = 0;
@@ -164,7 +164,7 @@ TEST_F(MessageBoxTest, StandsOverTheDarkenedMainWindow) {
   EXPECT_EQ(LookAt(main, 20, 20), bright);
 }
 
-// A program that cannot load its skin has to say so.
+// A program that cannot load its skin must be able to show that.
 TEST_F(MessageBoxTest, MessagesAreSeenWithoutASkin) {
   duWindowManager* style = std::exchange(CLoadSkarda::m_pWinManager, nullptr);
   user.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [] { PressKey(VK_RETURN); });

@@ -1,4 +1,4 @@
-// Picking with a real mouse and keyboard, on a virtual screen.
+// Uses the picker with a real mouse and keyboard, on a virtual screen.
 #include "controls/base/messages.h"
 #include "controls/dialogs/picker.h"
 #include "controls/testing/dialogs.h"
@@ -41,7 +41,7 @@ class PickerOnAScreen : public DialogTest {
   CContainerDlgNew* Picker() const { return shade->GetContainerDlgNew(); }
   bool IsOpen() const { return Picker()->m_hWnd && Picker()->IsWindowVisible() && HasKeyboard(*Picker()); }
 
-  // The control of that number, on whichever page.
+  // The control with this id, on any page.
   CWnd* operator[](int id) const { return Find(Picker(), id); }
   static CWnd* Find(CWnd* window, int id) {
     for (CWnd* child = window->GetTopWindow(); child; child = child->GetNextWindow()) {
