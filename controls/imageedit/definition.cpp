@@ -9,7 +9,7 @@ namespace controls {
 
 namespace {
 
-// Blue, green, red, alpha.
+// For blue, green, red and alpha.
 using Sums = uint16_t __attribute__((vector_size(8)));
 using Bytes = uint8_t __attribute__((vector_size(4)));
 
@@ -19,13 +19,13 @@ Sums Load(uint32_t word) {
   return __builtin_convertvector(bytes, Sums);
 }
 
-// From `value` towards `aim`, or beyond it.
+// Moves `value` towards `aim`, or beyond it for factors above 1.
 BYTE Blend(int value, int aim, double factor) {
   const int step = static_cast<int>(factor * std::abs(aim - value) + 0.5);
   return static_cast<BYTE>(std::clamp(aim > value ? value + step : value - step, 0, 255));
 }
 
-// `aim(i)` is that of blue, green and red.
+// `aim(i)`: the aim of blue, green and red.
 template <class Aim>
 uint32_t BlendParts(uint32_t word, double factor, const Aim& aim) {
   uint32_t result = word & 0xFF000000;
@@ -35,7 +35,7 @@ uint32_t BlendParts(uint32_t word, double factor, const Aim& aim) {
 
 constexpr int kReach = 3;
 
-// The sums of squares of 2 * reach + 1 pixels, for one row after the other.
+// For each inner pixel of a row: the sum over the square around it, 2 * reach + 1 pixels wide.
 class BoxSums {
  public:
   BoxSums(const Pixels& picture, int reach, int row) : picture_(picture), reach_(reach), columns_(picture.width) {
@@ -64,7 +64,7 @@ class BoxSums {
   std::vector<Sums> columns_;
 };
 
-// Four squares over each other: the nearer a pixel, the more of them hold it.
+// Blends each pixel with the mean of four nested squares, so that nearer pixels count more.
 void SmoothInside(const Pixels& from, uint32_t* to, int first, int last, double factor) {
   constexpr int kWeight = 49 + 25 + 9 + 1;
   BoxSums boxes[] = {{from, 3, first}, {from, 2, first}, {from, 1, first}, {from, 0, first}};
@@ -80,7 +80,7 @@ void SmoothInside(const Pixels& from, uint32_t* to, int first, int last, double 
   }
 }
 
-// Near an edge: the plain mean of what there is of the largest square.
+// Near an edge: blends with the mean of those pixels of the largest square that exist.
 uint32_t SmoothAtEdge(const Pixels& from, int x, int y, double factor) {
   const int left = std::max(x - kReach, 0), right = std::min(x + kReach, from.width - 1);
   const int top = std::max(y - kReach, 0), bottom = std::min(y + kReach, from.height - 1);
@@ -91,7 +91,7 @@ uint32_t SmoothAtEdge(const Pixels& from, int x, int y, double factor) {
   return BlendParts(from.Row(y)[x], factor, [&](int i) { return sum[i] / count; });
 }
 
-// Calls `work` with the pixels as they are, and with those that it may change.
+// Calls `work` with the old pixels, and with the pixels to write.
 template <class Work>
 void Rewrite(Gdiplus::Bitmap* bitmap, const Work& work) {
   const SharedPixels before = bitmap->GetPixels();

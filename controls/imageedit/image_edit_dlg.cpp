@@ -41,7 +41,7 @@ constexpr const wchar_t* kAlphaSlider = L"slider_Bk_Color_Transparent";
 struct Slider {
   const wchar_t* name;
   int EditState::*value;
-  bool centred;  // 0 is in its middle
+  bool centred;  // the value 0 is in the middle
 };
 constexpr Slider kSliders[] = {
     {L"slider_Brightness", &EditState::brightness, true},  {L"slider_Contrast", &EditState::contrast, true},
@@ -84,7 +84,7 @@ BEGIN_MESSAGE_MAP(CImageEditDlg, CDialog)
   ON_COMMAND(kApplyPlain, &CImageEditDlg::OnApplyPlain)
 END_MESSAGE_MAP()
 
-// --- Life
+// --- Opening and closing
 
 CImageEditDlg::CImageEditDlg(CWnd* parent, const CString& sourcePath, const CString& openFilter, CSize requiredSize,
                              CSize, int maxFileSize)
@@ -95,7 +95,7 @@ CImageEditDlg::CImageEditDlg(CWnd* parent, const CString& sourcePath, const CStr
       maxFileSize_(maxFileSize),
       transparent_(NamesPng(openFilter)) {}
 
-// A photo takes more memory than the rest of the suite.
+// Returns the memory to the system: a photo takes more than the rest of the suite.
 CImageEditDlg::~CImageEditDlg() {
   SetDraft({});
   UncacheFilePicture(sourcePath_);
@@ -129,14 +129,14 @@ bool CImageEditDlg::CreateControls() {
   WindowManager_Attach(CLoadSkarda::m_pWinManager, m_hWnd, L"Image_Edit_Dialog");
   duPlugin* caption = Element(L"Dialog_caption");
   SetWindowText(GetPluginText(caption));
-  EnablePlugin(caption, false);  // it stays in the middle
+  EnablePlugin(caption, false);  // a disabled caption cannot move the window
   ShowPlugin(Element(L"Image_Edit_Nine_Patch"), ninePatchMode_);
   CenterWindow();
 
   zoom_.Create(nullptr, L"", WS_CHILD | WS_VISIBLE, CRect(), this, kZoom);
   swatch_.Create(L"", WS_CHILD | SS_NOTIFY, CRect(), this, kSwatch);
   alphaEdit_.Create(WS_CHILD | WS_BORDER | ES_NUMBER | ES_RIGHT, CRect(), this, kAlphaEdit);
-  alphaEdit_.SetFont(GetSharedFont(18));  // as the texts around it have
+  alphaEdit_.SetFont(GetSharedFont(18));  // the font of the texts around it
   alphaEdit_.SetLimitDigit(0, 100);
   if (!canvas_.Create(L"", WS_CHILD | WS_VISIBLE | SS_NOTIFY, CRect(), this) ||
       !preview_.Create(L"", WS_CHILD | WS_VISIBLE, CRect(), this)) {
@@ -157,7 +157,7 @@ bool CImageEditDlg::CreateControls() {
   return true;
 }
 
-// One function for all ways out, so that the main window never stays dark.
+// Always close the editor with this function, or the main window would stay dark.
 void CImageEditDlg::End(int result) {
   auto* shade = DYNAMIC_DOWNCAST(CImageEditTransparentBgDlg, GetParent());
   EndDialog(result);
@@ -243,7 +243,7 @@ void CImageEditDlg::ShowState() {
   alphaEdit_.EnableWindow(translucent);
   if (!EditShowsAlpha(state_.alpha)) alphaEdit_.SetWindowDigit(Percent(state_.alpha));
   state_.background ? swatch_.EnableFiller() : swatch_.DisableFiller();
-  swatch_.SetColor(state_.colour);  // a disabled one stays grey
+  swatch_.SetColor(state_.colour);  // has no effect while it is disabled
   swatch_.Invalidate();
   SetZoomSliderPos(state_.zoom);
 }
@@ -312,7 +312,7 @@ void CImageEditDlg::CommitAlphaEdit() {
   if (!EditShowsAlpha(state_.alpha)) CommitAlpha(alphaEdit_.GetWindowDigit() * 255 / 100);
 }
 
-// Whether the edit stands for that opacity: it has only whole percents.
+// Whether the field shows this opacity, give or take 1 % for rounding.
 bool CImageEditDlg::EditShowsAlpha(int alpha) {
   return std::abs(alphaEdit_.GetWindowDigit() - Percent(alpha)) <= 1;
 }
@@ -497,7 +497,7 @@ LRESULT CImageEditDlg::OnDirectUiNotify(WPARAM element, LPARAM event) {
   return AnswerNotification(*this, always, std::size(always), element, event);
 }
 
-// Backdrop and editor go with the main window, and come back with it.
+// Minimises the main window: all windows above it go and come back with it.
 LRESULT CImageEditDlg::OnMinimize(duPlugin*, uintptr_t, uintptr_t) {
   if (CWnd* main = AfxGetMainWnd()) main->ShowWindow(SW_MINIMIZE);
   return 0;

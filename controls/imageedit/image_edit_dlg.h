@@ -1,4 +1,5 @@
-// The picture editor: fits any picture into an item of the theme, and gives it back as a PNG file of the required size.
+// The picture editor: the user fits any picture into an item of the theme. The result is a PNG file of the required
+// size.
 #pragma once
 
 #include <vector>
@@ -13,31 +14,31 @@
 
 namespace controls {
 
-// Called on the UI thread after each new result. resultPath names a finished PNG; read only, valid during the call. The
-// answer is WM_IMAGE_EDIT_REDRAW_DONE, sent to `editor` before this returns.
+// Draws the phone with a new result; called on the UI thread. `resultPath`: a PNG file to read, valid during the call.
+// The function sends WM_IMAGE_EDIT_REDRAW_DONE to `editor` before it returns.
 using RedrawScreen = void (*)(void* context, CString* resultPath, HWND editor);
 
-// What a person has set. Undo goes back to the last of these.
+// The settings that the user can change, and undo.
 struct EditState {
   int brightness = 0, contrast = 0, saturation = 0, definition = 100;
   int red = 0, green = 0, blue = 0;
-  int background = 0;  // whether there is a colour behind the picture
+  int background = 0;  // 1: there is a colour behind the picture
   COLORREF colour = RGB(255, 255, 255);
   int alpha = 255;  // of that colour
   float zoom = 1;
-  int turns = 0;  // quarters, clockwise
+  int turns = 0;  // quarter turns, clockwise
 
   bool operator==(const EditState&) const = default;
 };
 
-// Ends with IDOK only when a result was applied. Stands on a CImageEditTransparentBgDlg, which then ends with it, or
-// runs by itself with DoModal.
+// Returns IDOK only if a result was applied. Opens on a CImageEditTransparentBgDlg, which it closes at the end, or
+// without it by DoModal.
 class CImageEditDlg : public CDialog, public CanvasOwner {
   DECLARE_DYNAMIC(CImageEditDlg)
 
  public:
-  // The filter for other pictures also says whether the result may be transparent: it must name .png. The largest size
-  // of its file, in bytes, is only shown.
+  // `openFilter`: the file types that can be opened; if it names .png, the result may be transparent. `maxFileSize`: in
+  // bytes, only displayed.
   CImageEditDlg(CWnd* parent, const CString& sourcePath, const CString& openFilter, CSize requiredSize,
                 CSize previewSize, int maxFileSize);
   ~CImageEditDlg() override;
@@ -45,18 +46,19 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   void SetRedrawScreemFunction(void* context, RedrawScreen redraw);
   BOOL CreateIn(CWnd* shade);
 
-  // Of the last result. What was applied stays in the folder temp; a draft goes with the next one, or with the editor.
+  // The path of the last result. An applied one stays in the folder temp; a draft is deleted with the next draft, or
+  // with the editor.
   CString GetImagePath() const { return resultPath_; }
-  long GetHeight() const { return required_.cx; }  // exchanged: this gives the width
-  long GetWidth() const { return required_.cy; }   // exchanged: this gives the height
+  long GetHeight() const { return required_.cx; }  // returns the width: callers rely on it
+  long GetWidth() const { return required_.cy; }   // returns the height: callers rely on it
 
-  // For items that must be nine-patches: the result goes through EditPatchPng before it is applied.
-  void SetNinePatchWorkModle(bool on) { ninePatchMode_ = on; }  // before the window exists
+  // For items that must be nine-patches: EditPatchPng converts the result before it is applied.
+  void SetNinePatchWorkModle(bool on) { ninePatchMode_ = on; }  // call before the window is created
   void SetNinePatchOrgmagePath(const CString& path) { ninePatchSource_ = path; }
   bool GetNinePatchAutoSaveFlag() const { return autoSave_; }
 
-  void SetZoomSliderPos(float zoom);               // 1 is 100 %; tells nobody
-  static void SetSliderHalfPos(duPlugin* slider);  // where a centred one is neutral
+  void SetZoomSliderPos(float zoom);               // 1 is 100 %
+  static void SetSliderHalfPos(duPlugin* slider);  // sets a slider to its middle
   void UpdateCurrentImageInfo() { ShowSizes(); }
 
   // CanvasOwner
@@ -66,8 +68,8 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   void GetZoomRange(float* min, float* max) const override { zoom_.GetSliderRange(min, max); }
 
  protected:
-  // Makes a nine-patch of the picture, alone or with the user's help, and puts its path in place of the picture's.
-  // False, and the path stays, when there is none.
+  // Turns the picture at `path` into a nine-patch, and sets `path` to the new file. `automatic`: without opening the
+  // nine-patch editor. False, and `path` unchanged, if there is none. Deletes the old file in both cases.
   virtual bool EditPatchPng(CString& path, bool automatic);
 
   BOOL OnInitDialog() override;
@@ -96,23 +98,23 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   bool CreateControls();
 
   // --- The picture
-  bool Open(const CString& path);  // false when it is damaged; then the editor has ended
-  void ResetChanges();             // with the picture as it was loaded
+  bool Open(const CString& path);  // false for a damaged file; then the editor closes
+  void ResetChanges();             // shows the picture as it was loaded
   void ShowSizes();
-  CString CreateImageFile(Effort effort) const;  // empty when it cannot be written
-  void SetDraft(const CString& path);            // and deletes the former one
+  CString CreateImageFile(Effort effort) const;  // empty if it cannot be written
+  void SetDraft(const CString& path);            // also deletes the former one
 
-  // --- Changes. Each remembers the state before it, and leads to one new result.
+  // --- Changes. Each one adds an undo step, and leads to one new result.
   void AddUndoStep() { undoSteps_.push_back(state_); }
-  void ShowState();      // on the controls
-  void AdjustPicture();  // as the state says
+  void ShowState();      // sets the controls to state_
+  void AdjustPicture();  // applies state_ to the picture
   void ShowResult();
   void Rotate(bool left);
   void CommitAlphaEdit();
   bool EditShowsAlpha(int alpha);
   void CommitAlpha(int alpha);
 
-  // --- What the skin's elements do
+  // --- Events of the skin's elements
   LRESULT OnAdjust(duPlugin*, uintptr_t, uintptr_t);
   LRESULT OnAlphaMoves(duPlugin*, uintptr_t position, uintptr_t);
   LRESULT OnAlphaReleased(duPlugin*, uintptr_t position, uintptr_t);
@@ -134,13 +136,13 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   void Apply();
   void ApplyCurImage();
   void ApplyNinePatch();
-  void End(int result);  // with the shade
+  void End(int result);  // also closes the shade
 
   CString sourcePath_, draftPath_, resultPath_;
   const CString openFilter_;
   const CSize required_;
   const int maxFileSize_;
-  const bool transparent_;  // whether the result may be
+  const bool transparent_;  // whether the result may be transparent
 
   void* redrawContext_ = nullptr;
   RedrawScreen redraw_ = nullptr;

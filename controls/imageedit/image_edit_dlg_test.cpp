@@ -47,7 +47,7 @@ struct EditorTest : DialogTest {
     ReleaseMouse();
     EXPECT_EQ(slider.value, position) << name;
   }
-  // Answers the file dialog that comes next, and the message box after it.
+  // Chooses a file in the next file dialog, and closes the message box after it.
   void ChooseFile(const CString& path) {
     const auto isFileDialog = [this] { return GetActiveWindow() != *editor && GetActiveWindow() && !FindMessageBox(); };
     user.When(isFileDialog, [path] {
@@ -68,7 +68,7 @@ struct EditorTest : DialogTest {
     EXPECT_TRUE(PumpUntil([&] { return done; }));
   }
 
-  // From within a handler, so that the editor's own loops take the mouse and keys that follow.
+  // Runs the dialog from a message handler, so that its message loop gets the following mouse and key events.
   INT_PTR Run(CDialog& dialog) {
     std::optional<INT_PTR> result;
     starter.Then([&] { result = dialog.DoModal(); });
@@ -83,7 +83,7 @@ struct EditorTest : DialogTest {
   TestFolder folder;
   TestPhone phone;
   std::unique_ptr<CImageEditDlg> editor;
-  CString message;  // by the last message box
+  CString message;  // text of the last message box
 };
 
 constexpr const wchar_t *kBrightness = L"slider_Brightness", *kUndo = L"Image_Edit_REPEAL_BTN",
@@ -226,7 +226,7 @@ TEST_F(EditorTest, TheBackgroundTakesAnotherColour) {
   ClickOn(kBox);
   const auto isAsked = [this] { return GetActiveWindow() && GetActiveWindow() != *editor; };
   phone.redraws = 0;
-  user.When(isAsked, [] { PressKey('C', kAlt); });  // means the editor only when it has the keyboard
+  user.When(isAsked, [] { PressKey('C', kAlt); });  // goes to the editor only if it has the keyboard focus
   user.When(isAsked, [] { PressKey(VK_ESCAPE); });
   Click(Child(kSwatch), {10, 10});
   FinishPerson();
@@ -298,9 +298,9 @@ TEST_F(EditorTest, AWallpaperBeginsWithAZoomThatUndoKnows) {
   EXPECT_EQ(phone.redraws, 1);
 }
 
-// --- The ways out
+// --- Closing
 
-TEST_F(EditorTest, EveryWayOutEndsTheBackdropToo) {
+TEST_F(EditorTest, EveryWayOutEndsTheShadeToo) {
   const CString picture = Write(SeaPhoto(700, 600)), text = folder.Write(L"text.png", "no picture");
   CImageEditDlg* open = nullptr;
   const auto click = [&](const wchar_t* name) { return [=, &open] { controls::ClickOn(*open, name); }; };
@@ -419,8 +419,8 @@ TEST_F(EditorTest, WithoutAPictureOnlyOpeningAndTheWaysOutWork) {
   EXPECT_FALSE(editor->IsWindowVisible());
 }
 
-// It may also run on an ordinary page, which must not hear of its end.
-TEST_F(EditorTest, WithoutABackdropItLeavesItsParentAlone) {
+// The editor may also run on an ordinary page, which gets no message when it closes.
+TEST_F(EditorTest, WithoutAShadeItLeavesItsParentAlone) {
   const struct {
     const wchar_t* button;
     INT_PTR result;
@@ -509,7 +509,7 @@ TEST_F(EditorTest, SavesUnderAnyName) {
   }
 }
 
-// --- What is applied
+// --- Results
 
 TEST_F(EditorTest, CirclesStayRound) {
   std::vector<uint32_t> words(3400 * 2600, 0xFF000000);
@@ -536,7 +536,7 @@ TEST_F(EditorTest, CirclesStayRound) {
   EXPECT_NEAR(sun.Width(), sun.Height(), sun.Width() * 0.01);
 }
 
-// The screen that was drawn stays the caller's: he may use it again.
+// The caller owns the drawn screen, and may send it again.
 TEST_F(EditorTest, TheSameScreenCanBeSentAgain) {
   Open(SeaPhoto(700, 600));
   const HWND preview = Element(L"Image_Edit_Preview_Static")->hosted;
@@ -549,11 +549,11 @@ TEST_F(EditorTest, TheSameScreenCanBeSentAgain) {
 
 namespace {
 
-// Stands in for the editor of nine-patches.
+// Replaces the nine-patch editor.
 struct NinePatchStandIn : CImageEditDlg {
   using CImageEditDlg::CImageEditDlg;
   bool works = false;
-  std::vector<bool> calls;  // automatic or not
+  std::vector<bool> calls;  // `automatic` of each call
   bool EditPatchPng(CString& path, bool automatic) override {
     calls.push_back(automatic);
     if (works) path = L"C:\\made.9.png";

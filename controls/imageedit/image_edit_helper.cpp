@@ -23,12 +23,12 @@ BYTE Clamp(int value) {
   return static_cast<BYTE>(std::clamp(value, 0, 255));
 }
 
-// Hundredths of the average.
+// `value` hundredths of the average, rounded down.
 int Share(int value, int average) {
   return static_cast<int>(std::floor(value * 0.01 * average));
 }
 
-// What becomes of each value of blue, green and red.
+// The new value for each old value of blue, green and red.
 using Tables = std::array<std::array<BYTE, 256>, 3>;
 
 }  // namespace
@@ -79,7 +79,7 @@ void CImageEditHelper::TotalImageAdjustment(const Gdiplus::Bitmap& picture, Gdip
     ForRows(0, static_cast<int>(data.Height), [&](int first, int last) {
       constexpr uint32_t kAlpha = 0xFF000000;
       auto* to = static_cast<uint32_t*>(data.Scan0) + ptrdiff_t{first} * data.Width;
-      uint32_t before = 0, after = change(before);  // drawn pictures repeat their colours
+      uint32_t before = 0, after = change(before);  // drawings have many equal pixels side by side
       for (const uint32_t *word = pixels.Row(first), *end = pixels.Row(last); word < end; ++word, ++to) {
         if ((*word ^ before) & ~kAlpha) after = change(before = *word);
         *to = (*word & kAlpha) | after;
@@ -119,7 +119,7 @@ void CImageEditHelper::SetRGBChannel(BYTE* pixel, const int* channels) const {
   for (int i = 0; i < 3; ++i) pixel[i] = Clamp(pixel[i] + Share(channels[i], grayAverage_));
 }
 
-// The largest, middle and least part are changed; the hue says which of them is red, green and blue.
+// Changes the largest, middle and smallest part; the hue decides which of them becomes red, green and blue.
 void CImageEditHelper::SetRgbHsb(BYTE& red, BYTE& green, BYTE& blue, int hue, int saturation, int lightness) {
   const int r = red, g = green, b = blue;
   int high = std::max({r, g, b}), low = std::min({r, g, b}), middle = r + g + b - high - low;

@@ -1,4 +1,4 @@
-// What the picture editor does to pixels, and how it saves them. Alpha never changes.
+// Changes the pixels of a picture, and saves it. Alpha never changes.
 #pragma once
 
 #include "platform/picture/codec.h"
@@ -8,14 +8,15 @@ namespace controls {
 
 class CImageEditHelper {
  public:
-  // Neutral are 0 for all values but definition, where it is 100: less smooths, more sharpens. Channels: blue, green,
-  // red; may be null.
-  // `result` may be the picture itself. One that is written again and again keeps its memory.
+  // The neutral values are 0, but 100 for `definition`: less smooths, more sharpens. `channels`: for blue, green and
+  // red; may be null. `result` may be `picture`, else it must have its size. Using the same one for many calls saves
+  // allocations.
   void TotalImageAdjustment(const Gdiplus::Bitmap& picture, Gdiplus::Bitmap* result, int brightness, int contrast,
                             const int* channels, int hue, int saturation, int lightness, int definition);
   static void DefinitionTreat(Gdiplus::Bitmap* bitmap, int definition);
 
-  // The steps for one pixel: blue, green, red. They go by the grey of the whole picture before its adjustment.
+  // Single steps for one pixel: blue, green, red. Brightness, contrast and channels need the mean grey of the unchanged
+  // picture: call SetGrayAverage first.
   static int CalImageGrayAverage(const Gdiplus::Bitmap* bitmap);
   void SetGrayAverage(int average) { grayAverage_ = average; }
   void SetBrightnessAndContrast(BYTE* pixel, int brightness, int contrast) const;
@@ -23,14 +24,15 @@ class CImageEditHelper {
   static void SetRgbHsb(BYTE& red, BYTE& green, BYTE& blue, int hue, int saturation, int lightness);
 
   static BYTE GetGrayFromRGB(BYTE red, BYTE green, BYTE blue);
-  static void CopyBmpToGray(const Gdiplus::Bitmap* source, Gdiplus::Bitmap* target);  // of the same size
+  static void CopyBmpToGray(const Gdiplus::Bitmap* source, Gdiplus::Bitmap* target);  // both must have the same size
 
-  // In the format that the extension names: jpg, jpeg, png, bmp or gif. 0 when it was not saved; then a file that was
-  // there is still whole.
+  // Saves in the format of the extension: jpg, jpeg, png, bmp or gif. 0 after a failure, which leaves an existing file
+  // unchanged.
   static int SaveImage(const Gdiplus::Bitmap* bitmap, const CString& path, Effort effort = Effort::kUsual);
-  static int CheckDiskFreeSpace(const CString& path);  // of its folder, in millions of bytes
+  static int CheckDiskFreeSpace(const CString& path);  // in the file's folder, in millions of bytes
 
-  // Any picture as a PNG file in the folder for temporary pictures. Empty after a failure, which the user was told.
+  // Converts a picture to a PNG file in the folder temp, and returns its path. After a failure it shows a message, and
+  // returns an empty path.
   static CString Img2Png(const CString& source);
 
  private:

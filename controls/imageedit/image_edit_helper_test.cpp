@@ -40,7 +40,7 @@ int Part(const Pixels& picture, int x, int y, int part) {
   return static_cast<int>(picture.Row(y)[x] >> 8 * part & 0xFF);
 }
 
-// The filter as one would write it down, pixel by pixel.
+// A simple version of the filter, pixel by pixel.
 int Filtered(const Pixels& picture, int x, int y, int part, int definition) {
   const int width = picture.width, height = picture.height, old = Part(picture, x, y, part);
   int aim = old;
@@ -106,7 +106,7 @@ TEST(ImageEditHelper, HueSaturationAndLightness) {
       {90, 90, 90, 60, 80, 0, 0x5A5A5A},     // grey has no colour to change
       {200, 100, 50, 0, -100, 0, 0xAB6D4F},  //
       {200, 100, 50, 0, 100, 0, 0xF85402},   //
-      {50, 200, 100, 0, 100, 0, 0x02F854},   // the same, turned
+      {50, 200, 100, 0, 100, 0, 0x02F854},   // with another hue
       {100, 50, 200, 0, 100, 0, 0x5402F8},   //
       {255, 0, 0, 120, 0, 0, 0x00FF00},      //
       {255, 0, 0, -120, 0, 0, 0x0000FF},     //
@@ -120,7 +120,7 @@ TEST(ImageEditHelper, HueSaturationAndLightness) {
   }
 }
 
-// What is fast must give the same as what is plain.
+// The fast function for whole pictures gives the same results as the steps for single pixels.
 TEST(ImageEditHelper, WholePicturesLikeSinglePixels) {
   const SharedPixels picture = Noise(97, 301);
   const Values cases[] = {{30}, {0, 70}, {-20, -40, {10, -30, 60}}, {25, 60, {-5, 0, 5}, 0, 45}, {0, 0, {}, 0, -80}};

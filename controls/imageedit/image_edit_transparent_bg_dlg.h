@@ -26,7 +26,7 @@ class CImageEditTransparentBgDlg : public CTransparentParentDlg {
 
  protected:
   BOOL OnInitDialog() override;
-  void OnOK() override {}  // Enter
+  void OnOK() override {}  // Enter does nothing
 
  private:
   CWnd* GetWindowOnShade() override { return editor_.get(); }

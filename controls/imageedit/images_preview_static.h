@@ -1,4 +1,4 @@
-// The editor's result, and beside the canvas the phone that shows it.
+// Keeps the editor's result, and shows a phone that displays it, beside the canvas.
 #pragma once
 
 #include "platform/classes/controls.h"
@@ -10,14 +10,16 @@ class CImagesPreviewStatic : public CStatic {
  public:
   void clear() { result_.reset(); }
 
-  // Keeps the new result (null or without width: the last one stays) and tells the parent with WM_IMAGE_EDIT_REDRAW.
+  // Keeps the new result, and notifies the parent with WM_IMAGE_EDIT_REDRAW. Null or a width of 0 keep the last result.
   void Update(const Gdiplus::Bitmap* result, int width, int height);
   const Gdiplus::Bitmap* GetBmp() const { return result_.get(); }
 
-  void SetSize(int width, int height) { size_ = CSize(width, height); }  // of the phone; else it fills the control
-  void SetBackgroundColor(COLORREF colour) { background_ = colour; }     // behind its corners
+  // of the phone; by default it fills the control
+  void SetSize(int width, int height) { size_ = CSize(width, height); }
+  void SetBackgroundColor(COLORREF colour) { background_ = colour; }  // behind the corners of the phone
 
-  // The phone's screen with that result. It stays the caller's, and is painted from there whenever it must be.
+  // Sets the phone's screen with the result. It is not copied: the caller keeps it until the next call, or until the
+  // control is gone.
   void SetmDrawBmp(const Gdiplus::Bitmap* screen);
 
  protected:

@@ -1,4 +1,4 @@
-// A rectangle with eight handles round it.
+// A rectangle with eight handles.
 #pragma once
 
 #include <map>
@@ -25,7 +25,7 @@ class CImagesRect : public CRect {
   using CRect::CRect;
   virtual ~CImagesRect() = default;
 
-  void Update();  // puts the handles where the rectangle is now; before the first time there are none
+  void Update();  // places the handles; there are none before the first call
   RECT_DIR HitTest(CPoint point) const;
   void OnDraw(CDC* dc) const;
 

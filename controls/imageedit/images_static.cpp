@@ -30,9 +30,9 @@ namespace {
 
 constexpr struct {
   UINT command;
-  const wchar_t* text;  // null: a line
-  UINT message;         // to the editor, or
-  float zoom;           // a step
+  const wchar_t* text;  // null: a separator
+  UINT message;         // sent to the editor, or 0
+  float zoom;           // the change of the zoom
 } kMenu[] = {
     {7100, L"应用", WM_IMAGE_EDIT_APPLY, 0},
     {7103, nullptr, 0, 0},
@@ -43,7 +43,7 @@ constexpr struct {
     {7105, L"缩小", 0, -0.5f},
 };
 
-// A stretch of the picture lies inside it when it can.
+// Moves a range into the picture, unless it is longer than the picture.
 int MoveInside(int begin, int length, int picture) {
   return length > picture ? begin : std::clamp(begin, 0, picture - length);
 }
@@ -79,7 +79,7 @@ int NextPosition(UINT code, const CScrollBar& bar, int page) {
 
 }  // namespace
 
-// --- Life
+// --- Loading
 
 int CImagesStatic::OnCreate(CREATESTRUCT* create) {
   if (CStatic::OnCreate(create) == -1) return -1;
@@ -128,7 +128,7 @@ void CImagesStatic::InitWhenLoadImage() {
   SetScrollBar();
 }
 
-// --- Where things are
+// --- Coordinates
 
 CSize CImagesStatic::GetPictureSize() const {
   if (!IsLoaded()) return {};
@@ -180,7 +180,7 @@ void CImagesStatic::InitTrackRect(int width, int height) {
   SetOrigTrackRect();
 }
 
-// In whole percents, as the zoom slider has them.
+// Rounded down to whole percents, like the zoom slider.
 float CImagesStatic::GetFirstZoom() const {
   const int across = display_.Width() * 100 / std::max(1, required_.cx);
   const int down = display_.Height() * 100 / std::max(1, required_.cy);
@@ -193,7 +193,7 @@ void CImagesStatic::SetOrigTrackRect() {
   frame_.SetRect(CRect(CPoint((display_.Width() - size.cx) / 2, (display_.Height() - size.cy) / 2), size));
   crop_ = GetOrigRectOnPicture();
   if (!fits && IsLoaded()) {
-    // Exactly so many pixels of the picture, although the frame was rounded and may be larger than the display area.
+    // The crop gets exactly the required size: computed from the rounded frame, it could be some pixels off.
     const int x = MoveInside(crop_.left, required_.cx, static_cast<int>(working_->GetWidth()));
     const int y = MoveInside(crop_.top, required_.cy, static_cast<int>(working_->GetHeight()));
     crop_ = CRect(CPoint(x, y), required_);
@@ -202,7 +202,7 @@ void CImagesStatic::SetOrigTrackRect() {
   InvalidateDisplay();
 }
 
-// The frame has another place, but its size: it still holds as many of the picture's pixels, although it was rounded.
+// The frame lies elsewhere on the picture, but was not resized: the crop keeps its size, which rounding would change.
 void CImagesStatic::UpdateCropPosition() {
   crop_ = CRect(GetOrigRectOnPicture().TopLeft(), crop_.Size());
 }
@@ -268,7 +268,8 @@ void CImagesStatic::ZoomInOrOut(float step) {
 void CImagesStatic::TotalImageAdjustment(int brightness, int contrast, const int* channels, int hue, int saturation,
                                          int lightness, int definition) {
   if (!IsLoaded()) return;
-  view_.Clear();  // or the adjusted picture would have to move to fresh memory, which takes longer than all the rest
+  // view_ shares the pixels of working_, and writing to shared pixels copies them all first.
+  view_.Clear();
   CImageEditHelper().TotalImageAdjustment(*unadjusted_, working_.get(), brightness, contrast, channels, hue, saturation,
                                           lightness, definition);
   view_.Set(*working_);
@@ -348,7 +349,7 @@ void CImagesStatic::DragFrame(int hit, CPoint point) {
   constexpr int kEdge = 10;
   CRect cage = display_;
   cage.DeflateRect(kEdge, kEdge);
-  cage = cage | CRect(point, CSize(1, 1));  // or the frame would jump when it is gripped at the edge
+  cage = cage | CRect(point, CSize(1, 1));  // else the frame would jump if it is dragged by its edge
   ClientToScreen(cage);
   ClipCursor(cage);
   frame_.m_bAllowInvert = TRUE;

@@ -1,4 +1,4 @@
-// The canvas of the picture editor: the picture at a zoom, and on it the frame that says which part becomes the result.
+// The canvas of the picture editor: shows the zoomed picture, and a frame around the part that becomes the result.
 #pragma once
 
 #include "controls/imageedit/images_preview_static.h"
@@ -8,41 +8,42 @@
 
 namespace controls {
 
-// What the canvas asks of the editor around it.
+// What the canvas needs from the editor.
 class CanvasOwner {
  public:
   virtual COLORREF GetBackGroundColor() const = 0;
-  virtual int GetAlphaValue() const = 0;            // of that colour, up to 255
-  virtual int GetBkColorCheckedStatus() const = 0;  // whether it is used at all
+  virtual int GetAlphaValue() const = 0;            // of the background colour, up to 255
+  virtual int GetBkColorCheckedStatus() const = 0;  // whether there is a background colour
   virtual void GetZoomRange(float* min, float* max) const = 0;
 
  protected:
   ~CanvasOwner() = default;
 };
 
-// Zooming, panning and scrolling leave the result alone. After everything else the one who asked for it calls
-// UpdatePreview; what the mouse does to the frame, the canvas reports by itself.
+// Call UpdatePreview after each function that changes the picture or the frame; a drag of the frame does so itself.
+// Zooming and scrolling leave the result as it is.
 class CImagesStatic : public CStatic {
  public:
   explicit CImagesStatic(const CanvasOwner& owner) : owner_(owner) {}
 
   void SetPreview(CImagesPreviewStatic* preview) { preview_ = preview; }
-  void InitTrackRect(int width, int height);  // the size that is required
+  void InitTrackRect(int width, int height);  // the required size of the result
 
-  void Clear();                   // no picture, and no memory for one
-  int Load(const wchar_t* path);  // 0 when it is no picture; then there is none
-  void InitWhenLoadImage();       // everything is as right after loading
+  void Clear();                   // removes the picture, and frees its memory
+  int Load(const wchar_t* path);  // 0 if the file is no picture; then the canvas is empty
+  void InitWhenLoadImage();       // undoes all changes since the picture was loaded
   bool IsLoaded() const { return loaded_ != nullptr; }
-  // Which way the zoomed picture is larger than what can be seen of it.
+  // In which direction the zoomed picture is larger than the display area.
   enum PAINT_TYPE { PAINT_FIT, PAINT_WIDER, PAINT_TALLER, PAINT_LARGER };
   PAINT_TYPE GetPaintType() const;
-  CSize GetPictureSize() const;  // as in the file
+  CSize GetPictureSize() const;  // of the loaded file
 
   void TotalImageAdjustment(int brightness, int contrast, const int* channels, int hue, int saturation, int lightness,
                             int definition);
-  // `left` turns clockwise; adjust the picture anew afterwards. A frame that is out of sight comes back.
+  // `left`: turns clockwise, else counter-clockwise. Call TotalImageAdjustment afterwards. A frame outside the display
+  // area returns to the middle.
   void RotateImageInEditCtl(bool left);
-  void SetOrigTrackRect();  // the frame has the required size again
+  void SetOrigTrackRect();  // resets the frame to the required size
   void UpdatePreview();
 
   float GetZoom() const { return zoom_; }
@@ -66,15 +67,15 @@ class CImagesStatic : public CStatic {
   DECLARE_MESSAGE_MAP()
 
  private:
-  float GetFirstZoom() const;  // 1, or less when the required size is larger than the display area
+  float GetFirstZoom() const;  // 1, or less if the required size is larger than the display area
   int Zoomed(int length) const;
   CSize GetZoomedSize() const;
-  CPoint GetPictureOrigin() const;  // of the zoomed picture's corner in the display area
+  CPoint GetPictureOrigin() const;  // the corner of the zoomed picture in the display area
   CRect GetOrigRectOnPicture() const;
   CRect GetRectWhenZoomChange() const;
 
   void UpdateCropPosition();
-  void ScrollTo(CPoint offset);  // as far as there is something to see; the frame goes along
+  void ScrollTo(CPoint offset);  // within the picture; also moves the frame
   CPoint LimitScroll(CPoint offset) const;
   void SetScrollBar();
   void DragFrame(int hit, CPoint point);
@@ -87,15 +88,15 @@ class CImagesStatic : public CStatic {
   CScrollBar horizontal_, vertical_;
   CRect display_;  // the client area without the scroll bars
 
-  std::unique_ptr<Gdiplus::Bitmap> loaded_, unadjusted_, working_;  // as in the file; turned; adjusted
-  ZoomedPicture view_;                                              // of the last one
+  std::unique_ptr<Gdiplus::Bitmap> loaded_, unadjusted_, working_;  // as in the file; rotated; also adjusted
+  ZoomedPicture view_;                                              // draws working_
   float zoom_ = 1;
   CPoint scroll_;  // in zoomed pixels
   CSize required_{10, 10};
   CMyTracker frame_;
   CRect crop_;  // the frame, in pixels of the picture
   bool panning_ = false;
-  CPoint panned_;  // where the mouse was last
+  CPoint panned_;  // the last position of the mouse
 };
 
 }  // namespace controls

@@ -15,7 +15,7 @@ using namespace controls;
 
 namespace {
 
-// Each pixel says where it is.
+// A picture whose pixels contain their coordinates.
 SharedPixels Map(int width, int height) {
   std::vector<uint32_t> words;
   for (int y = 0; y < height; ++y)
@@ -36,7 +36,7 @@ struct Owner : CanvasOwner {
   void GetZoomRange(float* min, float* max) const override { *min = 0.1f, *max = 4; }
 };
 
-// The picture is seen through an area of 643 x 543.
+// The display area has 643 x 543 pixels.
 struct CanvasTest : testing::Test {
   CanvasTest() {
     canvas.Create(L"", WS_CHILD | WS_VISIBLE | SS_NOTIFY, CRect(0, 0, 660, 560), &host);
@@ -53,7 +53,8 @@ struct CanvasTest : testing::Test {
     host.notices.clear();
   }
 
-  // Mouse and keys for the canvas, which has a loop of its own while its frame is dragged.
+  // Runs `work`, which sends mouse and keys, from a message handler: the canvas has its own message loop while the
+  // frame is dragged.
   void Do(const std::function<void()>& work) {
     bool done = false;
     user.Then([&] { work(), done = true; });
@@ -117,7 +118,7 @@ TEST_F(CanvasTest, ALargeSizeIsSeenWhole) {
 TEST_F(CanvasTest, TheFrameMayReachPastThePicture) {
   const uint32_t transparent = 0, colour = 0xFF0A141E, half = 0x800A141E, picture = 0xFFC08040;
   const struct {
-    int dx;  // of the frame; the picture is 100 wide, the frame 50
+    int dx;  // moves the frame; the picture is 100 pixels wide, the frame 50
     int background, alpha;
     uint32_t left, right;
   } cases[] = {
@@ -153,7 +154,7 @@ TEST_F(CanvasTest, OnlyAChangeOfTheFrameMakesANewResult) {
   EXPECT_EQ(preview.GetBmp()->GetPixels()->words, before->words) << "the frame has left its piece of the picture";
 }
 
-// The pointer is kept away from the edge while it drags.
+// The mouse cannot reach the edge of the display area while it drags.
 TEST_F(CanvasTest, AHandleAtTheEdgeStaysWhenItIsPressed) {
   Load(Map(2000, 1500), {1080, 1920});
   const SharedPixels before = preview.GetBmp()->GetPixels();
@@ -247,7 +248,7 @@ TEST_F(CanvasTest, FilesThatAreNoPicturesLeaveItEmpty) {
   EXPECT_EQ(Redraws(), 0);
 }
 
-// Reducing takes all pixels into account.
+// A reduced picture is computed from all pixels.
 TEST_F(CanvasTest, ACheckerBecomesGrey) {
   std::vector<uint32_t> words;
   for (int i = 0; i < 600 * 600; ++i) words.push_back((i % 600 + i / 600) % 2 ? 0xFFFFFFFF : 0xFF000000);

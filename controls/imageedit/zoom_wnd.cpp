@@ -52,7 +52,7 @@ LRESULT CZoomWnd::OnSliderUp(duPlugin*, uintptr_t position, uintptr_t) {
   return 0;
 }
 
-// Above the thumb, as wide as its text, and inside the window.
+// Shows the label above the thumb, as wide as its text, and within the window.
 void CZoomWnd::ShowLabel(int percent) {
   CString text;
   text.Format(L"%d%%", percent);

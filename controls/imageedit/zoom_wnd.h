@@ -1,4 +1,4 @@
-// The picture editor's zoom: a slider, and above its thumb the percentage while it moves. The parent hears of it with
+// The picture editor's zoom slider. While it moves, it shows the percentage above its thumb. Notifies its parent with
 // WM_IMAGE_EDIT_ZOOM_SLIDER.
 #pragma once
 
@@ -11,7 +11,7 @@ class CZoomWnd : public CWnd {
   DECLARE_DYNAMIC(CZoomWnd)
 
  public:
-  void SetPercent(int percent);                       // tells nobody
+  void SetPercent(int percent);                       // does not notify the parent
   void GetSliderRange(float* min, float* max) const;  // as factors: 1 is 100 %
 
  protected:
@@ -20,7 +20,7 @@ class CZoomWnd : public CWnd {
   DECLARE_MESSAGE_MAP()
 
  private:
-  static constexpr int kMinPercent = 10;  // percent, where the slider begins
+  static constexpr int kMinPercent = 10;  // the zoom at the left end
 
   LRESULT OnSliderZoomChange(duPlugin*, uintptr_t position, uintptr_t);
   LRESULT OnSliderUp(duPlugin*, uintptr_t position, uintptr_t);

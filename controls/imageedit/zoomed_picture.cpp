@@ -8,7 +8,7 @@ namespace controls {
 
 namespace {
 
-// Whole pixels of the picture that cover a stretch of the place, and where they lie there.
+// For one axis: the whole pixels of the picture that cover `begin` to `end`, and where they are drawn.
 struct AxisMapping {
   int from, fromEnd, to, toEnd;
 
@@ -27,7 +27,7 @@ const Gdiplus::Bitmap& ZoomedPicture::GetVersionFor(CSize size) {
   const SharedPixels whole = versions_.at(0).GetPixels();
   int halvings = 0;
   while (whole->width >> (halvings + 1) >= size.cx && whole->height >> (halvings + 1) >= size.cy) ++halvings;
-  const auto larger = std::prev(versions_.upper_bound(halvings));  // or just this one
+  const auto larger = std::prev(versions_.upper_bound(halvings));  // the version itself, or the next larger one
   if (larger->first == halvings) return larger->second;
   const SharedPixels pixels = larger->second.GetPixels();
   const CSize smaller(whole->width >> halvings, whole->height >> halvings);

@@ -1,5 +1,5 @@
-// A picture that is shown at many zooms. Small zooms begin with a smaller version of it, so that each step takes the
-// same short time.
+// Draws a picture at any zoom. For small zooms it keeps reduced versions, so that drawing always takes the same short
+// time.
 #pragma once
 
 #include <map>
@@ -13,13 +13,13 @@ class ZoomedPicture {
   void Set(const Gdiplus::Bitmap& picture) { versions_ = {{0, picture}}; }
   void Clear() { versions_.clear(); }
 
-  // Where the whole picture would cover `place`, this draws what of it lies in `area`.
+  // Draws the picture scaled to `place`, but only the part inside `area`.
   void Draw(Gdiplus::Graphics& graphics, const CRect& place, const CRect& area);
 
  private:
-  const Gdiplus::Bitmap& GetVersionFor(CSize size);  // the smallest that need not be enlarged
+  const Gdiplus::Bitmap& GetVersionFor(CSize size);  // the smallest version that need not be enlarged
 
-  std::map<int, Gdiplus::Bitmap> versions_;  // by how often they were halved; made when they are needed
+  std::map<int, Gdiplus::Bitmap> versions_;  // key: how often the picture was halved; created when needed
 };
 
 }  // namespace controls

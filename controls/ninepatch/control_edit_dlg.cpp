@@ -113,7 +113,7 @@ void CControlEditDlg::CreateButtons() {
     CZoltButton& button;
     UINT id, text;
     int left;
-    bool filled;  // the one that Enter presses
+    bool filled;  // the default button, for Enter
   } buttons[] = {
       {set_, kSet, kSetText, 11, false},
       {help_, kHelp, kHelpText, 626, false},
@@ -139,7 +139,7 @@ void CControlEditDlg::CreateButtons() {
   minimise_.SetImages(8059, 8058, 8058);
 }
 
-// While the editor opens. It is seen then, too: else the message's shade would lie below the window behind the editor.
+// Shows the editor first, which is still hidden while it opens: else the window behind it would cover the message.
 void CControlEditDlg::ShowMessage(UINT text, UINT caption, UINT type) {
   ShowWindow(SW_SHOW);
   ZoltMessageBox(LoadDllString(text), LoadDllString(caption), type);
@@ -159,7 +159,7 @@ bool CControlEditDlg::OpenImage() {
   return true;
 }
 
-// Small pictures begin larger.
+// Small pictures open at a larger zoom.
 void CControlEditDlg::InitPngSize() {
   const int shorter = std::min(picture_.GetWhole().Width(), picture_.GetWhole().Height());
   if (shorter > 0 && shorter < 60) zoom_.SetPos(60 / shorter + 1);
@@ -214,7 +214,7 @@ void CControlEditDlg::OnBnClickedApply() {
   if (picture_.pixels) SaveTo(MakeTempPath(L".9.png"));
 }
 
-// The user hears of the name that is written, and of what it would replace.
+// Changes .png to .9.png before it asks whether to replace an existing file.
 void CControlEditDlg::OnBnClickedSave() {
   if (!picture_.pixels) return;
   CFileDialog dialog(FALSE, L"", L"", OFN_HIDEREADONLY, L"PNG图像文件|*.png||", this);
@@ -276,7 +276,7 @@ LRESULT CControlEditDlg::OnNcHitTest(CPoint screen) {
   return screen.y < kHeading ? HTCAPTION : HTCLIENT;
 }
 
-// The windows below go with the main window, and come back with it.
+// Minimises the main window: all windows above it go and come back with it.
 void CControlEditDlg::OnBnClickedButtonMin() {
   if (CWnd* main = AfxGetMainWnd()) main->ShowWindow(SW_MINIMIZE);
 }

@@ -1,4 +1,4 @@
-// The nine-patch editor: a person marks what of a picture grows when a phone stretches it, and sees what comes of it.
+// The nine-patch editor: the user marks the area of a picture that stretches, and sees how phones will stretch it.
 //
 //   CControlEditDlg editor(picture, presentItem, this);
 //   editor.DoModal();
@@ -17,16 +17,17 @@ namespace controls {
 
 class CControlEditDlg : public CDialog {
  public:
-  // The reference is the nine-patch that the result takes the place of: its text area is carried over.
+  // `referencePath`: the nine-patch that the result will replace. Its text area is kept.
   CControlEditDlg(const CString& editPath, const CString& referencePath, CWnd* parent = nullptr);
 
-  // All ways out end with IDCANCEL; 0 when one of the pictures cannot be read. Only GetImagePath tells of a result: a
-  // new file ".9.png" in the folder "temp", with a frame of marks.
+  // DoModal returns IDCANCEL, or 0 when one of the pictures cannot be read. GetImagePath alone says whether there is a
+  // result: a new file "*.9.png" with a frame of marks, in the folder temp or where the user has saved it.
   CString GetImagePath() const { return resultPath_; }
-  CString SavePatchNineAuto();  // the same without a window: all of the picture grows. Empty when it failed
+  // Creates the result without a window: the whole picture stretches. Empty after a failure.
+  CString SavePatchNineAuto();
 
-  void SetWorkForColor2NinePatchModle() { colourMode_ = true; }  // before DoModal: one can only apply
-  static bool GetbIs32Png() { return bIs32Png; }                 // the picture that was opened last has alpha
+  void SetWorkForColor2NinePatchModle() { colourMode_ = true; }  // call before DoModal: hides the Close button
+  static bool GetbIs32Png() { return bIs32Png; }                 // whether the last opened picture has alpha
   static bool bIs32Png;
 
  protected:
@@ -50,15 +51,15 @@ class CControlEditDlg : public CDialog {
   void CreateButtons();
   void ShowMessage(UINT text, UINT caption, UINT type);
   bool OpenImage();
-  void InitPngSize();       // the first zoom
-  void UpdateHighlights();  // as the boxes say
+  void InitPngSize();       // sets the first zoom
+  void UpdateHighlights();  // as the check boxes say
   void SaveTo(const CString& path);
 
   const CString editPath_, referencePath_;
   CString resultPath_;
   PatchNinePicture picture_;
   bool elongate_ = false, colourMode_ = false;
-  bool canvasHasKeys_ = false;  // it was clicked last
+  bool canvasHasKeys_ = false;  // the last click was on the canvas: it gets the arrow keys
 
   CPNGEditStatic canvas_;
   CPreviewStatic preview_;

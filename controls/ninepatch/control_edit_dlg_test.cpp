@@ -17,7 +17,7 @@ enum : int { kCanvas = 8291, kApply = 8293, kZoom = 8295, kSet = 8303, kColumns,
 struct NinePatchEditorTest : DialogTest {
   NinePatchEditorTest() { folder.Write(L"item.9.png", PngOf(AddNinePatchFrame(*plain, {}, CRect(4, 3, 26, 17)))); }
 
-  // Runs the editor; `act` is the person. What it ends with stays in `result`.
+  // Runs the editor; `act`: what the user does. Stores the path of its result in `result`.
   INT_PTR Run(const CString& path, const std::function<void(CControlEditDlg&)>& act) {
     CControlEditDlg editor(path, folder / L"item.9.png");
     user.When([&] { return editor.m_hWnd && GetActiveWindow() == editor.m_hWnd; }, [&] { act(editor); });
@@ -27,7 +27,7 @@ struct NinePatchEditorTest : DialogTest {
     return ended;
   }
   static void Press(CControlEditDlg& editor, int id) { Click(*editor.GetDlgItem(id), {10, 10}); }
-  // What grows in the result.
+  // The area of the result that stretches.
   CRect Grows() const {
     const auto marks = ReadNinePatchMarks(*GetFilePicture(result));
     return {marks->columns[1], marks->rows[1], marks->columns[2], marks->rows[2]};
@@ -53,7 +53,7 @@ TEST_F(NinePatchEditorTest, WhatIsMarkedIsSaved) {
       {[](auto& editor) {
          Press(editor, kSet);
          Click(*editor.GetDlgItem(kCanvas), {3, 3});
-         for (int i = 0; i < 4; ++i) PressKey(VK_RIGHT);  // it opens at 4 times
+         for (int i = 0; i < 4; ++i) PressKey(VK_RIGHT);  // the editor opens at a zoom of 4
          for (int i = 0; i < 4; ++i) PressKey(VK_DOWN, kShift);
          PressKey(VK_RETURN);
        },

@@ -10,7 +10,7 @@ namespace {
 
 enum : int { kCanvas = 8291, kPreview, kZoom = 8295, kPreviewZoom = 8297, kSet = 8303 };
 
-// Along a slider of the editor.
+// Drags a slider of the editor.
 void Slide(CControlEditDlg& editor, int slider, int from, int to) {
   const HWND window = *editor.GetDlgItem(slider);
   MoveMouse(window, {from, 12});
@@ -44,7 +44,7 @@ const GalleryEntry editor(L"CControlEditDlg", [](Gallery& gallery) {
   editor.DoModal();
 });
 
-// A bar in all its states.
+// Shows a scroll bar in all its states.
 template <class Bar>
 void ShowBar(Gallery& gallery, const CRect& place, CPoint arrow, CPoint thumb) {
   Bar bar;

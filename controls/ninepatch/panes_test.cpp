@@ -11,7 +11,7 @@ using namespace controls;
 
 namespace {
 
-// Both have a drawing area of 400 x 300.
+// Both panes have a drawing area of 400 x 300.
 struct PanesTest : testing::Test {
   PanesTest() {
     canvas.Create(L"", WS_CHILD | WS_VISIBLE | SS_NOTIFY, CRect(0, 0, 417, 317), &host);
@@ -29,7 +29,7 @@ struct PanesTest : testing::Test {
     canvas.IsElongateAvailabe(true);
     corner = CPoint(std::max((400 - width * zoom) / 2, 20), std::max((300 - height * zoom) / 2, 20));
   }
-  // From and to: pixels of the screen, from the picture's corner.
+  // `from`, `to`: in pixels of the screen, from the corner of the picture.
   void Drag(CPoint from, CPoint to, UINT key = 0) {
     bool done = false;
     user.Then([&] {
@@ -57,7 +57,8 @@ struct PanesTest : testing::Test {
 TEST_F(PanesTest, TheMiddleThirdGrowsAndSmallStepsAddUp) {
   Open(10, 10, 7);
   EXPECT_EQ(canvas.GetElongateRect(), CRect(3, 3, 6, 6));
-  for (int i = 0; i < 5; ++i) canvas.Nudge(VK_RIGHT, false);  // the frame begins at 23 of 7 · 4
+  // the frame begins at 23 pixels, with 4 pixels of the screen for each of the picture
+  for (int i = 0; i < 5; ++i) canvas.Nudge(VK_RIGHT, false);
   EXPECT_EQ(canvas.GetElongateRect(), CRect(4, 3, 7, 6));
   for (int i = 0; i < 7; ++i) canvas.Nudge(VK_DOWN, true);
   EXPECT_EQ(canvas.GetElongateRect(), CRect(4, 3, 7, 7));
@@ -84,14 +85,14 @@ TEST_F(PanesTest, KeysStopAtTheEdgesAndAtOnePixel) {
 
 TEST_F(PanesTest, DraggedEdgesEndAtThePicture) {
   const struct {
-    CPoint from, to;  // the frame stands from 80,80 to 160,160
+    CPoint from, to;  // the frame is from 80,80 to 160,160
     CRect area;
   } cases[] = {
       {{80, 120}, {-300, 120}, {0, 10, 20, 20}},  {{159, 120}, {600, 120}, {10, 10, 30, 20}},
       {{120, 80}, {120, -300}, {10, 0, 20, 20}},  {{120, 159}, {120, 600}, {10, 10, 20, 30}},
       {{80, 80}, {-300, -300}, {0, 0, 20, 20}},   {{159, 159}, {600, 600}, {10, 10, 30, 30}},
       {{120, 120}, {900, 900}, {20, 20, 30, 30}}, {{120, 120}, {-900, -900}, {0, 0, 10, 10}},
-      {{159, 120}, {-300, 120}, {0, 10, 10, 20}},  // inside out
+      {{159, 120}, {-300, 120}, {0, 10, 10, 20}},  // dragged across the opposite edge
   };
   for (const auto& c : cases) {
     Open(30, 30, 8);
@@ -126,7 +127,7 @@ TEST_F(PanesTest, EachPixelIsASharpBlockAlsoWhenScrolled) {
   EXPECT_EQ(column(20), RGB(0, 0, 255));
   EXPECT_EQ(column(27), RGB(0, 0, 255));
   EXPECT_EQ(column(28), RGB(255, 0, 0));
-  MoveMouse(canvas, {417 - 17 - 8, 317 - 8});  // the level bar's arrow
+  MoveMouse(canvas, {417 - 17 - 8, 317 - 8});  // the arrow of the horizontal bar
   PressMouse();
   ReleaseMouse();
   PumpMessages();

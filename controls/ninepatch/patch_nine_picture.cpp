@@ -13,14 +13,14 @@ struct Run {
   int from = 0, to = 0;
 };
 
-// The first one counts, and the user hears of more.
+// Returns the first run of marks, and warns the user if there are more.
 Run ReadFirstRun(const Pixels& framed, FrameSide side, const wchar_t* several) {
   const BandCuts cuts = ReadFrameSide(framed, side);
   if (cuts.size() > 4) AfxMessageBox(several, MB_OK);
   return cuts.size() > 2 ? Run{cuts[1], cuts[2]} : Run{};
 }
 
-// Phones want the picture without its frame, and the same in a chunk of the file.
+// Phones use compiled nine-patches: without a frame, and with the marks in a chunk of the file.
 bool IsCompiled(const CString& path) {
   return HasNinePatchChunk(ReadFileHead(path, kNinePatchHead));
 }

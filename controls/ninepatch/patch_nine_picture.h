@@ -1,4 +1,4 @@
-// The picture that the nine-patch editor works on, from file to file.
+// Reads and writes the picture of the nine-patch editor.
 #pragma once
 
 #include "platform/picture/pixels.h"
@@ -8,21 +8,21 @@
 namespace controls {
 
 struct PatchNinePicture {
-  SharedPixels pixels;  // without a frame, as they were loaded; null when there is nothing to mark
-  CRect textArea;       // where a text stands on it
+  SharedPixels pixels;  // the loaded picture without its frame; null if there is nothing to mark
+  CRect textArea;       // where phones place a text on the picture
 
-  // False when one of the files is no picture. The text's area is that of the picture's own marks, else that of the
-  // reference, a nine-patch in whatever form; else it is the whole picture.
+  // False if one of the files is no picture. The text area is that of the picture's own marks, else that of the
+  // reference, else the whole picture. The reference may be a compiled nine-patch.
   bool OpenImage(const CString& path, const CString& reference);
 
   CRect GetWhole() const { return pixels ? CRect(0, 0, pixels->width, pixels->height) : CRect(); }
-  // With its frame. These columns and rows grow.
+  // Writes the picture with its frame of marks. `elongate`: the columns and rows that stretch.
   bool Save(const CString& path, const CRect& elongate) const;
 };
 
-bool IsPatchNineName(const CString& path);  // it ends in ".9.png"
+bool IsPatchNineName(const CString& path);  // whether it ends in ".9.png"
 
-// Where the text of a nine-patch stands. Empty when nothing says so.
+// The text area of a nine-patch. Empty if it is not marked.
 CRect GetWordRectFromPatchNine(const CString& path, const Pixels& picture);
 
 }  // namespace controls

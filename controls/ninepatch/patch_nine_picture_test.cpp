@@ -15,7 +15,7 @@ namespace {
 
 struct PatchNineTest : testing::Test {
   CString Write(const wchar_t* name, const SharedPixels& picture) const { return folder.Write(name, PngOf(picture)); }
-  // As a phone has it: no frame, but a chunk.
+  // Writes a compiled nine-patch: no frame, but the marks in a chunk.
   CString WriteCompiled(const wchar_t* name, const SharedPixels& framed) const {
     std::string png = PngOf(RemoveNinePatchFrame(*framed));
     InsertNinePatchChunk(png, *MakeNinePatchChunk(*framed));
@@ -51,8 +51,8 @@ TEST_F(PatchNineTest, TheTextAreaIsCarriedOver) {
   } cases[] = {
       {edit, item, area},
       {edit, compiled, area},
-      {item, reaching, area},      // its own marks go first
-      {compiled, reaching, area},  // in whatever form
+      {item, reaching, area},      // its own marks are used first
+      {compiled, reaching, area},  // also those of a compiled nine-patch
       {edit, reaching, {10, 5, 30, 20}},
       {edit, outside, whole},
       {edit, bare, whole},
@@ -61,7 +61,7 @@ TEST_F(PatchNineTest, TheTextAreaIsCarriedOver) {
   for (const auto& c : cases) EXPECT_EQ(WordOf(c.path, c.reference), c.textArea) << ToUtf8(c.path + L" " + c.reference);
 }
 
-// Also one pixel wide, at each edge, on a picture of one pixel.
+// Also for areas of one pixel, at each edge, and on a picture of one pixel.
 TEST_F(PatchNineTest, AreasComeBackAsTheyWereSaved) {
   const struct {
     CSize size;

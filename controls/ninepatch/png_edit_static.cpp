@@ -33,7 +33,7 @@ void CElongateTracker::AdjustRect(int hit, RECT* rect) {
   for (int* y : {&m_rect.top, &m_rect.bottom}) *y = std::clamp(*y, limits.top, limits.bottom);
 }
 
-// --- What is shown
+// --- Settings
 
 CPNGEditStatic::CPNGEditStatic() {
   CMyTracker::SetResizeCursor(8070, 8069, 8066, 8067, 8068);
@@ -62,7 +62,7 @@ void CPNGEditStatic::SetVertViewStatus(bool show) {
   InvalidateDrawRect();
 }
 
-// --- Places
+// --- Coordinates
 
 CSize CPNGEditStatic::GetPictureSize() const {
   if (!picture_) return {};
@@ -88,7 +88,7 @@ CElongateTracker CPNGEditStatic::GetTracker() const {
   return tracker;
 }
 
-// --- The area
+// --- The area that stretches
 
 CRect CPNGEditStatic::GetElongateRect() const {
   const CSize size = GetPictureSize();
@@ -152,7 +152,8 @@ void CPNGEditStatic::DrawContent(CDC* dc) const {
   GetTracker().Draw(dc);
 }
 
-// Only the pixels that are seen, or each step would take seconds; and only whole ones, or their blocks would wander.
+// Draws only the visible pixels, or each scrolling step would take seconds. Draws whole pixels, or their blocks would
+// shift while scrolling.
 void CPNGEditStatic::DrawPicture(Gdiplus::Graphics& graphics, const CRect& place) const {
   CRect seen = GetEnableEditRect() & place;
   if (seen.IsRectEmpty()) return;

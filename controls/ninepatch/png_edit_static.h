@@ -1,4 +1,4 @@
-// The left pane of the nine-patch editor: the picture, enlarged, and on it the frame that says what of it grows.
+// The left pane of the nine-patch editor: the enlarged picture, with a frame around the area that stretches.
 #pragma once
 
 #include "controls/ninepatch/scroll_pane.h"
@@ -9,7 +9,7 @@ namespace controls {
 
 class CPreviewStatic;
 
-// A frame that stays on the picture.
+// A frame that the user cannot drag beyond the picture.
 class CElongateTracker : public CMyTracker {
  public:
   CElongateTracker();
@@ -22,17 +22,19 @@ class CPNGEditStatic : public CScrollPane {
   static constexpr int kLargestZoom = 8;
 
   CPNGEditStatic();
-  void GetPreStaticItem(CPreviewStatic* preview) { preview_ = preview; }  // hears of every change of the area
+  // `preview` is updated with every change of the area
+  void GetPreStaticItem(CPreviewStatic* preview) { preview_ = preview; }
 
-  void SetPicture(const SharedPixels& picture);  // without a frame; null: none
-  void SetMultChange(int zoom);                  // each pixel becomes a block of that size
-  void IsElongateAvailabe(bool on);              // from now on the middle third grows, or else everything
-  void SetHorizViewStatus(bool show);            // shade the columns that grow, or the rows
-  void SetVertViewStatus(bool show);
+  void SetPicture(const SharedPixels& picture);  // the picture without its nine-patch frame; null: none
+  void SetMultChange(int zoom);                  // `zoom`: size of each pixel on the screen
+  void IsElongateAvailabe(bool on);              // true: marks the middle third; false: the whole picture stretches
+  void SetHorizViewStatus(bool show);            // highlights the columns that stretch
+  void SetVertViewStatus(bool show);             // highlights the rows that stretch
 
-  // What grows, in pixels of the picture: one column and one row at least. Everything while nothing is marked.
+  // The area that stretches, in pixels of the picture: at least one column and one row. The whole picture if nothing is
+  // marked.
   CRect GetElongateRect() const;
-  // An arrow key moves the frame by one pixel of the screen, or resizes it.
+  // Moves the frame by one pixel of the screen, or resizes it. `arrow`: the pressed key.
   void Nudge(UINT arrow, bool resize);
 
  protected:
@@ -45,7 +47,7 @@ class CPNGEditStatic : public CScrollPane {
 
  private:
   CSize GetPictureSize() const;
-  CRect GetPicturePlace() const;  // in the window; most of it may lie outside
+  CRect GetPicturePlace() const;  // in the window; it may be larger than the window
   CElongateTracker GetTracker() const;
   void DrawPicture(Gdiplus::Graphics& graphics, const CRect& place) const;
   void UpdateStatic();
@@ -54,7 +56,8 @@ class CPNGEditStatic : public CScrollPane {
   CPreviewStatic* preview_ = nullptr;
   int zoom_ = 1;
   bool elongate_ = false, showColumns_ = true, showRows_ = true;
-  CRect frame_;  // counted from the picture's corner in pixels of the screen, so that small steps add up
+  // In pixels of the screen, from the corner of the picture: small steps add up.
+  CRect frame_;
 };
 
 }  // namespace controls

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kBeside = 8, kAbove = 24, kBetween = 48;
 
-// As much of it as has room: 16 pixels for each sign.
+// The longest label that fits, at 16 pixels for each character.
 const wchar_t* LabelFor(int width) {
   static constexpr const wchar_t* labels[] = {L"",         L"字",       L"文字",         L"文字",
                                               L"文字区域", L"文字区域", L"文字显示区域", L"文字显示区域"};
@@ -68,7 +68,7 @@ void CPreviewStatic::SetVertPreviewStatus(bool show) {
   InvalidateDrawRect();
 }
 
-// --- Places
+// --- Layout
 
 CSize CPreviewStatic::GetContentSize() const {
   if (patch_.IsNull()) return {};

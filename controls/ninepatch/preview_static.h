@@ -1,4 +1,4 @@
-// The right pane of the nine-patch editor: what comes of the picture when a phone stretches it down, across, and both.
+// The right pane of the nine-patch editor: the picture stretched down, across, and in both directions.
 #pragma once
 
 #include <array>
@@ -12,17 +12,17 @@ class CPNGEditStatic;
 
 class CPreviewStatic : public CScrollPane {
  public:
-  void SetPreview(const CPNGEditStatic* canvas) { canvas_ = canvas; }  // says what grows
+  void SetPreview(const CPNGEditStatic* canvas) { canvas_ = canvas; }  // `canvas` has the area that stretches
 
-  void SetPicture(const SharedPixels& picture, const CRect& textArea);  // without a frame, and where its text stands
-  void UpdatePreview();                                                 // something else grows
-  void GetPreviewMult(int multiple);                                    // so many times as long
-  void SetWordViewStatus(bool show);                                    // shade the text's area; it begins hidden
-  void SetHorizPreviewStatus(bool show);                                // and the columns that grow
-  void SetVertPreviewStatus(bool show);                                 // and the rows
+  void SetPicture(const SharedPixels& picture, const CRect& textArea);  // the picture without its nine-patch frame
+  void UpdatePreview();                                                 // call this when another area stretches
+  void GetPreviewMult(int multiple);                                    // stretches to `multiple` times the size
+  void SetWordViewStatus(bool show);                                    // highlights the text area; false at first
+  void SetHorizPreviewStatus(bool show);                                // highlights the columns that stretch
+  void SetVertPreviewStatus(bool show);                                 // highlights the rows that stretch
 
   struct View {
-    CRect place;  // from the content's corner
+    CRect place;  // from the corner of the content
     bool across, down;
   };
   std::array<View, 3> GetViews() const;
@@ -35,7 +35,7 @@ class CPreviewStatic : public CScrollPane {
   void SetList();
   void DrawElongatePreviewArea(CDC* dc, const View& view, const CRect& place) const;
   void DrawWordViewArea(CDC* dc, const View& view, const CRect& place) const;
-  CRect Stretched(const CRect& area, const CRect& place) const;  // keeps its distance to all edges
+  CRect Stretched(const CRect& area, const CRect& place) const;  // keeps the distance to all edges
 
   const CPNGEditStatic* canvas_ = nullptr;
   NinePatch patch_;

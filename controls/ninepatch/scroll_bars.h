@@ -5,18 +5,18 @@
 
 namespace controls {
 
-// Where a pane is scrolled to. A line is long in the middle of a long content: (length − page) · page / length.
+// The scroll position of a pane. The step by a line, in pixels: (length − page) · page / length.
 struct ZVScrollInfo {
-  int m_nMax = 100;         // the whole content
-  int m_nPage = 200;        // what is seen of it
-  int m_nPos = 0;           // what was scrolled past
-  int m_nLinesInPage = 40;  // counts only when two are compared
+  int m_nMax = 100;         // length of the whole content
+  int m_nPage = 200;        // length of the visible part
+  int m_nPos = 0;           // where the visible part begins
+  int m_nLinesInPage = 40;  // has no effect, but is compared by ==
 
   void SetScrollMax(int length) { m_nMax = length; }
   void SetScrollPage(int length) { m_nPage = length; }
   void SetScrollLineInPage(int lines) { m_nLinesInPage = lines; }
 
-  // Each stays within the content, and tells whether it moved anything.
+  // These keep the position within the content, and return whether it changed.
   bool LineUp() { return StepBack(LineHeight()); }
   bool LineDown() { return StepOn(LineHeight()); }
   bool PageUp() { return StepBack(m_nPage); }
@@ -31,7 +31,8 @@ struct ZVScrollInfo {
   bool StepOn(int distance);
 };
 
-// Both are 17 across, and tell with WM_NINEPATCH_HSCROLL and WM_NINEPATCH_VSCROLL.
+// The base of the two bars. They are 17 pixels thick, and notify their parent with WM_NINEPATCH_HSCROLL and
+// WM_NINEPATCH_VSCROLL.
 class CNewScrollBar : public CSkinScrollBar {
  public:
   void SetScrollInfo(const ZVScrollInfo* info, bool redraw);

@@ -1,4 +1,4 @@
-// A pane of the nine-patch editor: shows a part of a large drawing on a checkerboard, beside its two scroll bars.
+// The base of the nine-patch editor's panes: shows a part of a large drawing on a checkerboard, with two scroll bars.
 #pragma once
 
 #include "controls/ninepatch/scroll_bars.h"
@@ -8,16 +8,16 @@ namespace controls {
 
 class CScrollPane : public CStatic {
  public:
-  void CreateScrollBar();  // as soon as there is a window
+  void CreateScrollBar();  // call after the window was created
 
  protected:
-  // What a derived class shows. The size is empty when there is nothing.
+  // Derived classes draw the content here. An empty size means no content.
   virtual CSize GetContentSize() const = 0;
   virtual void DrawContent(CDC* dc) const = 0;  // clipped to the drawing area
 
-  CRect GetEnableEditRect() const;  // the drawing area: all but the bars
+  CRect GetEnableEditRect() const;  // the drawing area: the window without the bars
   CSize GetScroll() const { return {horizontal_.GetScrollPos(), vertical_.GetScrollPos()}; }
-  void InitialScrollBar();  // for a new content, from its beginning
+  void InitialScrollBar();  // call for new content: scrolls to its beginning
   void InvalidateDrawRect() { InvalidateRect(GetEnableEditRect()); }
 
   afx_msg void OnPaint();

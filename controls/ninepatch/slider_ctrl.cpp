@@ -36,7 +36,7 @@ LRESULT CZoltSliderCtrl::OnDirectUiNotify(WPARAM element, LPARAM event) {
   return AnswerNotification(*this, answers, std::size(answers), element, event);
 }
 
-// The thumb jumps from one number to the next.
+// Moves the thumb to the next whole number.
 LRESULT CZoltSliderCtrl::OnMoves(duPlugin* slider, uintptr_t way, uintptr_t) {
   const int before = position_, whole = std::max(1, GetSliderMaximum(slider));
   SetPos(min_ + (static_cast<int>(way) * (max_ - min_) + whole / 2) / whole);

@@ -1,4 +1,4 @@
-// A slider of the skin that stands on whole numbers.
+// A slider of the skin with whole numbers as positions.
 #pragma once
 
 #include "companions/skarda/skarda.h"
@@ -6,12 +6,12 @@
 
 namespace controls {
 
-// Tells its parent of each new position with WM_HSCROLL; lParam is its window.
+// Notifies its parent of each new position with WM_HSCROLL; lParam: the slider's window.
 class CZoltSliderCtrl : public CWnd {
  public:
-  int CreateFromStatic(UINT id, CWnd* dialog);  // takes the place of a dialog's control; 0 when there is none
+  int CreateFromStatic(UINT id, CWnd* dialog);  // replaces a control of the dialog template; 0 if there is none
   void SetRange(int min, int max);
-  void SetPos(int position);  // tells nobody
+  void SetPos(int position);  // does not notify the parent
   int GetPos() const { return position_; }
 
  protected:

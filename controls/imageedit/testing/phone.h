@@ -1,4 +1,4 @@
-// Somebody who shows the editor's results on a phone, as the editor module does.
+// A phone for tests: draws the editor's results on its screen, as the editor module does.
 #pragma once
 
 #include <functional>
@@ -8,14 +8,14 @@
 
 namespace controls {
 
-// A large result becomes the wallpaper, a small one an icon.
+// Shows a large result as the wallpaper, and a small one as an icon.
 class TestPhone {
  public:
   void Connect(CImageEditDlg& editor) { editor.SetRedrawScreemFunction(this, Redraw); }
 
   int redraws = 0;
   SharedPixels result;                                // the last one
-  std::function<void(const CString& file)> onResult;  // of each
+  std::function<void(const CString& file)> onResult;  // called for each result
   Gdiplus::Bitmap screen{1080, 1920};
 
  private:

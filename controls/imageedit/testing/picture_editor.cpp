@@ -1,11 +1,11 @@
-// The picture editor by itself, over a main window of the launcher's size and with a phone beside the canvas:
+// Runs only the picture editor, over a main window of the launcher's size, with a phone beside the canvas:
 //
 //   picture_editor [-morning] [-ninepatch ITEM.9.png] PICTURE [WIDTH HEIGHT [FILTER]]
 //
 //   picture_editor -save-preview PICTURE
 //
-// With -ninepatch the result becomes a nine-patch that takes the place of ITEM.9.png.
-// Prints each redraw and the outcome. A click on the main window opens the editor again.
+// With -ninepatch the result becomes a nine-patch to replace ITEM.9.png. Prints the path of each result, and how the
+// editor was closed. A click on the main window opens the editor again.
 #include <cstdio>
 
 #include "controls/base/gdi_helper.h"
@@ -68,7 +68,7 @@ class Frame : public CFrameWnd {
 
  private:
   const std::vector<CString>& arguments_;
-  const CString ninePatch_;  // the item's present picture
+  const CString ninePatch_;  // the present picture of the item
 };
 
 BEGIN_MESSAGE_MAP(Frame, CFrameWnd)
@@ -76,7 +76,7 @@ BEGIN_MESSAGE_MAP(Frame, CFrameWnd)
   ON_WM_LBUTTONDOWN()
 END_MESSAGE_MAP()
 
-// The picture stands for a drawn phone screen.
+// Uses the picture as the drawn phone screen.
 void ShowSavePreview(const CString& path) {
   CImage screen;
   screen.Load(path);

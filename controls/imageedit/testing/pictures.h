@@ -1,4 +1,4 @@
-// Pictures for the editor, drawn by rule.
+// Computed pictures for tests of the editor.
 #pragma once
 
 #include <algorithm>
@@ -9,8 +9,8 @@
 
 namespace controls {
 
-// An evening by the sea with the grain of a camera. The sun is a disc in plain white: three tenths from the left, four
-// tenths from the top, one tenth of the height is its radius.
+// An evening by the sea with the noise of a camera. The sun is a white disc at 30 % of the width and 40 % of the
+// height; its radius is 10 % of the height.
 inline SharedPixels SeaPhoto(int width, int height) {
   auto picture = std::make_shared<Pixels>(Pixels{width, height, 24});
   picture->words.reserve(static_cast<size_t>(width) * height);
@@ -37,7 +37,7 @@ inline SharedPixels SeaPhoto(int width, int height) {
   return picture;
 }
 
-// A blue disc with soft edges on clear ground.
+// A blue disc with soft edges on a transparent background.
 inline SharedPixels TransparentIcon(int size) {
   auto picture = std::make_shared<Pixels>(Pixels{size, size, 32, true});
   for (int y = 0; y < size; ++y) {
