@@ -26,34 +26,34 @@ class TwoMonitors : public Tour {
 }  // namespace
 
 TEST(Desks, EverythingComesOnTheMonitorOfTheWindow) {
-  TwoMonitors desk;
+  TwoMonitors desktop;
   CRect frame;
-  const auto click = [&](CPoint place) { desk.Click(frame.TopLeft() + place); };
-  desk.Step("on the first monitor", [&] {
-    desk.StartLauncher();
-    frame = desk.WaitForWindow("Velmora");
+  const auto click = [&](CPoint place) { desktop.Click(frame.TopLeft() + place); };
+  desktop.Step("on the first monitor", [&] {
+    desktop.StartLauncher();
+    frame = desktop.WaitForWindow("Velmora");
     Tour::Expect(frame.right <= 1100, "the window begins on the first monitor");
-    Tour::WaitFor("the start page", [&] { return desk.CountColours(kStartPage + frame.TopLeft()) > 1000; });
+    Tour::WaitFor("the start page", [&] { return desktop.CountColours(kStartPage + frame.TopLeft()) > 1000; });
   });
-  desk.Step("dragged to the second one", [&] {
-    desk.Drag(frame.TopLeft() + kTitleBar, frame.TopLeft() + kTitleBar + CPoint(1100, 0));
-    Tour::WaitFor("the window there", [&] { return (frame = desk.FindWindow("Velmora")).left >= 1100; });
+  desktop.Step("dragged to the second one", [&] {
+    desktop.Drag(frame.TopLeft() + kTitleBar, frame.TopLeft() + kTitleBar + CPoint(1100, 0));
+    Tour::WaitFor("the window there", [&] { return (frame = desktop.FindWindow("Velmora")).left >= 1100; });
   });
-  const std::vector<uint32_t> left = desk.GetPixelsLeft();
-  desk.Step("menu", [&] {
+  const std::vector<uint32_t> left = desktop.GetPixelsLeft();
+  desktop.Step("menu", [&] {
     const CPoint below(919, 103);
-    desk.OpenMenu(frame.TopLeft() + below, [&] { click(kMenu); });
+    desktop.OpenMenu(frame.TopLeft() + below, [&] { click(kMenu); });
   });
-  desk.Step("picker", [&] {
-    const auto start = desk.GetPixels(kPhone + frame.TopLeft());
+  desktop.Step("picker", [&] {
+    const auto start = desktop.GetPixels(kPhone + frame.TopLeft());
     click(kNew);
-    Tour::WaitFor("the editor", [&] { return desk.GetPixels(kPhone + frame.TopLeft()) != start; });
+    Tour::WaitFor("the editor", [&] { return desktop.GetPixels(kPhone + frame.TopLeft()) != start; });
     const CRect middle = kMiddle + frame.TopLeft();
-    const auto before = desk.GetPixels(middle);
+    const auto before = desktop.GetPixels(middle);
     click(kFirstCell);
-    Tour::WaitFor("the picker over the window", [&] { return desk.GetPixels(middle) != before; });
+    Tour::WaitFor("the picker over the window", [&] { return desktop.GetPixels(middle) != before; });
     usleep(500'000);
-    Tour::Expect(desk.GetPixelsLeft() == left, "nothing has come on the first monitor");
+    Tour::Expect(desktop.GetPixelsLeft() == left, "nothing has come on the first monitor");
   });
 }
 
@@ -67,30 +67,30 @@ TEST(Desks, EverythingIsAsLargeAsThatOfOtherPrograms) {
   } cases[] = {{"150 percent", {1920, 1200}, "144", {1546, 1140}},
                {"200 percent on a laptop", {1920, 1080}, "192", {1289, 950}}};
   for (const auto& c : cases) {
-    Tour desk("desks/" + std::string(c.name), c.screen);
-    desk.StartWindowManager();
-    Tour::WaitForSuccess(desk.Start({"sh", "-c", std::string("echo Xft.dpi: ") + c.dots + " | xrdb -nocpp -merge"}));
+    Tour desktop("desks/" + std::string(c.name), c.screen);
+    desktop.StartWindowManager();
+    Tour::WaitForSuccess(desktop.Start({"sh", "-c", std::string("echo Xft.dpi: ") + c.dots + " | xrdb -nocpp -merge"}));
     CRect frame;
     const auto at = [&](CPoint place) {
       return frame.TopLeft() + CPoint(place.x * c.window.cx / 1031, place.y * c.window.cy / 760);
     };
-    desk.Step("start", [&] {
-      desk.StartLauncher();
-      frame = desk.WaitForWindow("Velmora");
+    desktop.Step("start", [&] {
+      desktop.StartLauncher();
+      frame = desktop.WaitForWindow("Velmora");
       Tour::Expect(frame.Size() == c.window, "the window is as much larger");
       Tour::Expect((frame & CRect({}, c.screen)) == frame, "all of it is on the screen");
       const CRect phone(at(kPhone.TopLeft()), at(kPhone.BottomRight()));
-      Tour::WaitFor("the start page", [&] { return desk.CountColours(phone) > 100; });
-      const auto start = desk.GetPixels(phone);
-      desk.Click(at(kNew));
-      Tour::WaitFor("the editor", [&] { return desk.GetPixels(phone) != start; });
+      Tour::WaitFor("the start page", [&] { return desktop.CountColours(phone) > 100; });
+      const auto start = desktop.GetPixels(phone);
+      desktop.Click(at(kNew));
+      Tour::WaitFor("the editor", [&] { return desktop.GetPixels(phone) != start; });
       usleep(500'000);
     });
-    desk.Step("picker", [&] {
+    desktop.Step("picker", [&] {
       const CRect middle(at(kMiddle.TopLeft()), at(kMiddle.BottomRight()));
-      const auto before = desk.GetPixels(middle);
-      desk.Click(at(kFirstCell));
-      Tour::WaitFor("the picker over the window", [&] { return desk.GetPixels(middle) != before; });
+      const auto before = desktop.GetPixels(middle);
+      desktop.Click(at(kFirstCell));
+      Tour::WaitFor("the picker over the window", [&] { return desktop.GetPixels(middle) != before; });
       usleep(500'000);
     });
   }
@@ -98,12 +98,13 @@ TEST(Desks, EverythingIsAsLargeAsThatOfOtherPrograms) {
 
 // Not every desk names its input method to programs.
 TEST(Desks, FcitxIsFoundWithoutItsName) {
-  Tour desk("desks/input method");
+  Tour desktop("desks/input method");
   for (const char* name : {"QT_IM_MODULE", "XMODIFIERS"}) unsetenv(name);
-  if (Tour::WaitForEnd(desk.Start({"sh", "-c", "command -v ibus-daemon"})) == 0) GTEST_SKIP() << "ibus is there, too";
-  desk.Step("start", [&] {
-    const pid_t launcher = desk.StartLauncher();
-    desk.WaitForWindow("Velmora");
+  if (Tour::WaitForEnd(desktop.Start({"sh", "-c", "command -v ibus-daemon"})) == 0)
+    GTEST_SKIP() << "ibus is there, too";
+  desktop.Step("start", [&] {
+    const pid_t launcher = desktop.StartLauncher();
+    desktop.WaitForWindow("Velmora");
     std::ifstream libraries("/proc/" + std::to_string(launcher) + "/maps");
     const std::string names(std::istreambuf_iterator<char>(libraries), {});
     Tour::Expect(names.find("fcitx5platforminputcontext") != std::string::npos, "its library is loaded");

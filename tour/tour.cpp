@@ -8,7 +8,7 @@
 
 namespace fs = std::filesystem;
 
-Tour::Tour(const std::string& name, CSize desk) : Desktop(desk), folder_(fs::path(TOUR_FOLDER) / name) {
+Tour::Tour(const std::string& name, CSize screen) : Desktop(screen), folder_(fs::path(TOUR_FOLDER) / name) {
   fs::create_directories(folder_);
   for (const auto& old : fs::directory_iterator(folder_)) {
     if (!old.is_directory()) fs::remove(old);  // the folders are those of other walks

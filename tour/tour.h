@@ -9,7 +9,7 @@
 
 class Tour : public Desktop {
  public:
-  explicit Tour(const std::string& name = {}, CSize desk = {1440, 900});
+  explicit Tour(const std::string& name = {}, CSize screen = {1440, 900});
   const std::string& GetFolder() const { return folder_; }
 
   // Ends the test when something in it fails; the picture then shows the screen as it was.

@@ -1,4 +1,4 @@
-// What a designer waits for in the nine-patch editor, with a wallpaper. The aim stands in brackets.
+// Measures how long a designer waits in the nine-patch editor, with a wallpaper. In brackets: the aim in milliseconds.
 #include "controls/imageedit/testing/pictures.h"
 #include "controls/ninepatch/png_edit_static.h"
 #include "controls/ninepatch/preview_static.h"
@@ -10,7 +10,7 @@ using namespace controls;
 
 namespace {
 
-// Both panes as the editor has them.
+// Both panes, laid out as in the editor.
 struct Panes {
   Panes() {
     canvas.Create(L"", WS_CHILD | WS_VISIBLE, CRect(0, 0, 581, 457), &host);

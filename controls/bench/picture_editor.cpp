@@ -1,4 +1,4 @@
-// What a designer waits for in the picture editor. The aim stands in brackets.
+// Measures how long a designer waits in the picture editor. In brackets: the aim in milliseconds.
 #include "companions/skarda/skarda.h"
 #include "controls/base/messages.h"
 #include "controls/imageedit/image_edit_dlg.h"
@@ -16,7 +16,7 @@ namespace {
 
 const CSize kWallpaper(1080, 1920);
 
-// A phone screen: bars, and icons in one colour each.
+// A simple phone screen: one background colour, and icons in one colour each.
 SharedPixels Flat(int width, int height) {
   auto picture = std::make_shared<Pixels>(Pixels{width, height, 24});
   for (int y = 0; y < height; ++y) {
@@ -28,15 +28,15 @@ SharedPixels Flat(int width, int height) {
   return picture;
 }
 
-// An open editor with all values but definition away from neutral.
-class Desk {
+// An open editor in which all values but definition are changed.
+class Editor {
  public:
-  explicit Desk(const SharedPixels& picture, const wchar_t* name) : file_(folder_ / name) {
+  explicit Editor(const SharedPixels& picture, const wchar_t* name) : file_(folder_ / name) {
     WritePicture(file_, picture, KindOfPictureName(name));
     Open();
   }
 
-  // As if for the first time: the file is new.
+  // Writes the file anew, so that no cache knows it, and opens it.
   void Open() {
     std::string bytes;
     ReadWholeFile(file_, bytes);
@@ -59,7 +59,7 @@ class Desk {
     editor_->SendMessage(WM_DIRECTUI_NOTIFY, reinterpret_cast<WPARAM>(slider), reinterpret_cast<LPARAM>(&released));
   }
 
-  void Zoom() {  // and paint
+  void Zoom() {  // also paints
     float zoom = zoom_ = 0.55f - zoom_;
     editor_->SendMessage(WM_IMAGE_EDIT_ZOOM_SLIDER, reinterpret_cast<WPARAM>(&zoom), FALSE);
     PumpMessages();
@@ -79,7 +79,7 @@ class Desk {
   float zoom_ = 0.25f;
 };
 
-// The same without the editor.
+// The same work without the editor.
 void AdjustAndWrite(const SharedPixels& picture) {
   Gdiplus::Bitmap bitmap(picture);
   const int channels[] = {20, 20, 20};
@@ -88,7 +88,7 @@ void AdjustAndWrite(const SharedPixels& picture) {
   EncodePicture(Scale(*bitmap.GetPixels(), whole, kWallpaper), PictureKind::kPng, Effort::kDraft);
 }
 
-// Made when the first line needs them.
+// The pictures are created at their first use.
 const SharedPixels& Photo() {
   static const SharedPixels picture = SeaPhoto(1080, 1920);
   return picture;
@@ -101,17 +101,17 @@ const SharedPixels& Large() {
   static const SharedPixels picture = SeaPhoto(5472, 3648);
   return picture;
 }
-Desk& WithPhoto() {
-  static Desk desk(Photo(), L"photo.png");
-  return desk;
+Editor& WithPhoto() {
+  static Editor editor(Photo(), L"photo.png");
+  return editor;
 }
-Desk& WithScreen() {
-  static Desk desk(Screen(), L"flat.png");
-  return desk;
+Editor& WithScreen() {
+  static Editor editor(Screen(), L"flat.png");
+  return editor;
 }
-Desk& WithLarge() {
-  static Desk desk(Large(), L"large.jpg");
-  return desk;
+Editor& WithLarge() {
+  static Editor editor(Large(), L"large.jpg");
+  return editor;
 }
 
 const Bench lines[] = {

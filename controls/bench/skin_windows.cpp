@@ -1,4 +1,4 @@
-// The picture editor's window as its skin draws it, beside the same pictures and texts drawn one after the other.
+// Measures how the skin draws the picture editor's window, against drawing the same pictures and texts directly.
 #include "controls/base/caption.h"
 #include "controls/base/gdi_helper.h"
 #include "controls/testing/skin.h"
@@ -15,7 +15,7 @@ namespace {
 struct Piece {
   UINT picture;
   CRect place;
-  int keep;  // its edges
+  int keep;  // pixels at each edge that keep their size
   const wchar_t* text = L"";
 };
 const Piece kWindow[] = {
@@ -97,7 +97,7 @@ const Bench step(
       for (int i = 0; i < 2; ++i) DrawBare(kSliders[i], CResourceHandle::GetResourceHandler());
     });
 
-// As the launcher does it: the former library goes.
+// Changes the skin as the launcher does, which unloads the former library.
 template <class Draw>
 void GoToMorningAndBack(Draw draw) {
   const HMODULE night = CResourceHandle::GetResourceHandler();

@@ -18,7 +18,7 @@ namespace {
 const CSize kPage(688, 580);
 constexpr int kCells = 300, kPerRow = 7, kCellWidth = 97, kCellHeight = 143;
 
-// As the editor draws a cell: a card, a picture of 63 x 63, two lines.
+// Draws a cell of the editor: a card, a picture of 63 x 63 pixels, two lines of text.
 void DrawCell(CDC* dc, CPoint at, bool hovered) {
   static const CImage icon = [] {
     CImage icon;
@@ -66,25 +66,25 @@ struct Page : CZoltScrollWnd {
   std::vector<Cell> cells;
 };
 
-// What all measures share. Made when the first one runs, since there are no windows before.
-struct Desk {
+// What all benchmarks share. Created by the first one, since no window can be created earlier.
+struct Shared {
   TestSkin skin;
   TestHost frame{{1031, 760}};
   CButtonListCtrl bar;
   std::unique_ptr<Page> page;
-  CImage canvas;  // of the bare painter
+  CImage canvas;  // for drawing without windows
   bool turn = false;
 
-  Desk() {
+  Shared() {
     canvas.Create(1031, 760, 24);
     bar.SetBkgImg(7176, 1);
     bar.Create(nullptr, nullptr, 0, CRect(), &frame, 9);
     for (int i = 0; i < 5; ++i) bar.AddButton(1, 9291, 9292, 9293, 9322, L"新建\n");
     bar.MoveWindow(20, 33, bar.GetWidth(), bar.GetHeight());
   }
-  static Desk& Get() {
-    static Desk& desk = *new Desk;
-    return desk;
+  static Shared& Get() {
+    static Shared& shared = *new Shared;
+    return shared;
   }
   static Page& GetPage() {
     if (!Get().page) Get().page = std::make_unique<Page>(&Get().frame);
@@ -100,7 +100,7 @@ struct Desk {
 };
 
 void DrawPage() {
-  Desk::DrawBare([](CDC* dc) {
+  Shared::DrawBare([](CDC* dc) {
     for (int i = 0; PlaceOf(i).y < kPage.cy; ++i) DrawCell(dc, PlaceOf(i), false);
   });
 }
@@ -108,11 +108,11 @@ void DrawPage() {
 const Bench barHover(
     "button bar: the mouse goes to the next button",
     [] {
-      MoveMouse(Desk::Get().bar, {Desk::Alternate() ? 5 : 95, 20});
+      MoveMouse(Shared::Get().bar, {Shared::Alternate() ? 5 : 95, 20});
     },
     "both buttons, one bare painter",
     [] {
-      Desk::DrawBare([](CDC* dc) {
+      Shared::DrawBare([](CDC* dc) {
         for (const UINT id : {9291, 9292}) {
           PictureId(id).Get().Draw(*dc, 0, 0);
           DrawCaption(dc, L"新建", GetSharedFont(20), 0, CRect(0, 0, 50, 54), DT_CENTER | DT_BOTTOM | DT_SINGLELINE);
@@ -121,33 +121,33 @@ const Bench barHover(
     });
 
 const Bench creation(
-    "page of 300 cells: made, shown and destroyed", [] { Page(&Desk::Get().frame); }, "the visible cells, bare",
+    "page of 300 cells: made, shown and destroyed", [] { Page(&Shared::Get().frame); }, "the visible cells, bare",
     DrawPage);
 
 const Bench step(
     "page of 300 cells: a page further",
     [] {
-      Click(Desk::GetPage().GetVertScrollCtrl(), {3, Desk::Alternate() ? kPage.cy - 2 : 1});
+      Click(Shared::GetPage().GetVertScrollCtrl(), {3, Shared::Alternate() ? kPage.cy - 2 : 1});
     },
     "the visible cells, bare", DrawPage);
 
 const Bench cellHover(
     "page of 300 cells: the mouse goes to the next cell",
     [] {
-      Cell& cell = Desk::GetPage().cells[Desk::Alternate() ? 1 : 2];
+      Cell& cell = Shared::GetPage().cells[Shared::Alternate() ? 1 : 2];
       MoveMouse(cell, {30, 30});
-      cell.SendMessage(WM_MOUSEHOVER);  // comes a millisecond later; that is not to be measured
+      cell.SendMessage(WM_MOUSEHOVER);  // sent here because the real one comes a millisecond later
       PumpMessages();
     },
     "two cells, bare",
     [] {
-      Desk::DrawBare([](CDC* dc) {
+      Shared::DrawBare([](CDC* dc) {
         DrawCell(dc, {0, 0}, false);
         DrawCell(dc, {0, 0}, true);
       });
     });
 
-// Two pages of 100 controls.
+// Two tabs with 100 controls each.
 struct Sheets {
   TestHost frame{{700, 600}};
   Tabs tabs{&frame, {10, 10}, 300, {L"拨号", L"通话"}};
@@ -163,7 +163,7 @@ struct Sheets {
     tabs.sheet.SetRect();
   }
   static Sheets& Get() {
-    Desk::Get();  // the skin
+    Shared::Get();  // creates the skin
     static Sheets& sheets = *new Sheets;
     return sheets;
   }
@@ -172,7 +172,7 @@ struct Sheets {
 const Bench otherTab(
     "tab: the other page, with 100 controls",
     [] {
-      Click(Sheets::Get().tabs.strip, {Desk::Alternate() ? 250 : 50, 20});
+      Click(Sheets::Get().tabs.strip, {Shared::Alternate() ? 250 : 50, 20});
     },
     "that page painted again",
     [] {

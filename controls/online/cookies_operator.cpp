@@ -15,7 +15,7 @@ CString NameOf(const CString& cookie) {
   return cookie.Left(cookie.Find(L'='));
 }
 
-// Without a ";" it is none of ours.
+// A cookie without ";" is ignored.
 void CreateCookies(const CString& header) {
   const int end = header.Find(L';');
   if (end < 0) return;

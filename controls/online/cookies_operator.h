@@ -1,4 +1,4 @@
-// The cookies of the web account, one store for the whole program. From any thread.
+// The cookies of the web account: one store for the whole program. Call it on any thread.
 #pragma once
 
 #include "platform/net/request.h"
@@ -8,8 +8,9 @@ namespace controls {
 class CCookiesOperator {
  public:
   static void ClearCookies();
-  static void GetCookies(const HttpReply& reply);  // adds what it sets; of equal names the last one counts
-  static void SetCookies(HttpRequest& request);    // unless it has cookies already
+  // adds the reply's cookies; a new one replaces another of the same name
+  static void GetCookies(const HttpReply& reply);
+  static void SetCookies(HttpRequest& request);  // adds the stored cookies, unless the request has some
 };
 
 }  // namespace controls

@@ -10,7 +10,8 @@ namespace {
 
 constexpr DWORD kQuietTime = 500, kTick = 10;  // ms
 
-// Nobody can click into `window` meanwhile, but everything goes on being drawn. False when the time is up.
+// Waits at most half a second for the worker, without a dialog. The top-level window of `window` is disabled meanwhile,
+// but still drawn. False: the worker needs longer.
 bool WaitBriefly(HANDLE worker, CWnd* window) {
   const HWND owner = window ? GetTopLevelWindow(*window) : nullptr;
   const bool wasEnabled = owner && IsWindowEnabled(owner);

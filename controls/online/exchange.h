@@ -1,8 +1,8 @@
-// How a thread with windows waits for a server: the exchange runs on a worker, and the windows go on.
+// Waits for a server without blocking the windows: the exchange runs on a worker thread.
 //
 //   bool done = false;
 //   const auto logOut = [&](const TransferControl& control) { done = CLoginController().Logout(address, control); };
-//   if (!RunExchange(this, logOut)) return;  // the user did not want to wait
+//   if (!RunExchange(this, logOut)) return;  // the user has cancelled
 #pragma once
 
 #include <functional>
@@ -12,8 +12,8 @@
 
 namespace controls {
 
-// False when the user has ended it. Without a caption the waiting dialog opens after half a second: most exchanges are
-// over by then. When this returns, `exchange` has returned, too.
+// Calls `exchange` on a worker thread, and returns when it has ended. False if the user has cancelled. The waiting
+// dialog opens at once with a caption, and after half a second without one: most exchanges are shorter.
 bool RunExchange(CWnd* parent, const std::function<void(const TransferControl& control)>& exchange,
                  const CString& caption = {});
 

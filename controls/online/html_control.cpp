@@ -57,7 +57,7 @@ CHtmlControl::CHtmlControl(Listener& listener) : listener_(listener), folder_(Ge
   SetStyle(GetPaletteStyle());
 }
 
-// What tells the server of a used picture has no requester, and goes on.
+// Ends only this window's request: the report of a used picture has no requester, and goes on.
 void CHtmlControl::OnDestroy() {
   const auto* const request = CInternetOperate::m_pResponseData;
   if (request && request->requester == m_hWnd) CInternetOperate::ClearData();
@@ -108,7 +108,7 @@ void CHtmlControl::OnPageLoaded(bool succeeded, const CString&) {
   FillPictureGrid();
 }
 
-// As soon as the page is there, and again with the reply.
+// Called when the web page is loaded, and again when the reply has come.
 void CHtmlControl::FillPictureGrid() {
   if (!isGridLoaded_) return;
   CString cells, waiting;
@@ -148,7 +148,7 @@ void CHtmlControl::OnPageClick(const PageClick& click) {
   if (!isGridLoaded_ || !fetcher_ || click.id.Left(4) != L"pic_") return;
   const int index = _wtoi(click.id.Mid(4)) - 1;
   if (index < 0 || index >= static_cast<int>(reply_.images.size())) return;
-  if (fetcher_->GetFile(static_cast<size_t>(index)).IsEmpty()) return;  // it has not come yet
+  if (fetcher_->GetFile(static_cast<size_t>(index)).IsEmpty()) return;  // the picture has not been fetched yet
   Choose(index);
   RunScript(L"setStyle(" + ToScriptText(click.id) + L")");
   if (click.kind == PageClick::kDouble) listener_.OnUse();

@@ -1,4 +1,4 @@
-// The grid of the online material: twelve pictures of a page, of which one can be chosen.
+// The grid of the online material: a page with up to twelve pictures, of which the user can choose one.
 #pragma once
 
 #include <memory>
@@ -15,8 +15,8 @@ class CHtmlControl : public CWebWindow {
  public:
   struct Listener {
     virtual ~Listener() = default;
-    virtual void OnSelectionChanged(bool hasSelection) = 0;  // a picture, or none any more
-    virtual void OnUse() = 0;                                // the chosen picture
+    virtual void OnSelectionChanged(bool hasSelection) = 0;  // `hasSelection`: whether a picture is chosen
+    virtual void OnUse() = 0;                                // the user wants to use the chosen picture
     virtual void OnPages(int current, int total) = 0;
   };
   explicit CHtmlControl(Listener& listener);
@@ -24,7 +24,8 @@ class CHtmlControl : public CWebWindow {
   void RequestPictures(const CString& tag, const CString& dimension, const CString& ext, int page);
   void RequestPage(int page) { RequestPictures(tag_, dimension_, ext_, page); }
   void PreviewPicture();
-  CString UsePicture();  // the chosen file, for good, and tells the server; empty while none is chosen
+  // Returns the chosen file, which is then not deleted, and reports its use to the server. Empty if none is chosen.
+  CString UsePicture();
 
  private:
   void OnPageLoaded(bool succeeded, const CString& title) override;
@@ -37,14 +38,14 @@ class CHtmlControl : public CWebWindow {
   afx_msg void OnSave();
   DECLARE_MESSAGE_MAP()
 
-  CString GetSelectedFile() const;  // empty while none is chosen
+  CString GetSelectedFile() const;  // empty if none is chosen
   void FillPictureGrid();
   void ShowPicture(size_t index);
   void Choose(int index);
   void ShowMenu();
 
   Listener& listener_;
-  const CString folder_;  // of the pages and replies
+  const CString folder_;  // for the web pages and replies
   CString tag_, dimension_, ext_;
   int page_ = 1, chosen_ = -1;
   bool isGridLoaded_ = false, hasReply_ = false, showsGrid_ = false;
@@ -54,7 +55,7 @@ class CHtmlControl : public CWebWindow {
   TMenu menu_;
 };
 
-// The links to the other pages, below it.
+// The links below the grid to its other pages.
 class CHtmlPageListControl : public CWebWindow {
  public:
   explicit CHtmlPageListControl(std::function<void(int page)> open) : open_(std::move(open)) {}

@@ -22,9 +22,9 @@ struct Request {
   HANDLE worker = nullptr;
 };
 std::mutex lock;
-Request* current = nullptr;  // outlives `main`, as its worker may
+Request* current = nullptr;  // never destroyed: its worker may still run when the program ends
 
-// Replies are kept with the line ends of text files.
+// Replies are stored with "\r\n" at the end of each line.
 std::string WithLineEnds(std::string_view text) {
   std::string lines;
   for (const char character : text) {
@@ -35,7 +35,7 @@ std::string WithLineEnds(std::string_view text) {
 }
 
 bool LinkURL(const Request& request) {
-  // Empty from the start, so that nobody takes an older reply for this one.
+  // Empty the file first, so that an older reply is not taken for this one.
   if (!CFileOperate::CheckPathByRecreate(request.data.replyFile)) return false;
   const HttpReply reply =
       SendRequest({.address = request.data.address, .form = ToUtf8(request.data.body)}, request.control);
@@ -78,7 +78,7 @@ int CInternetOperate::ClearData() {
   former->control.Stop();
   WaitForSingleObject(former->worker, INFINITE);
   CloseHandle(former->worker);
-  // Its message may still be on the way, and the next request's data may get the same address.
+  // Removes a message that was posted already: the data of the next request may get the same address.
   MSG message;
   const HWND requester = former->data.requester;
   while (requester && PeekMessage(&message, requester, WM_INTERNET_OPER_COMPLETE, WM_INTERNET_OPER_COMPLETE, PM_REMOVE))

@@ -1,4 +1,4 @@
-// Requests to the web services. In the whole program there is one at a time: a new one ends the one before it.
+// Sends requests to the web services. The program has one at a time: a new request ends the former one.
 #pragma once
 
 #include "controls/base/messages.h"
@@ -9,33 +9,33 @@ namespace controls {
 
 struct INTERNET_REQUEST_DATA {
   CString address, replyFile;
-  CString body;              // the form that is posted
-  HWND requester = nullptr;  // hears when it is over
-  DWORD callerValue = 0;     // whatever the caller likes
+  CString body;              // the form to post
+  HWND requester = nullptr;  // gets a message at the end
+  DWORD callerValue = 0;     // any value for the caller
 };
 
 enum INTERNET_STATE {
   INTERNET_STATE_OFFLINE,
-  INTERNET_STATE_ERROR,  // there is a server, but it answers with an error
+  INTERNET_STATE_ERROR,  // the server answers with an error
   INTERNET_STATE_ONLINE,
 };
 
 class CInternetOperate {
  public:
-  CInternetOperate();  // asks the address in the settings: InternetCheck in [url]
+  CInternetOperate();  // CheckInternet uses the address InternetCheck in [url] of the settings
   void SetCheckInterStateUrl(const CString& address) { checkAddress_ = address; }
 
-  // Returns at once, on the thread of the requester, which hears of the end with WM_INTERNET_OPER_COMPLETE. 0 for an
-  // address without a scheme.
+  // Call it on the requester's thread. Returns at once; at the end the requester gets WM_INTERNET_OPER_COMPLETE.
+  // Returns 0 for an address without a scheme.
   int LoadUrlByPost(const CString& address, const CString& replyFile, const CString& body, DWORD callerValue,
                     const CWnd* requester);
-  static int ClearData();  // ends the current request; its requester hears no more of it
+  static int ClearData();  // ends the current request without a message to the requester
 
-  // Blocks, at most six seconds unless `wait` (ms) says otherwise: for workers. Disturbs no request. Without an address
-  // nobody is asked: then the request itself will tell.
+  // Blocks: call it on a worker thread. `wait`: the longest time in milliseconds; 0: six seconds. Does not end the
+  // current request. Without an address the result is INTERNET_STATE_ONLINE, unchecked.
   INTERNET_STATE CheckInternet(DWORD wait = 0, const TransferControl& control = {}) const;
 
-  static const INTERNET_REQUEST_DATA* m_pResponseData;  // of the current request; null without one
+  static const INTERNET_REQUEST_DATA* m_pResponseData;  // of the current request, or null
 
  private:
   CString checkAddress_;

@@ -13,7 +13,7 @@
 namespace controls {
 namespace {
 
-// Notes what it hears of the current request.
+// Stores `callerValue` and lParam of the replies to the current request.
 struct Requester : CWnd {
   std::vector<std::pair<DWORD, LPARAM>> replies;
 
@@ -29,7 +29,7 @@ struct Requester : CWnd {
 
 struct InternetOperate : testing::Test {
   TestFolder folder;
-  ProgramFolder program{folder.GetPath()};  // for settings and log
+  ProgramFolder program{folder.GetPath()};  // with settings and log
   StandInServer server{folder.GetPath(), [](const StandInServer::Request& request) {
                          std::optional<StandInServer::Reply> reply;
                          if (request.path == "/echo") reply = {.body = request.body + std::string("\n\0.", 3)};
@@ -64,7 +64,7 @@ TEST_F(InternetOperate, OnlyTheLatestRequestIsHeardOf) {
   Ask(L"/silent/", 1);
   Ask(L"/echo", 2);
   EXPECT_TRUE(Desktop::WaitUntil([&] { return !folder.Read(L"reply").empty(); }));
-  std::this_thread::sleep_for(std::chrono::milliseconds(100));  // its message waits for the window
+  std::this_thread::sleep_for(std::chrono::milliseconds(100));  // its message is in the queue of the window now
   Ask(L"/echo", 3);
   EXPECT_TRUE(PumpUntil([&] { return !window.replies.empty(); }));
   PumpMessages();

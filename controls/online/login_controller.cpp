@@ -6,20 +6,20 @@
 namespace controls {
 namespace {
 
-// A server's name alone is no service.
+// The address needs a path, not only a server name.
 bool HasPath(const CString& address) {
   const int slashes = address.Find(L"//");
   return address.Find(L'/', slashes < 0 ? 0 : slashes + 2) >= 0;
 }
 
 LoginResult ParseLoginReply(const HttpReply& reply) {
-  constexpr int kState = 14;  // the place of the number in {"loginstate":0}
+  constexpr int kState = 14;  // position of the number in {"loginstate":0}
   const CString text = FromUtf8(reply.body);
   if (!reply.Succeeded() || text.GetLength() < kState) return kLoginNetworkError;
   if (text.Mid(kState, 1) == L"0") return kLoginRefused;
   if (text.Find(L"?q=user/regemail") >= 0) return kLoginNeedsRegistration;
   if (text.Find(L"?q=user/reactive") >= 0) return kLoginNeedsActivation;
-  // A page without a session is that of somebody in between, as networks of hotels have it.
+  // A web page without a session cookie comes from the network's own login, as in hotels, not from our server.
   const bool isPage = CString(text).TrimLeft().Left(1) == L"<";
   return isPage && reply.cookies.empty() ? kLoginNetworkError : kLoginDone;
 }

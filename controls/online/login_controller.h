@@ -1,4 +1,4 @@
-// Binds the web account. Blocks until the server has answered: for workers.
+// Logs the web account in and out. Blocks: call it on a worker thread.
 #pragma once
 
 #include "platform/net/request.h"
@@ -8,18 +8,18 @@ namespace controls {
 enum LoginResult {
   kLoginNetworkError = -1,
   kLoginRefused,
-  kLoginNeedsRegistration,  // of the user's mail address
+  kLoginNeedsRegistration,  // the user's mail address is not registered
   kLoginNeedsActivation,
   kLoginDone,
 };
 
 class CLoginController {
  public:
-  // The cookies that the server sets go into the store. Refused when one of the texts is empty.
+  // Stores the server's cookies in CCookiesOperator. kLoginRefused if one of the texts is empty.
   LoginResult Login(const CString& address, const CString& user, const CString& password,
                     const TransferControl& control = {}) const;
 
-  // Carries no cookies, and empties the store once the server has answered. False when it does not.
+  // Sends no cookies, and clears the stored ones when the server has answered. False if it does not answer.
   bool Logout(const CString& address, const TransferControl& control = {}, TimeLimits limits = {}) const;
 };
 

@@ -37,7 +37,7 @@ MaterialReply ParseServerReply(const CString& file) {
   XmlDocument document;
   if (!document.Load(file)) return reply;
   reply.allPage = std::max(0, _wtoi(document.GetRoot().SelectSingleNode(L"//info//allPage").GetText()));
-  // However many elements there are around them: a picture is complete with its last field.
+  // The fields may be nested at any depth: a picture is complete when all of them have a text.
   MaterialImage image;
   XmlNode parents[std::size(kFields)];
   const auto isThere = [&](const auto& field) { return !(image.*field.second).IsEmpty(); };
@@ -47,7 +47,8 @@ MaterialReply ParseServerReply(const CString& file) {
     for (size_t i = 0; i < std::size(kFields); ++i) {
       if (name != kFields[i].first) continue;
       const XmlNode former = std::exchange(parents[i], node.SelectSingleNode(L".."));
-      if (isThere(kFields[i]) && parents[i] != former) image = {};  // the next picture; else it is only named twice
+      // in another parent, the same field begins the next picture; else it is only repeated
+      if (isThere(kFields[i]) && parents[i] != former) image = {};
       image.*kFields[i].second = node.GetText();
     }
     if (std::ranges::all_of(kFields, isThere)) reply.images.push_back(std::exchange(image, {}));

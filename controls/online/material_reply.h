@@ -1,4 +1,4 @@
-// One page of pictures as the server of the online material describes it, and how the grid shows them.
+// Reads the server's description of a page of online material, and formats it for the grid.
 #pragma once
 
 #include <vector>
@@ -14,14 +14,14 @@ struct MaterialImage {
 
 struct MaterialReply {
   int allPage = 0;
-  std::vector<MaterialImage> images;  // those with all their texts
+  std::vector<MaterialImage> images;  // only pictures with all fields
 };
 
-MaterialReply ParseServerReply(const CString& file);  // empty when it is none
+MaterialReply ParseServerReply(const CString& file);  // empty if the file is no valid reply
 
 CString FormatFileSize(const CString& bytes);
 CSize ParseDimension(const CString& text);  // "300*100"
-// As large as it fits into a square; without a size the whole square.
+// Scales a picture to fit a square of `box` pixels. The whole square if the picture has no size.
 CSize FitPicture(CSize picture, int box);
 
 // The links below the grid: pages 1 to 9, 10 to 19, 20 to 29 and so on.

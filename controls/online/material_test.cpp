@@ -30,7 +30,7 @@ std::string Record(const std::string& path, const std::string& size = "144*144")
          "</imagePath></data>";
 }
 
-// As another server may write it.
+// The record in more elements, as another server may write it.
 std::string Wrapped(const std::string& path) {
   std::string record = Record(path);
   record.replace(record.find("<data>"), 6, "<image><names>").replace(record.find("</data>"), 7, "</image>");
@@ -139,7 +139,7 @@ TEST(Material, TheServerHearsWhichPictureWasUsed) {
   CInternetOperate::ClearData();
 }
 
-// The picker with a server of pictures. Places are in its window.
+// The picker with a server for the online material. Points are in the picker's window.
 struct MaterialPage : testing::TestWithParam<const TestSkin::Files*> {
   static constexpr POINT kFirst{78, 184}, kSecond{215, 184}, kRightSize{292, 76}, kOtherSize{410, 76};
   static constexpr POINT kPreview{60, 663}, kConfirm{380, 663};
@@ -175,7 +175,7 @@ struct MaterialPage : testing::TestWithParam<const TestSkin::Files*> {
 };
 
 TEST_P(MaterialPage, GivesThePickerAPicture) {
-  constexpr POINT kCloud{253, 310}, kFrame{259, 290};  // signs of the pages without pictures
+  constexpr POINT kCloud{253, 310}, kFrame{259, 290};  // icons on the pages without pictures
   server.End();
   user.When([&] { return picker->m_hWnd && picker->GetDlgItem(11003); },
             [&] {
@@ -194,7 +194,7 @@ TEST_P(MaterialPage, GivesThePickerAPicture) {
             });
   user.When([&] { return LookAt(*picker, kSecond.x, kSecond.y) == RGB(10, 200, 30); },
             [&] {
-              DoubleClick(*picker, kFirst);  // has not come, and never will
+              DoubleClick(*picker, kFirst);  // this picture never arrives
               PumpMessages();
               Click(*picker, kSecond);
             });
@@ -217,7 +217,7 @@ TEST_P(MaterialPage, GivesThePickerAPicture) {
       },
       [&] {
         Save(GetActiveWindow(), "-menu");
-        Click(GetActiveWindow(), {20, 45});  // its second line
+        Click(GetActiveWindow(), {20, 45});  // the second item of the menu
       });
   user.When([] { return GetPluginByName(GetActiveWindow(), L"Minify_Preview_Window") != nullptr; },
             [] { PressKey(VK_ESCAPE); });

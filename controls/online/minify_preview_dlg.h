@@ -1,4 +1,4 @@
-// Shows one picture as large as it fits, and saves it.
+// Shows a picture as large as it fits, with a button to save it.
 #pragma once
 
 #include "controls/widgets/picture_ex.h"
@@ -6,7 +6,7 @@
 
 namespace controls {
 
-// Where the picture stands in a window of this size.
+// The place of the picture in a window of the size `client`.
 CRect GetViewRect(CSize client, CSize picture);
 
 class CMinifyPreviewDlg : public CDialog {

@@ -1,4 +1,5 @@
-// The skin's colours for pages of the program folder: each name of its palette as a variable, "var(--accent)".
+// The skin's colours as a style sheet for the web pages of the program folder: they use them by name, as
+// "var(--accent)".
 #pragma once
 
 #include "platform/base/text.h"

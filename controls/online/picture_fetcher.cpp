@@ -9,7 +9,7 @@
 namespace controls {
 namespace {
 
-constexpr int64_t kMaxPixels = 16'000'000;  // more than any phone shows
+constexpr int64_t kMaxPixels = 16'000'000;  // more than the screen of any phone
 
 const wchar_t* ExtensionOf(PictureKind kind) {
   switch (kind) {
@@ -59,7 +59,7 @@ void PictureFetcher::FetchAll() {
   for (const size_t i : slow) Fetch(i, {});
 }
 
-// What is no picture, or too large to be one, never comes.
+// A reply that is no picture, or too large, is dropped.
 bool PictureFetcher::Fetch(size_t index, const TimeLimits& limits) {
   const HttpReply reply = SendRequest({.address = addresses_[index], .limits = limits}, control_);
   if (reply.result == NetResult::kDisconnected) return false;
@@ -67,7 +67,8 @@ bool PictureFetcher::Fetch(size_t index, const TimeLimits& limits) {
   const PictureKind kind = reply.Succeeded() ? KindOfPicture(bytes) : PictureKind::kNone;
   const wchar_t* const extension = ExtensionOf(kind);
   const SharedPixels picture = extension && CountPixels(bytes) <= kMaxPixels ? DecodePicture(bytes) : nullptr;
-  if (!picture || (picture->depth <= 8 && kind != PictureKind::kGif)) return true;  // phones cannot use palettes
+  // phones cannot use pictures with a palette
+  if (!picture || (picture->depth <= 8 && kind != PictureKind::kGif)) return true;
   const CString file = MakeTempPath(extension);
   if (file.IsEmpty() || !ReplaceWholeFile(file, reply.body, false)) return true;
   {

@@ -1,4 +1,4 @@
-// Fetches the pictures of a page one after the other, in the background. Slow ones wait until the others are there.
+// Fetches the pictures of a page in the background, one after the other. Slow ones are tried again at the end.
 #pragma once
 
 #include <mutex>
@@ -11,26 +11,26 @@
 
 namespace controls {
 
-// Posted to the window for each picture that has come. wParam: its index, lParam: the fetcher.
+// Posted to the window for each fetched picture. wParam: its index, lParam: the fetcher.
 constexpr UINT WM_PICTURE_FETCHED = WM_USER + 0x7A;
 
 class PictureFetcher {
  public:
   PictureFetcher(HWND window, std::vector<CString> addresses);
-  ~PictureFetcher();  // ends it, and deletes its files but the one that was kept
+  ~PictureFetcher();  // ends fetching, and deletes the files, except the one from Keep
   PictureFetcher(const PictureFetcher&) = delete;
   PictureFetcher& operator=(const PictureFetcher&) = delete;
 
-  CString GetFile(size_t index) const;  // below temp\, once the message has come
+  CString GetFile(size_t index) const;  // in the folder temp; empty until the picture has been fetched
   void Keep(size_t index) { kept_ = index; }
 
  private:
   void FetchAll();
-  bool Fetch(size_t index, const TimeLimits& limits);  // false when the server has not answered in time
+  bool Fetch(size_t index, const TimeLimits& limits);  // false if the server has not answered in time
 
   const HWND window_;
   const std::vector<CString> addresses_;
-  mutable std::mutex lock_;  // of the files
+  mutable std::mutex lock_;  // protects files_
   std::vector<CString> files_;
   std::optional<size_t> kept_;
   TransferControl control_;

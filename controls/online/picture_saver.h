@@ -1,18 +1,19 @@
-// Saves a picture file under a name that the user chooses.
+// Saves a copy of a picture file under a name that the user chooses.
 #pragma once
 
 #include "platform/classes/wnd.h"
 
 namespace controls {
 
-CString GetPictureType(const CString& file);                     // "png", "gif", or empty
-CString GetExt(const CString& type, const CString& sourceFile);  // the file types to offer, the likeliest first
+CString GetPictureType(const CString& file);  // "png", "gif", or empty for other formats
+// file types for the save dialog, first that of `type` or of the source file
+CString GetExt(const CString& type, const CString& sourceFile);
 
-// In the format that the target's extension names: 1 saved, 0 failed. PNG and GIF files keep their bytes when they keep
-// their format; JPEG and BMP files are always written anew, upright.
+// Saves in the format of the target's extension. Returns 1, or 0 after a failure. PNG and GIF files that keep their
+// format are copied; others are encoded anew, and turned upright.
 int SavePictureAs(const CString& source, const CString& target);
 
-// Asks for the target, and tells what became of it.
+// Asks for the target, and shows whether the picture was saved.
 void SaveImageExternal(const CString& source, CWnd* parent);
 
 }  // namespace controls

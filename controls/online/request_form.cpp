@@ -5,7 +5,7 @@
 
 namespace controls {
 
-// The services take all other letters as they are.
+// The services accept all other characters unencoded.
 CString EncodeFormValue(const CString& text) {
   CString encoded;
   for (const wchar_t character : text) {

@@ -1,14 +1,15 @@
-// What the forms that are posted to the web services have in common.
+// Encodes and signs the forms for the web services.
 #pragma once
 
 #include "platform/base/text.h"
 
 namespace controls {
 
-// A text as it may stand between "=" and "&".
+// Encodes a text for the place between "=" and "&".
 CString EncodeFormValue(const CString& text);
 
-// Signs the values of a request, written one after the other, with RequestCodeSuffix in [url]. Empty without values.
+// The signature of a request. `values`: all its values in one text; RequestCodeSuffix in [url] is the secret. Empty
+// without values.
 CString MakeRequestCode(const CString& values);
 
 }  // namespace controls

@@ -28,7 +28,7 @@ CString Describe(CSize size) {
   return text;
 }
 
-// Without a server there is no such page.
+// Returns null if the settings have no address of a server.
 std::unique_ptr<CWnd> CreateWebPicDlg(CWnd* picker, CSize requiredSize) {
   CString address;
   if (!CFileOperate::ReadIniFileInfo(L"url", L"RequestPicUrl", address)) return nullptr;
@@ -70,7 +70,7 @@ BOOL CSucaiDlg::OnInitDialog() {
   return TRUE;
 }
 
-// Who never looks here needs neither a server nor the engine of the pages.
+// Loads only when it is first shown: until then it needs neither the server nor the web engine.
 void CSucaiDlg::OnShowWindow(BOOL show, UINT why) {
   CDialog::OnShowWindow(show, why);
   if (show && !std::exchange(isStarted_, true)) PostMessage(kStart);
@@ -94,7 +94,7 @@ BOOL CSucaiDlg::PreTranslateMessage(MSG* message) {
   return CDialog::PreTranslateMessage(message);
 }
 
-// --- What the grid tells
+// --- Events of the grid
 
 void CSucaiDlg::OnSelectionChanged(bool hasSelection) {
   for (const wchar_t* name : {L"preview_button", L"confirm_button"})
@@ -106,7 +106,7 @@ void CSucaiDlg::OnUse() {
   if (!file.IsEmpty()) GetParent()->SendMessage(WM_MATERIAL_OK, reinterpret_cast<WPARAM>(file.GetString()));
 }
 
-// --- What the user chooses
+// --- Events of the buttons and fields
 
 LRESULT CSucaiDlg::OnDirectUiNotify(WPARAM element, LPARAM event) {
   static constexpr duAnswer<CSucaiDlg> answers[] = {

@@ -1,5 +1,5 @@
-// The picker's page with pictures from the web: what kind, a grid of them, and the buttons. It tells its parent with
-// WM_MATERIAL_OK and WM_MATERIAL_CANCEL.
+// The picker's page with pictures from the web: fields for their category, size and format, a grid and buttons.
+// Notifies its parent with WM_MATERIAL_OK and WM_MATERIAL_CANCEL.
 #pragma once
 
 #include "controls/online/html_control.h"
@@ -14,7 +14,7 @@ class CSucaiDlg : public CDialog, private CHtmlControl::Listener {
   explicit CSucaiDlg(CSize requiredSize);
   BOOL CreateIn(CWnd* picker);
 
-  BOOL PreTranslateMessage(MSG* message) override;  // Enter takes the chosen picture, Escape closes the picker
+  BOOL PreTranslateMessage(MSG* message) override;  // Enter uses the chosen picture, Escape closes the picker
 
  private:
   BOOL OnInitDialog() override;

@@ -37,7 +37,7 @@ int FirstLink(int page) {
 
 }  // namespace
 
-// --- Pages and their links
+// --- Links and pages
 
 CString BuildPageList(int current, int total) {
   const int first = FirstLink(current), count = std::min(total - first + 1, kLinks);
@@ -67,7 +67,8 @@ bool WriteListPage(ThemeReview tab, const CString& replyFile, const CString& pag
   constexpr size_t kLongestReply = 8 << 20;
   std::string reply;
   if (!ReadWholeFile(replyFile, reply) || reply.size() > kLongestReply) return false;
-  if (reply.find("<!DOCTYPE") != std::string::npos) return false;  // beside the program's pages it could read files
+  // Its entities could show files of the program folder, such as account.key.
+  if (reply.find("<!DOCTYPE") != std::string::npos) return false;
   size_t start = reply.find('<');
   if (start != std::string::npos && reply.compare(start, 5, "<?xml") == 0) start = reply.find('<', start + 1);
   if (start == std::string::npos) return false;
@@ -77,7 +78,7 @@ bool WriteListPage(ThemeReview tab, const CString& replyFile, const CString& pag
   return ReplaceWholeFile(pageFile, head + reply.substr(start), false);
 }
 
-// --- The page
+// --- The web page
 
 CThemeListDlg::CThemeListDlg()
     : listAddress_(ReadSetting(L"url", L"ThemeListInfoUrl")), deleteAddress_(ReadSetting(L"url", L"DeleteThemeUrl")) {
@@ -123,7 +124,7 @@ void CThemeListDlg::OnPageLoaded(bool succeeded, const CString&) {
             [this](const CString& counts) { ShowPageList(counts); });
 }
 
-// Without pages or themes there is nothing to link.
+// Shows no links if there are no pages or themes.
 void CThemeListDlg::ShowPageList(const CString& counts) {
   int at = 0;
   const int total = _wtoi(counts.Tokenize(L" ", at));
@@ -136,7 +137,8 @@ void CThemeListDlg::ShowPageList(const CString& counts) {
 
 void CThemeListDlg::OnPageClick(const PageClick& click) {
   if (!showsList_ || click.kind != PageClick::kSingle) return;
-  if (!::IsWindowEnabled(GetTopLevelWindow(m_hWnd))) return;  // the first of two quick clicks asks something
+  // the second of two quick clicks: the first is still being handled
+  if (!::IsWindowEnabled(GetTopLevelWindow(m_hWnd))) return;
   if (click.className == L"delete") {
     const auto id = click.data.find(L"id"), name = click.data.find(L"name");
     if (id != click.data.end() && name != click.data.end()) ConfirmAndDeleteTheme(id->second, name->second);
@@ -146,7 +148,7 @@ void CThemeListDlg::OnPageClick(const PageClick& click) {
   }
 }
 
-// False when it is still there, and the user knows why.
+// False if the theme was not deleted. Shows a message, unless the user has cancelled.
 bool CThemeListDlg::DeleteTheme(const CString& id) {
   bool isDeleted = false;
   const bool isOver = RunExchange(GetParent(), [&](const TransferControl& control) {
@@ -166,7 +168,7 @@ void CThemeListDlg::ConfirmAndDeleteTheme(const CString& id, const CString& name
   ReloadThemeList();
 }
 
-// --- The window around it
+// --- The window
 
 class CThemeListContainerDlg::Window : public CDialog {
  public:

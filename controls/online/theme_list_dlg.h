@@ -1,4 +1,4 @@
-// The themes that the user has uploaded, by the state of their review. One can be deleted.
+// Shows the themes that the user has uploaded, by the state of their review. The user can delete them.
 //
 //   CThemeListContainerDlg(frame).DoModal();
 #pragma once
@@ -12,21 +12,21 @@
 
 namespace controls {
 
-// The links below a list: pages 1 to 10, 11 to 20 and so on. Empty when there is nothing to link.
+// The links below a list: pages 1 to 10, 11 to 20 and so on. Empty if there is nothing to link.
 CString BuildPageList(int current, int total);
-// The page that a link leads to, by its text.
+// The page of a link with this text.
 int FindLinkedPage(const CString& link, int current);
 
-// Turns a reply into a page that the style sheets beside it can show. False when the reply is none.
+// Writes a reply as an XML page for the style sheets in the same folder. False if the reply is not valid.
 bool WriteListPage(ThemeReview tab, const CString& replyFile, const CString& pageFile);
 
-// The page inside the window.
+// The web page inside the window.
 class CThemeListDlg : public CWebWindow {
  public:
   CThemeListDlg();
-  void ShowTab(ThemeReview tab);  // at the page where it was left
+  void ShowTab(ThemeReview tab);  // at the page that was shown there last
 
-  BOOL PreTranslateMessage(MSG* message) override;  // Escape closes the window around it, Enter does nothing
+  BOOL PreTranslateMessage(MSG* message) override;  // Escape closes the window, Enter does nothing
 
  private:
   void OnPageLoaded(bool succeeded, const CString& title) override;
@@ -42,8 +42,8 @@ class CThemeListDlg : public CWebWindow {
   const CThemeListRequester requester_{};
   CString listAddress_, deleteAddress_, listPage_, offlinePage_;
   ThemeReview tab_ = kReviewPending;
-  std::array<int, 3> pages_{1, 1, 1};  // of each tab
-  int themes_ = 0;                     // on the page
+  std::array<int, 3> pages_{1, 1, 1};  // the current page of each tab
+  int themes_ = 0;                     // number of themes on the page
   bool showsList_ = false;
 };
 

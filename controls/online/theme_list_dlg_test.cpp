@@ -58,7 +58,7 @@ TEST(ThemeListPage, DropsOnlyADeclaration) {
   EXPECT_FALSE(WriteListPage(kReviewPassed, reply, page));
 }
 
-// The window with a server and the program's own pages.
+// The window with a server and the web pages of the program folder.
 struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
   TestSkin skin{*GetParam()};
   TestHost main{{1031, 760}};
@@ -76,16 +76,16 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
     program.emplace(folder.GetPath());
   }
 
-  static HWND Window() {  // null while it waits for the server
+  static HWND Window() {  // null while the window waits for the server
     const HWND active = GetActiveWindow();
     return GetPluginByName(active, L"theme_list_dialog") && IsWindowEnabled(active) ? active : nullptr;
   }
   static CRect Page() { return GetPluginRect(GetPluginByName(Window(), L"pending_wnd")); }
-  // Where the page is drawn in a colour of the palette.
+  // Whether the page has this colour of the palette at `at`.
   static bool Has(POINT at, const wchar_t* colour) {
     return Window() && LookAt(Window(), Page().left + at.x, Page().top + at.y) == skin::GetColour(colour, 0);
   }
-  // The middle of the link of the current page; 0 without one.
+  // The horizontal middle of the current page's link; 0 if there is none.
   static int CurrentLink() {
     if (!Window()) return 0;
     const Surface row = Look(Window(), CRect(Page().TopLeft() + POINT{0, 466}, CSize(720, 1)));
@@ -105,7 +105,7 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
 };
 
 TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
-  int first = 0, second = 0;  // where the current link stands
+  int first = 0, second = 0;  // the place of the current link
   user.When([&] { return HasSent("approved=0&page=1&num=15&") && CurrentLink() > 0; },
             [&] {
               MoveMouse(Window(), Page().TopLeft() + POINT{100, 98});
@@ -126,7 +126,7 @@ TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
             });
   user.When([&] { return HasSent("approved=0&page=2&") && CurrentLink() == second; },
             [&] {
-              for (int i = 0; i < 2; ++i) ClickPage({690, 98});  // in a hurry: it asks once
+              for (int i = 0; i < 2; ++i) ClickPage({690, 98});  // two quick clicks: it asks only once
             });
   user.When(FindMessageBox, [&] {
     EXPECT_EQ(GetMessageText(FindMessageBox()), L"是否删除“Ann's \"夜\" <b>&”主题文件?\n");
@@ -155,7 +155,7 @@ TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
   EXPECT_EQ(CThemeListContainerDlg(&main).DoModal(), IDCANCEL);
 }
 
-// Nobody answers a message here: one would stay for ever.
+// The test closes no message box: one would stay open.
 TEST_P(ThemeList, ASilentServerCanBeLeftWithoutAWord) {
   const auto leave = [] { CloseByDesktop(GetActiveWindow()); };
   user.When([&] { return CurrentLink() > 0; }, [&] { service.isSilent = true, ClickPage({690, 98}); });

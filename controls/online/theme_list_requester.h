@@ -1,4 +1,5 @@
-// Asks the web service for the themes that the user has uploaded, and to delete one. Blocks: see exchange.h.
+// Gets the list of uploaded themes from the web service, and deletes themes. Blocks: call it with RunExchange of
+// exchange.h.
 #pragma once
 
 #include "platform/base/text.h"
@@ -10,15 +11,15 @@ enum ThemeReview { kReviewPending, kReviewPassed, kReviewNotPassed };
 
 class CThemeListRequester {
  public:
-  // True when the service has done what it was asked for. Its reply lies in `replyFile`, which gets a new name below
-  // temp\ when it is empty.
+  // True if the service has succeeded. Stores the reply in `replyFile`; if that is empty, sets it to a new path in the
+  // folder temp.
   bool RequestThemeStatusList(const CString& address, ThemeReview approved, int page, int count, CString& replyFile,
                               const TransferControl& control = {}) const;
   bool RequestDeleteTheme(const CString& address, const CString& themeId, CString& replyFile,
                           const TransferControl& control = {}) const;
 
-  static CString MakeReplyFilePath();                                         // empty when it has no place
-  static CString ReadXmlNodeText(const CString& file, const CString& xpath);  // empty without such a node
+  static CString MakeReplyFilePath();  // empty if the folder temp cannot be created
+  static CString ReadXmlNodeText(const CString& file, const CString& xpath);  // empty if there is no such node
 };
 
 }  // namespace controls

@@ -1,4 +1,4 @@
-// What only a real mouse and keyboard can show of the controls. Runs on a virtual screen, with a window manager.
+// Tests that need a real mouse and keyboard. They run on a virtual screen with a window manager.
 #include "controls/base/messages.h"
 #include "controls/dialogs/waiting_dlg.h"
 #include "controls/testing/dialogs.h"
@@ -24,7 +24,7 @@ class ControlsOnAScreen : public DialogTest {
   static std::function<bool()> HasOpened(const CDialog& dialog) {
     return [&] { return IsOpen(dialog)() && HasKeyboard(dialog); };
   }
-  // Deals with everything that the desktop had to tell.
+  // Handles all messages for 200 ms, so that late ones arrive.
   void Settle() {
     PumpUntil([] { return false; }, 200);
   }
@@ -119,7 +119,7 @@ TEST_F(ControlsOnAScreen, ADropButtonOpensAndClosesItsList) {
   click(button, {60, 13}, false);
   EXPECT_EQ(Count(WM_CTRL_SELCHANGE), 1) << "SetCurSel";
   click(button, {60, 13}, true);
-  click(*button.GetList(), {30, 36}, false);  // the one that is chosen already
+  click(*button.GetList(), {30, 36}, false);  // the chosen entry
   EXPECT_EQ(Count(WM_CTRL_SELCHANGE), 2);
   click(button, {60, 13}, true);
   click(main, {400, 300}, false);

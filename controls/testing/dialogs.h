@@ -1,4 +1,4 @@
-// For tests of dialogs: a program with a main window, somebody who answers, and what message boxes say.
+// For tests of dialogs: a program with a main window and a test user. Finds message boxes and reads their texts.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -16,23 +16,23 @@ struct DialogTest : testing::Test {
 
   TestSkin skin;
   TestHost main;
-  CWinApp app;  // goes first: without its main window a program ends
+  CWinApp app;  // must be destroyed before `main`: a program ends with its main window
   TestUser user;
 };
 
-// The message box that waits for an answer; null when there is none.
+// The open message box, or null.
 inline HWND FindMessageBox() {
   const HWND active = GetActiveWindow();
   return GetPluginByName(active, L"zolt_message_box") ? active : nullptr;
 }
 
-// Something takes long, and a dialog asks for patience.
+// Whether a CWaitingDlg is open.
 inline bool IsWaiting() {
   constexpr int kWaitingText = 8280;
   return GetDlgItem(GetActiveWindow(), kWaitingText) != nullptr;
 }
 
-inline CString GetMessageText(HWND box) {  // lines end with \n
+inline CString GetMessageText(HWND box) {  // each line ends with \n
   CString text, number;
   for (int i = 0;; ++i) {
     number.Format(L"box_one_line_of_message%d", i);

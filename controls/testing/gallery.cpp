@@ -27,10 +27,11 @@ COLORREF CardColour() {
   return ParseRGBString(CConfigParser::GetThemePtr()->GetBaseDlgInfo().strBackgroundColor);
 }
 
-// Like the launcher's.
+// Looks like the launcher's main window.
 class Frame : public TestHost {
  public:
-  Frame() : TestHost({1031, 760}) { Invalidate(); }  // it was painted before it knew how
+  // the base class has painted it already, without this PaintBackground
+  Frame() : TestHost({1031, 760}) { Invalidate(); }
 
  protected:
   void PaintBackground(CDC* dc) override {
@@ -148,7 +149,7 @@ void Gallery::WriteSheet(int width) const {
   if (pictures_.empty()) return;
   constexpr int kNames = 210, kGap = 16, kLabel = 18;
   CImage sheet;
-  const auto layOut = [&](CDC* dc) {  // without a context it only measures
+  const auto layOut = [&](CDC* dc) {  // null: only measures
     int x = kNames, y = kGap, rowHeight = 0;
     const CString* control = nullptr;
     for (const Picture& picture : pictures_) {

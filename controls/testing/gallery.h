@@ -1,13 +1,13 @@
-// Pictures of controls in every state and both skins, for people to look at. `./test gallery` writes them to
-// build/<preset>/gallery/, and all of a skin on one sheet; with GALLERY=CImageButton before it only those of this
-// entry. A new control gets an entry beside its tests:
+// Pictures of controls in every state and both skins, to be looked at. `./test gallery` writes them to
+// build/<preset>/gallery/, and all pictures of a skin on one sheet. `GALLERY=CImageButton ./test gallery` draws only
+// this entry. A new control gets an entry beside its tests:
 //
 //   static const GalleryEntry button(L"CImageButton", [](Gallery& gallery) { … gallery.Show(L"normal", button); });
 //
-// and the program of these tests one that calls `DrawGallery`.
+// The test program of these entries needs one test that calls DrawGallery.
 //
-// Checked are two things that hold for all: states look different, and a living control that sees the skin change looks
-// like a new one.
+// It checks two things: the states of a control look different, and an existing control looks like a new one after a
+// change of the skin.
 #pragma once
 
 #include <functional>
@@ -25,15 +25,14 @@ class Gallery {
   void Run();
   void WriteSheet(int width) const;
 
-  // Places for controls on the main window: on its sky, on the paper below, or on a white card.
+  // Places for controls on the main window: on its coloured top, on the plain background, or on a white card.
   static constexpr POINT kSky{600, 60}, kPaper{40, 300}, kCard{400, 200};
   TestHost& host() { return *host_; }
 
-  // Takes a control's picture as it is now, with what lies around it. A state that looks like the one before is
-  // announced as such.
+  // Captures a control with its surroundings. Use ShowAlike for a state that may look like an earlier one.
   void Show(const wchar_t* state, HWND control);
   void ShowAlike(const wchar_t* state, HWND control);
-  // With what is seen of the screen around it. A dialog is gone before the skin can change.
+  // Captures a dialog and the screen around it. It is captured in one skin only: it closes before the skin can change.
   void ShowDialog(const wchar_t* state, HWND dialog, int around = 24);
 
   void MoveMouseAway();
@@ -63,7 +62,7 @@ struct GalleryEntry {
   GalleryEntry(const wchar_t* control, Work work);
 };
 
-// Draws all entries of this program. The names of its sheets and folders begin with the prefix.
+// Draws all entries of this test program. The names of its sheets and folders begin with `prefix`.
 void DrawGallery(const CString& prefix = {}, int sheetWidth = 1400);
 
 }  // namespace controls

@@ -1,4 +1,4 @@
-// A main window for the controls of a test.
+// A main window for the controls of a test. Stores their messages.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -18,14 +18,14 @@ class TestHost : public CWnd {
     CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(CPoint(100, 100), size), nullptr, 0);
   }
 
-  // Paints this window only, none of its children.
+  // Repaints only this window, not its children.
   void SetBackground(COLORREF colour) {
     background_ = colour;
     Invalidate();
     PumpMessages();
   }
 
-  // What its controls told it: numbers from WM_USER on, and WM_COMMAND.
+  // The messages from its controls: WM_COMMAND, and those from WM_USER on.
   struct Notice {
     UINT message;
     WPARAM wParam;
@@ -53,7 +53,7 @@ class TestHost : public CWnd {
   COLORREF background_;
 };
 
-// Puts the mouse there, and waits until the control has noticed: that comes a little later.
+// Moves the mouse over the control, and waits until it gets WM_MOUSEHOVER.
 inline void Hover(HWND control, POINT at = {5, 5}) {
   bool hasNoticed = false;
   const MessageFilter watch = [](MSG* message, void* noticed) -> BOOL {

@@ -1,4 +1,4 @@
-// A pop-up like the launcher's, and how one sees it flash.
+// A pop-up like those of the launcher, which counts its flashes.
 #pragma once
 
 #include "controls/dialogs/shinning_dlg.h"
@@ -7,17 +7,17 @@
 
 namespace controls {
 
-// Whether the frame of a flashing dialog is seen.
+// Whether the frame of a flashing dialog is drawn now.
 inline bool IsLit(HWND dialog) {
   return LookAt(dialog, 100, 0) == look::kAccent;
 }
 
-// Round, with a ground of its own, like the launcher's pop-ups.
+// Has round corners and its own background, like the launcher's pop-ups.
 class Popup : public CShinningDlg {
  public:
   using CShinningDlg::CShinningDlg;
 
-  // How often its frame has lit up since this was last asked, when it has been dark for a while.
+  // Waits for the end of the flashing, and returns how often the frame has lit up since the last call.
   int CountFrames() {
     while (PumpUntil([this, seen = frames_] { return frames_ != seen; }, 600)) {
     }

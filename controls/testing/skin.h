@@ -1,4 +1,5 @@
-// The skins as the launcher loads them, for tests. The last one that was made or used is the skin of all controls.
+// Loads a skin for tests, as the launcher does. All controls use the skin that was created last, or on which Use was
+// called last.
 #pragma once
 
 #include "companions/skarda/skarda.h"
@@ -46,7 +47,7 @@ class TestSkin {
   const Files& files;
 
  private:
-  static constexpr wchar_t kFolder[] = L"..\\program\\";  // seen from the test program
+  static constexpr wchar_t kFolder[] = L"..\\program\\";  // relative to the test program
 
   CConfigParser look_;
   HMODULE library_ = nullptr;

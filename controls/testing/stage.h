@@ -1,4 +1,4 @@
-// Where the gallery shows dialogs.
+// Moves the gallery's main window, so that dialogs fit on the screen.
 #pragma once
 
 #include "controls/testing/gallery.h"
@@ -6,7 +6,7 @@
 
 namespace controls {
 
-// The main window stands so that dialogs in its middle are on a test's small screen as a whole.
+// Dialogs open in the middle of the main window; the screen of a test is small.
 class Stage {
  public:
   explicit Stage(Gallery& gallery) : main_(gallery.host()) {

@@ -1,4 +1,4 @@
-// A strip of tabs over its sheet, in the look of the editor's categories.
+// A strip of tabs and its sheet, with the look of the editor's categories.
 #pragma once
 
 #include <memory>
@@ -37,7 +37,7 @@ struct Tabs {
     }
     sheet.SetRect();
   }
-  std::vector<bool> Shown() const {  // for each page
+  std::vector<bool> Shown() const {  // whether each page is shown
     std::vector<bool> shown;
     for (const auto& page : pages) shown.push_back(page->IsWindowVisible());
     return shown;

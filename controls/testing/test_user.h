@@ -1,4 +1,4 @@
-// The person in front of a dialog that the tested code opens and waits for.
+// Uses the dialogs that the tested code opens and waits for.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -13,8 +13,9 @@
 
 namespace controls {
 
-// Does one thing after the other, each as soon as it can be done; also inside the dialogs that open on the way. A step
-// that does not come fails the test: the person forgets the others and closes every dialog, until there are new steps.
+// Does the steps in their order, each as soon as its condition is true, also in dialogs that open meanwhile. A
+// condition that stays false fails the test: then the other steps are dropped, and every dialog is closed until there
+// are new steps.
 class TestUser {
  public:
   using Condition = std::function<bool()>;
@@ -37,7 +38,7 @@ class TestUser {
   TestUser& Then(Work work) {
     return When([] { return true; }, std::move(work));
   }
-  void ClearSteps() { steps_.clear(); }  // what is not done yet
+  void ClearSteps() { steps_.clear(); }  // drops the remaining steps
 
  private:
   struct Step {
@@ -46,8 +47,8 @@ class TestUser {
     std::optional<DWORD> awaitedSince;
   };
   void Look() {
-    constexpr int kSure = 3;  // looks: what is there for a moment only may be about to close
-    if (looking_) return;     // to look at the screen deals with messages
+    constexpr int kSure = 3;  // checks in a row: a window that was seen once may be closing
+    if (looking_) return;     // a condition may handle messages, and so call this again
     if (leaves_) return CloseDialog();
     if (steps_.empty()) return;
     looking_ = true;
@@ -66,7 +67,7 @@ class TestUser {
     std::optional<DWORD>& since = steps_.front().awaitedSince;
     if (!since) since = GetTickCount();
     if (GetTickCount() - *since < patience_) return;
-    ADD_FAILURE() << "Step " << done_ + 1 << " of the person did not come.";
+    ADD_FAILURE() << "Step " << done_ + 1 << " of the user did not come.";
     ClearSteps();
     leaves_ = true;
     patience_ = kAtOnce;

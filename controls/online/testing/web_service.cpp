@@ -87,13 +87,13 @@ std::optional<Reply> WebService::operator()(const StandInServer::Request& reques
   }
   if (path.starts_with("/icon_")) return SendFile(icons_ + FromUtf8(path));
   if (path.starts_with("/wall-")) return SendFile(ToInnerPath(THEME_LIBRARY + path));
-  if (path == "/gone") return Reply{404, "<h1>404</h1>"};  // where the themes of the library lead
+  if (path == "/gone") return Reply{404, "<h1>404</h1>"};  // the address of the library's themes
   if (!request.path.starts_with("/?q=service/gettheme&")) return {};
   if (!hasLibrary) return Reply{.body = "<title>Guests</title><h1>Room number?</h1>"};
   return SendFile(ToInnerPath(THEME_LIBRARY "/library.htm"));
 }
 
-// Each try begins a new session, as servers do.
+// Each login starts a new session, as on real servers.
 Reply WebService::LogIn(const std::string& form) {
   const std::string right =
       "login_user_acc=" + std::string(kUser) + "&login_user_pass=" + ToUtf8(EncodeFormValue(FromUtf8(kPassword)));

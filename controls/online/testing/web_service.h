@@ -1,4 +1,4 @@
-// The web services of the suite, on a stand-in server: the account, its uploaded themes, the theme library and the
+// The web services of the suite on a stand-in server: the account, its uploaded themes, the theme library and the
 // online material.
 //
 //   WebService service;
@@ -15,22 +15,22 @@ namespace controls {
 
 class WebService {
  public:
-  // The one account that there is.
+  // The only account.
   static constexpr const char *kUser = "xiaoyu", *kPassword = "a&b=c+d%夜";
 
-  // The material is what this folder has as icon_*.png, of 144 x 144 pixels, whatever category is asked for.
+  // `icons`: a folder with icon_*.png, of 144 x 144 pixels. They are the online material of every category.
   explicit WebService(const CString& icons = {});
   std::optional<StandInServer::Reply> operator()(const StandInServer::Request& request);
 
-  // The lines of [url] that lead the suite to it.
+  // The lines of [url] with the addresses of this server.
   static std::string GetSettings(const StandInServer& server);
-  // The same for a test's program folder, with the pages that the suite shows in its windows.
+  // Writes these settings and the suite's web pages into a test's program folder.
   static void FillProgramFolder(const TestFolder& folder, const StandInServer& server);
 
-  // The numbers of the themes that are pending, passed and not passed.
+  // The ids of the themes that are pending, passed and not passed.
   std::vector<int> themes[3];
-  std::atomic<bool> hasLibrary = true;  // else something in between answers, as the network of a hotel does
-  std::atomic<bool> isSilent = false;   // takes all requests, and answers none
+  std::atomic<bool> hasLibrary = true;  // false: answers like the login page of a hotel's network
+  std::atomic<bool> isSilent = false;   // accepts requests without answering them
 
  private:
   StandInServer::Reply LogIn(const std::string& form);
