@@ -69,7 +69,7 @@ TEST(LookConfig, TheShippedOnesFillEveryValue) {
   }
 }
 
-TEST(LookConfig, AnOpenSectionTakesTheNextValueOfItsKind) {
+TEST(LookConfig, AnIncompleteSectionTakesTheNextValueOfItsKind) {
   const CConfigParser look = Read(
       "<Look><ZoltStatic><FontSize>0</FontSize><FontType>one</FontType></ZoltStatic>"
       "<ThemeName><FontType>two</FontType></ThemeName></Look>");
@@ -87,7 +87,7 @@ TEST(LookConfig, IsNeverMissing) {
   EXPECT_EQ(CConfigParser::GetThemePtr()->GetThemeNameInfo().nFontSize, 0);
 }
 
-TEST(SkinsList, KeepsTheOrderAndAddsUp) {
+TEST(SkinsList, KeepsTheOrderAndAddsToTheList) {
   const TestFolder folder;
   const CString file =
       folder.Write(L"themeList.xml",

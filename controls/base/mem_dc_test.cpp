@@ -6,7 +6,7 @@
 
 using namespace controls;
 
-TEST(MemDC, ShowsAtItsEndWhatWasDrawnWhereTheTargetMayChange) {
+TEST(MemDC, CopiesTheDrawingToTheClippedTargetAtItsEnd) {
   CImage picture;
   picture.Create(20, 20, 24);
   CDC* target = CDC::FromHandle(picture.GetDC());

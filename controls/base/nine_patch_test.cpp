@@ -76,7 +76,7 @@ TEST(NinePatch, MarkedAndCompiledOnesLookTheSame) {
   }
 }
 
-TEST(NinePatch, FixedBandsKeepTheirPixelsAndTheCallerHisPicture) {
+TEST(NinePatch, FixedBandsKeepTheirPixelsAndThePictureIsUnchanged) {
   CImage picture;
   picture.Load(Framed({0, 4, 5, 6, 11}, {4, 5, 6}));  // corners do not count as marks
   const std::vector<uint32_t> before = picture.GetPixels()->words;
@@ -123,7 +123,7 @@ TEST(NinePatch, DamagedOnesAreRefused) {
   EXPECT_EQ(CPatchNine::DrawPatchNinePng(nullptr, &tiny, 0, 0, 40, 40, true), 0);
 }
 
-TEST(NinePatch, ATurnedRectangleBringsUpAMessage) {
+TEST(NinePatch, ANegativeSizeShowsAMessage) {
   const TestHost host;
   TestUser user;
   CString message;

@@ -29,7 +29,7 @@ struct PictureSequence : testing::Test {
 
 }  // namespace
 
-TEST_F(PictureSequence, FramesComeOutAsTheyWentIn) {
+TEST_F(PictureSequence, FramesAreReadAsTheyWereWritten) {
   const std::string frames[] = {"first", std::string(70'000, 'x'), "third"};
   manager.SetFrameCount(3);
   manager.SetLoopCount(255);
@@ -53,7 +53,7 @@ TEST_F(PictureSequence, FramesComeOutAsTheyWentIn) {
   EXPECT_EQ(manager.GetFrameCount(folder / L"missing.psa"), 0);
 }
 
-TEST_F(PictureSequence, ADamagedOneGivesNoFrame) {
+TEST_F(PictureSequence, ADamagedFileGivesNoFrame) {
   const std::string head = std::string("\1\2\0\0\1", 5) + kMark + std::string(4, 0);
   const std::string whole = head + std::string("\2\0\0ab\3\0\0cde", 11);
   ASSERT_TRUE(manager.ParseSequenceImage(Write(whole)));

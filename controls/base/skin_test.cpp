@@ -8,7 +8,7 @@
 
 using namespace controls;
 
-TEST(ResourceGuard, NestedOnesGoBackInTurn) {
+TEST(ResourceGuard, NestedGuardsRestoreInReverseOrder) {
   const HINSTANCE program = AfxGetResourceHandle();
   {
     const CResourceHandle withoutSkin;

@@ -66,7 +66,7 @@ struct Page : CZoltScrollWnd {
   std::vector<Cell> cells;
 };
 
-// What all benchmarks share. Created by the first one, since no window can be created earlier.
+// Shared by all benchmarks. Created by the first one, since no window can be created earlier.
 struct Shared {
   TestSkin skin;
   TestHost frame{{1031, 760}};

@@ -70,7 +70,7 @@ TEST(SavePreview, TitlesAreShownShortAndWithoutAStar) {
   EXPECT_EQ(CExportPicPreviewerDlg::GetShownTitle(thirty.Left(29)), thirty.Left(29));
 }
 
-TEST_F(SavePreviewTest, ATallPhoneIsSeenWhole) {
+TEST_F(SavePreviewTest, ATallPhoneIsShownCompletely) {
   screen.ReleaseDC();
   screen.Load(MakePicture(1080, 2400, 0xFFC81E1E));
   CExportPicPreviewerDlg tall(screen.GetDC(), 1080, 2400, L"", folder / L"out", 0, &main);
@@ -88,7 +88,7 @@ TEST_F(SavePreviewTest, ATallPhoneIsSeenWhole) {
   EXPECT_EQ(middle.back(), CExportPicPreviewerDlg::GetDefaultBkgColor());
 }
 
-TEST_F(SavePreviewTest, AColourIsSeenAtOnceAndGoneWhenItWasCancelled) {
+TEST_F(SavePreviewTest, AColourIsShownAtOnceAndRemovedByCancel) {
   const auto spectrumPage = [] { return CWnd::GetFocus() ? CWnd::GetFocus()->GetParent() : nullptr; };
   user.When([&] { return IsActive(dialog); }, [&] { Press(kImportBackground); })
       .When([&] { return !IsActive(dialog) && spectrumPage(); },
@@ -107,7 +107,7 @@ TEST_F(SavePreviewTest, AColourIsSeenAtOnceAndGoneWhenItWasCancelled) {
 
 TEST_F(SavePreviewTest, OnlyBackgroundsOfAnotherSizeAreCopied) {
   const auto write = [&](int width, int height) {
-    return folder.Write(L"ground.png", PngOf(MakePicture(width, height, 0xFF00FF00)));
+    return folder.Write(L"background.png", PngOf(MakePicture(width, height, 0xFF00FF00)));
   };
   EXPECT_EQ(Import(write(780, 1300)), L"");
   EXPECT_EQ(seen, RGB(0, 255, 0));

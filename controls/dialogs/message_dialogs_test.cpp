@@ -82,7 +82,7 @@ TEST_F(MessageDialogTest, HintWithoutTimeStaysAndGrowsWithItsText) {
   EXPECT_EQ(hint.DoModal(), IDCANCEL);
 }
 
-TEST(MessageDialogWithoutSkin, IsSeenAllTheSame) {
+TEST(MessageDialogWithoutSkin, ShowsTheSystemsMessageBox) {
   TestHost main;
   CWinApp app;
   app.m_pMainWnd = &main;

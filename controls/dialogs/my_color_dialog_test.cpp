@@ -20,7 +20,7 @@ struct MyColorDialogTest : DialogTest {
 
 }  // namespace
 
-TEST_F(MyColorDialogTest, TheOwnerHearsOfColoursAlsoFromTheScreen) {
+TEST_F(MyColorDialogTest, TheOwnerIsNotifiedOfColoursAlsoFromTheScreen) {
   EXPECT_EQ(Run([&] {
               ClickCell(16);
               Click(*dialog.GetDlgItem(CPipette::kButton), {10, 10});
@@ -36,7 +36,7 @@ TEST_F(MyColorDialogTest, TheOwnerHearsOfColoursAlsoFromTheScreen) {
   EXPECT_EQ(std::count(main.notices.begin(), main.notices.end(), change), 2);
 }
 
-TEST_F(MyColorDialogTest, ANumberOfNoughtIsSeen) {
+TEST_F(MyColorDialogTest, AZeroIsShown) {
   CMyColorDialogInDll red(RGB(255, 0, 0), CC_RGBINIT, &main);
   user.When([&] { return red.m_hWnd && GetActiveWindow() == red.m_hWnd; },
             [&] {

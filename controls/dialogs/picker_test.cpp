@@ -82,7 +82,7 @@ TEST_F(PickerTest, AWarningClosesWhenItsFieldLosesTheFocus) {
               PressKey('A', kControl);
               TypeText(L"300");
               page->GetDlgItem(kSpectrum)->SetFocus();
-              user.Then([] { PressKey(VK_ESCAPE); });  // Enter has only closed the warning
+              user.Then([] { PressKey(VK_ESCAPE); });  // in case Enter only closes the warning
               PressKey(VK_RETURN);
             }),
             RGB(255, 2, 3));

@@ -112,7 +112,7 @@ TEST_F(FileDialogTest, OpensOnlyFilesThatAreThere) {
   }
 }
 
-TEST(FileNameRules, QuestionsAboutLongNamesAreBroken) {
+TEST(FileNameRules, QuestionsAboutLongNamesHaveLineBreaks) {
   const struct { int characters, lines; } cases[] = {{20, 2}, {40, 3}, {70, 4}};
   for (const auto& c : cases) {
     const CString question = GetReplaceQuestion(L"C:\\" + CString(L'x', c.characters));

@@ -80,7 +80,7 @@ TEST_F(WaitingDlg, ACloseRequestAsksTheWorkerOnce) {
   CloseHandle(cancel);
 }
 
-TEST_F(WaitingDlg, ACloseRequestEndsItWhenNobodyWantsToKnow) {
+TEST_F(WaitingDlg, ACloseRequestEndsItWithoutACancelEvent) {
   CWaitingDlg dialog;
   user.When(IsOpen(dialog), [&] { CloseByDesktop(dialog); });
   EXPECT_EQ(dialog.DoModal(), IDCANCEL);

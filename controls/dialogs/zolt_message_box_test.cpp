@@ -62,7 +62,7 @@ TEST_F(MessageBoxTest, ButtonsKeysAndTheDesktopAnswer) {
   EXPECT_TRUE(main.IsWindowEnabled());
 }
 
-TEST_F(MessageBoxTest, TheTextDecidesOnTheSize) {
+TEST_F(MessageBoxTest, GrowsWithItsText) {
   const CString ten = L"1\n2\n3\n4\n5\n6\n7\n8\n9\n10\n";
   const struct {
     CString text;
@@ -88,7 +88,7 @@ TEST_F(MessageBoxTest, TheTextDecidesOnTheSize) {
   }
 }
 
-TEST_F(MessageBoxTest, AsLargeAsTheDeskAtMost) {
+TEST_F(MessageBoxTest, FitsIntoTheWorkArea) {
   CRect workArea;
   SystemParametersInfo(SPI_GETWORKAREA, 0, &workArea, 0);
   const CString chinese(L'题', 120), latin(L'x', 5000);

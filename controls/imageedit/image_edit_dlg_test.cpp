@@ -120,7 +120,7 @@ TEST_F(EditorTest, EachChangeMakesOneResult) {
   }
 }
 
-TEST_F(EditorTest, DraftsGoWithTheNextOneAndWithTheEditor) {
+TEST_F(EditorTest, DraftsAreDeletedWithTheNextOneAndWithTheEditor) {
   Open(SeaPhoto(700, 600));
   const CString first = editor->GetImagePath();
   const std::weak_ptr<const Pixels> picture = phone.result;
@@ -300,7 +300,7 @@ TEST_F(EditorTest, AWallpaperBeginsWithAZoomThatUndoKnows) {
 
 // --- Closing
 
-TEST_F(EditorTest, EveryWayOutEndsTheShadeToo) {
+TEST_F(EditorTest, EveryWayToCloseItClosesTheShade) {
   const CString picture = Write(SeaPhoto(700, 600)), text = folder.Write(L"text.png", "no picture");
   CImageEditDlg* open = nullptr;
   const auto click = [&](const wchar_t* name) { return [=, &open] { controls::ClickOn(*open, name); }; };
@@ -399,7 +399,7 @@ TEST_F(EditorTest, APhotoOf50MegapixelsOpens) {
   EXPECT_EQ(Text(L"Current_Image_Size_Stc"), L"尺寸：8660*5774");
 }
 
-TEST_F(EditorTest, WithoutAPictureOnlyOpeningAndTheWaysOutWork) {
+TEST_F(EditorTest, WithoutAPictureOnlyOpeningAndClosingWork) {
   editor = Make(L"", {100, 100});
   editor->CreateIn(&main);
   editor->ShowWindow(SW_SHOW);

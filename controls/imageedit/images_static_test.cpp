@@ -97,7 +97,7 @@ TEST_F(CanvasTest, AFrameOfTheRequiredSizeGivesThePicturesOwnPixels) {
   EXPECT_EQ(PlaceOf(ResultAt(100, 99)), CPoint(371, 320));
 }
 
-TEST_F(CanvasTest, ALargeSizeIsSeenWhole) {
+TEST_F(CanvasTest, ALargeFrameIsShownCompletely) {
   Load(Map(2000, 3000), {1080, 1920});
   EXPECT_FLOAT_EQ(canvas.GetZoom(), 0.28f);  // the frame is 302 x 537
   EXPECT_EQ(LookAt(canvas, 170, 271), RGB(0, 128, 255)) << "no handle";
@@ -235,7 +235,7 @@ TEST_F(CanvasTest, TheBackgroundLiesBetweenPatternAndPicture) {
   EXPECT_EQ(LookAt(canvas, 230, 180), RGB(10, 20, 30));
   owner.background = 0;
   canvas.Invalidate(FALSE);
-  EXPECT_NE(LookAt(canvas, 222, 172), LookAt(canvas, 238, 172)) << "no pattern below a clear picture";
+  EXPECT_NE(LookAt(canvas, 222, 172), LookAt(canvas, 238, 172)) << "no pattern below a transparent picture";
   EXPECT_EQ(LookAt(canvas, 10, 10), RGB(255, 255, 255));
 }
 
@@ -249,7 +249,7 @@ TEST_F(CanvasTest, FilesThatAreNoPicturesLeaveItEmpty) {
 }
 
 // A reduced picture is computed from all pixels.
-TEST_F(CanvasTest, ACheckerBecomesGrey) {
+TEST_F(CanvasTest, AReducedCheckerboardIsGrey) {
   std::vector<uint32_t> words;
   for (int i = 0; i < 600 * 600; ++i) words.push_back((i % 600 + i / 600) % 2 ? 0xFFFFFFFF : 0xFF000000);
   Load(MakePicture(600, 600, std::move(words), false), {100, 100});

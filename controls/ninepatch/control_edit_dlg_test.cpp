@@ -41,7 +41,7 @@ struct NinePatchEditorTest : DialogTest {
 
 }  // namespace
 
-TEST_F(NinePatchEditorTest, WhatIsMarkedIsSaved) {
+TEST_F(NinePatchEditorTest, SavesTheMarkedArea) {
   using Act = std::function<void(CControlEditDlg&)>;
   const struct {
     Act act;
@@ -72,7 +72,7 @@ TEST_F(NinePatchEditorTest, WhatIsMarkedIsSaved) {
   EXPECT_EQ(std::unique(files.begin(), files.end()), files.end()) << "each has a file of its own";
 }
 
-TEST_F(NinePatchEditorTest, LeavingGivesNothing) {
+TEST_F(NinePatchEditorTest, ClosingGivesNoResult) {
   EXPECT_EQ(Run(picture, [](auto&) { PressKey(VK_ESCAPE); }), IDCANCEL);
   EXPECT_TRUE(result.IsEmpty());
   for (const int button : {int{kCross}, int{IDCANCEL}}) {

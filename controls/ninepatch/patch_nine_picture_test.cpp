@@ -112,7 +112,7 @@ TEST_F(PatchNineTest, DamagedPicturesAreNone) {
 
 struct PatchNineMessages : DialogTest {};
 
-TEST_F(PatchNineMessages, EachDirectionIsComplainedAboutOnce) {
+TEST_F(PatchNineMessages, WarnsOnceForEachDirection) {
   SharedPixels framed = AddNinePatchFrame(*MakePicture(30, 20, 0xFFC81E1E), CRect(1, 1, 2, 2), CRect(4, 3, 8, 7));
   auto several = std::make_shared<Pixels>(*framed);
   for (const int at : {12, 14, 16}) several->Row(21)[at] = several->Row(at)[31] = 0xFF000000;

@@ -13,7 +13,7 @@ namespace {
 
 using Exchange = DialogTest;
 
-TEST_F(Exchange, AQuickOneShowsNothing) {
+TEST_F(Exchange, AQuickExchangeShowsNoDialog) {
   for (CWnd* parent : {static_cast<CWnd*>(&main), static_cast<CWnd*>(nullptr)}) {
     bool done = false;
     EXPECT_TRUE(RunExchange(parent, [&](const TransferControl&) { Sleep(50), done = true; }));
@@ -22,7 +22,7 @@ TEST_F(Exchange, AQuickOneShowsNothing) {
   }
 }
 
-TEST_F(Exchange, ASlowOneCanBeEndedAtOnce) {
+TEST_F(Exchange, ASlowExchangeCanBeCancelledAtOnce) {
   const StandInServer server({}, [](const auto&) { return StandInServer::Reply{.manner = StandInServer::kSilent}; });
   const DWORD start = GetTickCount();
   DWORD opened = 0, closed = 0;
@@ -43,7 +43,7 @@ TEST_F(Exchange, ASlowOneCanBeEndedAtOnce) {
   EXPECT_TRUE(main.IsWindowEnabled());
 }
 
-TEST_F(Exchange, WithACaptionItIsSeenFromTheStart) {
+TEST_F(Exchange, WithACaptionTheDialogOpensAtOnce) {
   std::atomic<bool> seen = false;
   user.When([&] { return GetActiveWindow() && GetActiveWindow() != main; }, [&] { seen = true; });
   const auto work = [&](const TransferControl&) { EXPECT_TRUE(Desktop::WaitUntil([&] { return seen.load(); })); };

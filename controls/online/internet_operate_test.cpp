@@ -45,7 +45,7 @@ struct InternetOperate : testing::Test {
   ~InternetOperate() override { CInternetOperate::ClearData(); }
 };
 
-TEST_F(InternetOperate, ReportsTheWindowWhenTheReplyIsInItsFile) {
+TEST_F(InternetOperate, NotifiesTheWindowWhenTheReplyIsInItsFile) {
   EXPECT_EQ(Ask(L"/echo", 7), 1);
   EXPECT_TRUE(PumpUntil([&] { return !window.replies.empty(); }));
   EXPECT_EQ(window.replies[0], std::make_pair(DWORD{7}, LPARAM{1}));
@@ -60,7 +60,7 @@ TEST_F(InternetOperate, ReportsTheWindowWhenTheReplyIsInItsFile) {
   EXPECT_EQ(internet.LoadUrlByPost(L"nowhere", file, L"", 1, &window), 0);
 }
 
-TEST_F(InternetOperate, OnlyTheLatestRequestIsHeardOf) {
+TEST_F(InternetOperate, OnlyTheLatestRequestIsReported) {
   Ask(L"/silent/", 1);
   Ask(L"/echo", 2);
   EXPECT_TRUE(Desktop::WaitUntil([&] { return !folder.Read(L"reply").empty(); }));

@@ -24,7 +24,7 @@ struct LoginController : testing::Test {
   ~LoginController() override { CCookiesOperator::ClearCookies(); }
 };
 
-TEST_F(LoginController, OnlyAClearYesBinds) {
+TEST_F(LoginController, OnlyAValidReplyLogsIn) {
   const char* const session = "Set-Cookie: SESS=1; path=/\r\n";
   const struct {
     int status;
@@ -58,7 +58,7 @@ TEST_F(LoginController, ThePasswordArrivesAsItWasTyped) {
   EXPECT_EQ(server.GetRequests()[0].body, "login_user_acc=xiaoyu&login_user_pass=a%26b%3Dc%2Bd%25夜 #%09");
 }
 
-TEST_F(LoginController, AsksNobodyWithoutAllTexts) {
+TEST_F(LoginController, SendsNothingWithoutAllTexts) {
   EXPECT_EQ(Login(L""), kLoginRefused);
   EXPECT_EQ(controller.Login(L"", L"xiaoyu", L"secret"), kLoginRefused);
   EXPECT_EQ(controller.Login(server.GetAddress(), L"xiaoyu", L"secret"), kLoginNetworkError) << "without a path";

@@ -123,7 +123,7 @@ TEST(Material, SavesInTheFormatOfTheName) {
   EXPECT_EQ(GetExt(L"", L"a.JPEG").Left(4), L"JPEG");
 }
 
-TEST(Material, TheServerHearsWhichPictureWasUsed) {
+TEST(Material, ReportsTheUsedPictureToTheServer) {
   struct : CHtmlControl::Listener {
     void OnSelectionChanged(bool) override {}
     void OnUse() override {}

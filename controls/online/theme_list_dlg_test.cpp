@@ -156,7 +156,7 @@ TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
 }
 
 // The test closes no message box: one would stay open.
-TEST_P(ThemeList, ASilentServerCanBeLeftWithoutAWord) {
+TEST_P(ThemeList, WaitingForASilentServerCanBeCancelledWithoutAMessage) {
   const auto leave = [] { CloseByDesktop(GetActiveWindow()); };
   user.When([&] { return CurrentLink() > 0; }, [&] { service.isSilent = true, ClickPage({690, 98}); });
   user.When(FindMessageBox, [] { PressKey(VK_RETURN); });

@@ -28,7 +28,7 @@ TEST_F(ThemeListRequester, SignsItsValues) {
   EXPECT_EQ(MakeRequestCode(L""), L"");
 }
 
-TEST_F(ThemeListRequester, BelievesTheStatusOnly) {
+TEST_F(ThemeListRequester, SucceedsOnlyWithAGoodStatus) {
   const struct {
     int http;
     const char* body;

@@ -148,7 +148,7 @@ TEST_F(ControlsOnAScreen, ADialogEndsTheDragOfAThumb) {
   EXPECT_TRUE(PumpUntil([&] { return position() == 300; }));
 }
 
-TEST_F(ControlsOnAScreen, TabsShowTheirPageBeforeTheyTell) {
+TEST_F(ControlsOnAScreen, TabsShowTheirPageBeforeTheyNotify) {
   Tabs tabs(&main, {20, 20}, 300, {L"拨号", L"通话", L"来电"});
   Do(At(tabs.strip, {150, 20}) + "mousedown 1 sleep 0.1 " + At(tabs.strip, {250, 20}) + "mouseup 1");
   Settle();

@@ -61,7 +61,7 @@ TEST(FileOperate, TheSuitesOwnSettingsLieInTheProgramFolder) {
   EXPECT_EQ(program.GetCurrentModeName(), path) << "the first one counts";
 }
 
-TEST(FileOperate, ReportsWhereAFileCanBeOpened) {
+TEST(FileOperate, ChecksWhetherAFileCanBeOpened) {
   const TestFolder folder;
   const CString file = folder.Write(L"a", "old");
   EXPECT_TRUE(CFileOperate::CheckPathByCreate(file));

@@ -9,7 +9,7 @@
 namespace controls {
 namespace {
 
-TEST(StatusFile, ReportsTheStatusOfAPath) {
+TEST(StatusFile, ReadsTheStatusOfAPath) {
   const TestFolder folder;
   const CString file = folder.Write(L"a.theme", "123");
   CKPXFileStatus status;

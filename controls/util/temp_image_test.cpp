@@ -8,7 +8,7 @@
 namespace controls {
 namespace {
 
-TEST(TempImage, NobodyGetsTheSameName) {
+TEST(TempImage, EachPathIsNew) {
   const auto makeNames = [] {
     std::vector<CString> names;
     for (int i = 0; i < 1000; ++i) names.push_back(MakeTempPath());

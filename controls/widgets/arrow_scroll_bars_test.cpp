@@ -42,7 +42,7 @@ bool SameRows(const Surface& a, const Surface& b, int from, int to) {
 
 }  // namespace
 
-TEST_F(ScrollBars, EveryWayToMoveTellsWhatHappened) {
+TEST_F(ScrollBars, EachKindOfMoveNotifiesTheParent) {
   CVertScrollBarInDll bar;
   Show(bar, {22, 256}, kLong);  // the groove is 200 pixels long
   const struct {
@@ -97,7 +97,7 @@ TEST_F(ScrollBars, FastClicksCountOneByOneAndOnlyWhereTheyBegan) {
   EXPECT_EQ(PositionOf(bar), 400);
 }
 
-TEST_F(ScrollBars, ThumbStaysBetweenTheSigns) {
+TEST_F(ScrollBars, ThumbStaysBetweenTheArrows) {
   constexpr int kSign = 14;
   CVertScrollBarInDll bar;
   Show(bar, {22, 256}, {200, 200});
@@ -132,7 +132,7 @@ TEST_F(ScrollBars, EachHasItsOwnWheel) {
   }
 }
 
-TEST_F(ScrollBars, VeryLongContentLeavesAThumbToTake) {
+TEST_F(ScrollBars, VeryLongContentLeavesAUsableThumb) {
   CHorzScrollBarInDll horizontal;
   CVertScrollBarForOstrel small;
   Show(horizontal, {240, 26}, {1000000, 200});
@@ -149,7 +149,7 @@ TEST_F(ScrollBars, VeryLongContentLeavesAThumbToTake) {
   EXPECT_EQ(PositionOf(small), 999800);
 }
 
-TEST_F(ScrollBars, LevelOneTellsWhileItsThumbIsHeld) {
+TEST_F(ScrollBars, HorizontalOneNotifiesWhileItsThumbIsHeld) {
   CHorzScrollBarInDll horizontal;
   Show(horizontal, {240, 26}, kLong);
   MoveMouse(horizontal, {30, 13});

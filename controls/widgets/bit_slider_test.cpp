@@ -27,7 +27,7 @@ struct SliderTest : testing::Test {
 
 }  // namespace
 
-TEST_F(SliderTest, ReportsWhatItsUserHasDoneWhenItIsDone) {
+TEST_F(SliderTest, NotifiesAfterEachActionOfTheUser) {
   slider.SetFocus();
   PressKey(VK_RIGHT);
   EXPECT_EQ(slider.GetPos(), 52);
@@ -51,7 +51,7 @@ TEST_F(SliderTest, ReportsWhatItsUserHasDoneWhenItIsDone) {
 }
 
 // The message box of a field that refuses a typed text.
-TEST_F(SliderTest, ABoxThatTheClickBringsUpEndsTheDrag) {
+TEST_F(SliderTest, AMessageBoxDuringTheClickEndsTheDrag) {
   struct Field : CWnd {
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
       if (message == WM_KILLFOCUS) Popup(GetParent()).DoModal();

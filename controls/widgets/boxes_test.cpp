@@ -29,7 +29,7 @@ END_MESSAGE_MAP()
 
 }  // namespace
 
-TEST(CheckBox, HasTurnedWhenItsOwnerHears) {
+TEST(CheckBox, HasItsNewStateWhenTheParentIsNotified) {
   const TestSkin skin;
   Owner owner;
   Click(owner.box, {5, 5});
@@ -76,7 +76,7 @@ void ShowBox(Gallery& gallery, CCheckBase& box) {
   for (const bool disabled : {false, true}) {
     box.EnableWindow(!disabled);
     box.SetCheck(0);
-    gallery.Show(disabled ? L"clear, disabled" : L"clear", box);
+    gallery.Show(disabled ? L"unticked, disabled" : L"unticked", box);
     box.SetCheck(1);
     gallery.Show(disabled ? L"ticked, disabled" : L"ticked", box);
   }

@@ -104,7 +104,7 @@ TEST_F(ButtonTest, TakesTheSizeOfItsPictureUnlessThatIsMissing) {
   EXPECT_EQ(client, CRect(0, 0, 34, 30));
 }
 
-TEST_F(ButtonTest, ParentHearsOnceThatTheMouseCameAndOnceThatItLeft) {
+TEST_F(ButtonTest, ParentIsNotifiedOnceWhenTheMouseEntersAndOnceWhenItLeaves) {
   CZoltButton button;
   button.Create(L"", kStyle, CRect(20, 20, 108, 50), &host, 7);
   const TestHost::Notice notice = {WM_BTN_HOVER_STATE, 0};
@@ -158,7 +158,7 @@ TEST_F(ButtonTest, AccountNameGrowsToTheLeft) {
   EXPECT_EQ(longer.Height(), 15 + 6);
 }
 
-TEST_F(ButtonTest, EachHalfOfATwoPartButtonTellsOfItsClicks) {
+TEST_F(ButtonTest, EachHalfOfATwoPartButtonReportsItsClicks) {
   CDoubleButton button;
   button.Create(L"", kStyle, CRect(20, 20, 30, 30), &host, 7);
   button.SetImage(L"PNG", 7013, false);       // 34 x 30

@@ -61,7 +61,7 @@ TEST_F(DropTest, TheListIsAsHighAsItsEntriesUpToALimit) {
   EXPECT_EQ(place.TopLeft(), CPoint(230, 160));
 }
 
-TEST_F(DropTest, EachChoiceIsToldOnce) {
+TEST_F(DropTest, EachChoiceIsReportedOnce) {
   Fill(3);
   EXPECT_EQ(button.SetCurSel(1), -1);
   EXPECT_EQ(button.SetCurSel(1), 1);

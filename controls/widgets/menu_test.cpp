@@ -72,7 +72,7 @@ TEST_F(MenuTest, UnrollsBelowItsButtonAndHidesAtTheSecondClick) {
   EXPECT_TRUE(first->IsWindowVisible());
 }
 
-TEST_F(MenuTest, OpensAgainWhateverHasClosedIt) {
+TEST_F(MenuTest, OpensAgainAfterItWasClosed) {
   Open();
   CloseByDesktop(*first);
   EXPECT_FALSE(first->IsWindowVisible());
@@ -89,7 +89,7 @@ TEST_F(MenuTest, OpensAgainWhateverHasClosedIt) {
   EXPECT_TRUE(first->IsWindowVisible()) << "a quick click after Alt+F4";
 }
 
-TEST_F(MenuTest, ABoxThatACommandOpensHoldsTheMainWindow) {
+TEST_F(MenuTest, AMessageBoxOfACommandDisablesTheMainWindow) {
   CWinApp app;
   app.m_pMainWnd = &host;
   Popup box;

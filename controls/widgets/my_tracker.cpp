@@ -143,7 +143,7 @@ void CMyTracker::Draw(CDC* dc) const {
   dc->RestoreDC(saved);
 }
 
-// --- What the mouse is on
+// --- Hit tests
 
 int CMyTracker::HitTest(CPoint point) const {
   constexpr int kReach = 5;

@@ -139,7 +139,7 @@ TEST_F(TrackerTest, TheButtonUpHandlerSeesTheResult) {
   EXPECT_EQ(seen, CRect(110, 110, 210, 190));
 }
 
-TEST_F(TrackerTest, LeavesAMouseThatSomebodyHas) {
+TEST_F(TrackerTest, DoesNothingWhileAnotherWindowHasTheMouse) {
   SetCapture(window);
   EXPECT_FALSE(tracker.Track(wnd, {150, 140}));
   EXPECT_EQ(GetCapture(), window);

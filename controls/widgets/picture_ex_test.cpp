@@ -42,7 +42,7 @@ struct PictureTest : testing::Test {
 
 }  // namespace
 
-TEST_F(PictureTest, StretchesStillPicturesAndTellsTheirKind) {
+TEST_F(PictureTest, StretchesStillPicturesAndReturnsTheirKind) {
   const struct {
     const char* sample;
     const wchar_t* kind;
@@ -117,7 +117,7 @@ TEST(AnimationPlayer, AFrameThatAsksForAlmostNoTimeGetsTheUsualOne) {
   }
 }
 
-TEST(ThreeStatus, ShowsHowItGoesWhileItsThreadWorks) {
+TEST(ThreeStatus, ShowsTheProgressOfItsThread) {
   const TestFolder folder;
   const auto write = [&](const wchar_t* name, uint32_t colour) {
     return folder.Write(name, PngOf(MakePicture(1, 1, colour)));

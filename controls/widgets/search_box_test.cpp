@@ -33,7 +33,7 @@ TEST(SearchEdit, ReportsEachNewText) {
   EXPECT_EQ(host.texts, (std::vector<CString>{L"a", L"ab", L"phone", L""}));
 }
 
-TEST(SearchBox, HintIsBackWheneverTheFieldIsEmptyAndLeft) {
+TEST(SearchBox, ShowsItsHintWhileItIsEmptyAndWithoutFocus) {
   const TestSkin skin;
   TestHost host;
   CSearchBox box;

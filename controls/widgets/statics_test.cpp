@@ -99,7 +99,7 @@ TEST(FillerStatic, ShowsTheFirstFrameOfASequenceAsItIsNow) {
   DeleteFile(frames.FramePath(old, 0));
 }
 
-TEST(FontEdit, BringsWhatWasTypedIntoItsLimits) {
+TEST(FontEdit, MovesTypedNumbersIntoItsLimits) {
   TestHost host;
   CFontEdit edit(15);
   edit.Create(WS_CHILD | WS_VISIBLE, CRect(10, 10, 100, 30), &host, 1);
@@ -127,7 +127,7 @@ TEST(FontStatic, StandsOnItsOwnColour) {
   EXPECT_EQ(LookAt(label, 50, 10), kGreen);
 }
 
-TEST(CommonEdit, HasItsOwnColoursAndTellsEachChange) {
+TEST(CommonEdit, HasItsOwnColoursAndReportsEachChange) {
   TestHost host;
   CCommonEdit edit;
   edit.Create(WS_CHILD | WS_VISIBLE, CRect(10, 10, 100, 30), &host, 7);

@@ -37,7 +37,7 @@ TEST(TabStrip, TabsShareTheRoomBetweenItsEnds) {
   }
 }
 
-TEST(TabSheet, ShowsThePageBeforeTheParentHears) {
+TEST(TabSheet, ShowsThePageBeforeTheParentIsNotified) {
   const TestSkin skin;
   TestHost host;
   Tabs tabs(&host, {10, 10}, 300, {L"Home", L"About", L"Help"});
@@ -58,7 +58,7 @@ TEST(TabSheet, ShowsThePageBeforeTheParentHears) {
   EXPECT_TRUE(host.notices.empty()) << "it was selected";
 }
 
-TEST(TabSheet, FindsPagesByNameInAnyLetterCase) {
+TEST(TabSheet, FindsPagesByNameIgnoringCase) {
   const TestSkin skin;
   TestHost host;
   Tabs tabs(&host, {10, 10}, 300, {L"Home", L"About", L"Help"});
@@ -71,7 +71,7 @@ TEST(TabSheet, FindsPagesByNameInAnyLetterCase) {
   EXPECT_EQ(tabs.sheet.GetCurrentSelDlgWnd(), tabs.pages[1].get());
   EXPECT_EQ(tabs.sheet.GetIndexOfCurDlg(L"help"), 2);
   EXPECT_EQ(tabs.sheet.GetIndexOfCurDlg(L"nowhere"), 0);
-  EXPECT_TRUE(host.notices.empty()) << "only people's choices are told";
+  EXPECT_TRUE(host.notices.empty()) << "only choices of the user are reported";
 }
 
 TEST(TabSheet, HoldsSixteenPages) {
@@ -85,7 +85,7 @@ TEST(TabSheet, HoldsSixteenPages) {
   EXPECT_EQ(sheet.AddPage(L"y", &page, 0), 1);
 }
 
-TEST(FlatTabs, TellOfAnotherTabOnly) {
+TEST(FlatTabs, NotifyOnlyOfAnotherTab) {
   struct Control : CFlatTabCtrl {
     void OnSelectedChanged(int former, int index) override { changes.push_back({former, index}); }
     std::vector<std::pair<int, int>> changes;
