@@ -1,5 +1,5 @@
--- phoneList.db: the phone models that are installed. The columns are read by position. A list that is there keeps what it
--- says, and gets the shipped model with its version.
+-- phoneList.db: the phone models that are installed. The columns are read by position. An existing list keeps its
+-- rows; the shipped model is added to it, or gets its new version.
 BEGIN;
 CREATE TABLE IF NOT EXISTS modelList (
   model TEXT,

@@ -1,7 +1,7 @@
 #!/bin/sh
 # user_files.sh PROGRAM_FOLDER VERSION SETTINGS
-# Settings and installed models belong to the user. They get what they lack, and the version of this build; what else they
-# say stays. SETTINGS is the program that does so for the settings.
+# Updates the user's settings and list of installed models: adds what they lack, sets the version of this build, and keeps
+# all else. SETTINGS: the program that does so for the settings.
 set -eu
 program=$1 version=$2
 "$3" "$(dirname "$0")/Ostrele.ini" "$program/Ostrele.ini" "$version"

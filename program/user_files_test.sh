@@ -1,5 +1,5 @@
 #!/bin/sh
-# user_files_test.sh SETTINGS: a program folder that is there gets what is new, and the user's own stays.
+# user_files_test.sh SETTINGS: an existing program folder gets what is new, and keeps what belongs to the user.
 set -eu
 program=$(mktemp -d)
 trap 'rm -rf "$program"' EXIT

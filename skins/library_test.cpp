@@ -9,7 +9,7 @@ namespace {
 
 const std::wstring kProgramFolder = QString(PROGRAM_FOLDER).toStdWString();
 
-// Windows take their sizes from pictures, and keep them when the skin changes.
+// Windows take their sizes from pictures, and keep them when the skin changes: both skins need the same sizes.
 TEST(SkinLibraries, HoldEveryPictureOfTheTableInItsSize) {
   const std::vector<Piece> pieces = ReadPieces(QString(SKINS_FOLDER) + "/pictures.txt");
   for (const wchar_t* name : {L"/resourceDll.dll", L"/resourceMorning.dll"}) {

@@ -15,7 +15,7 @@ using skin::Kind;
 
 namespace {
 
-// As the style has it; windows without a size get the smallest that they have in use.
+// The windows of the style with their sizes; those that grow with their text have their smallest size.
 const std::pair<const wchar_t*, CSize> kWindows[] = {
     {L"Start_Window", {1027, 629}},
     {L"zolt_message_box", {245, 175}},
@@ -156,7 +156,7 @@ TEST_P(SkinWindows, PictureEditor) {
   Save(window, "editor-disabled");
 }
 
-// The sheet at its three sizes, as the dialog gives it.
+// The theme preview in its three sizes.
 TEST_P(SkinWindows, ThemePreview) {
   const SkinnedWindow window(L"theme_preview_dialog");
   duPlugin* area = window[L"theme_preview_layout"];
@@ -169,7 +169,7 @@ TEST_P(SkinWindows, ThemePreview) {
     sheet.Create(size.cx, size.cy, 24);
     CDC* dc = CDC::FromHandle(sheet.GetDC());
     dc->FillSolidRect(0, 0, size.cx, size.cy, RGB(239, 239, 239));
-    for (int i = 0; i < 10; ++i) {  // five phones a row
+    for (int i = 0; i < 10; ++i) {  // five phones in each row
       const int width = size.cx * 9 / 53, left = i % 5 * (size.cx - width) / 4, top = i / 5 * size.cy / 2;
       dc->FillSolidRect(left, top, width, width * 16 / 9, RGB(40 + 20 * i, 60, 120));
     }
@@ -192,8 +192,8 @@ TEST_P(SkinWindows, ThemePreview) {
 
 // --- The style
 
-// Everything that the code asks for.
-TEST_P(SkinWindows, HaveTheirElements) {
+// All elements that the code uses by name.
+TEST_P(SkinWindows, HaveAllElementsThatTheCodeUses) {
   const struct {
     const wchar_t *window, *names;
     Kind kind;
@@ -269,8 +269,8 @@ TEST_P(SkinWindows, HaveTheirElements) {
   }
 }
 
-// Whoever misspells a look, a colour, a font or a picture hears of it here. And no text is wider than its place.
-TEST_P(SkinWindows, HaveAllThatTheirStyleNames) {
+// Finds misspelled names of looks, colours, fonts and pictures, and texts that are wider than their place.
+TEST_P(SkinWindows, StyleNamesOnlyWhatExists) {
   const auto style = skin::ReadStyle(CLoadSkarda::m_pWinManager->folder + L"config.xml");
   ASSERT_TRUE(style);
   const auto expectColour = [](const CString& colour) {
@@ -315,8 +315,8 @@ bool IsOpen(const CString& file) {
   return false;
 }
 
-TEST(SkinChange, OpenWindowsFollowAndTheFormerLibraryIsLetGo) {
-  const TestSkin skin;  // for its style
+TEST(SkinChange, OpenWindowsChangeAndTheFormerLibraryIsUnloaded) {
+  const TestSkin skin;  // loads the style
   const TestFolder folder;
   const CString program = CLoadSkarda::m_pWinManager->folder + L"..\\..\\";
   CString files[2];
@@ -357,7 +357,7 @@ TEST(SkinChange, OpenWindowsFollowAndTheFormerLibraryIsLetGo) {
   FreeLibrary(second);
 }
 
-// Between the brightest and the darkest pixel in the middle of a text.
+// The difference between the brightest and the darkest pixel in the middle of a text.
 int Contrast(const Surface& look, CRect rect) {
   rect.DeflateRect(2, rect.Height() / 4);
   int min = 255, max = 0;
@@ -369,7 +369,7 @@ int Contrast(const Surface& look, CRect rect) {
   return max - min;
 }
 
-TEST(SkinWithoutLibrary, WindowsCanBeReadAndAnswer) {
+TEST(SkinWithoutLibrary, WindowsShowTextsAndHandleClicks) {
   const TestSkin skin;
   CResourceHandle::SetResourceHandle(nullptr);
   std::filesystem::create_directories(PICTURES_FOLDER "/windows");

@@ -1,7 +1,7 @@
 <?xml version="1.0" encoding="utf-8"?>
 <!--
-  The themes that the user has uploaded, from the server's reply. The program reads allPage and dataNum, puts the links
-  to other pages into pagelist_no, and hears of a click on "delete", with the data of that element.
+  The themes that the user has uploaded, from the server's reply. The program reads allPage and dataNum, writes the
+  links to other pages into pagelist_no, and gets each click on "delete" with the data of that element.
 -->
 <xsl:stylesheet version="1.0" xmlns:xsl="http://www.w3.org/1999/XSL/Transform">
   <xsl:output method="html" encoding="utf-8"/>

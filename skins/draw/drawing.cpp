@@ -48,7 +48,7 @@ void RenderSvg(const QByteArray& svg, QPainter& painter, const QRectF& place) {
   renderer.render(&painter, place);
 }
 
-// A shape in black, alone in a drawing.
+// A drawing with only this shape, in black.
 QByteArray Alone(const QString& shape, const Attributes& attributes, QSizeF size) {
   QByteArray svg;
   QXmlStreamWriter out(&svg);
@@ -76,7 +76,7 @@ QImage RoundCorners(const QImage& picture, double radius) {
 
 }  // namespace
 
-// Turns our own elements into plain SVG.
+// Translates our additional elements and attributes to plain SVG.
 class Drawing::Translator {
  public:
   Translator(Drawing& drawing, const QString& file, const Palette& palette, const Values& values, int state)
@@ -94,7 +94,7 @@ class Drawing::Translator {
   }
 
  private:
-  // True when nothing is left to write.
+  // True if the element is written already.
   bool TranslateElement(const QString& name, const Attributes& attributes) {
     static const QStringList unseen{"filter", "mask", "clipPath", "pattern", "style"};
     if (unseen.contains(name)) throw Fault("<" + name + "> would not be seen");
@@ -121,7 +121,7 @@ class Drawing::Translator {
     reader_.skipCurrentElement();
   }
 
-  // As a picture that is larger than the drawing: who turns the shape sees what lies beyond the edges.
+  // The shadow's picture is larger than the drawing: a rotation may bring into view what lies beyond the edges.
   void WriteShadow(const QString& shape, const Attributes& attributes) {
     const QStringList words = attributes.value("shadow").toString().simplified().split(' ');
     if (words.size() != 5) throw Fault("shadow should be: right down softness opacity colour");
@@ -137,7 +137,7 @@ class Drawing::Translator {
     WriteImage(Shadow(black, softness, QColor(words[4])), whole.translated(right, down), words[3]);
   }
 
-  // As a picture of twice its size, so that it may be turned.
+  // Embedded as a picture of twice the size, which stays sharp when it is rotated.
   void WriteInner(const Attributes& attributes) {
     const QString file = folder_ + attributes.value("file").toString(),
                   palette = attributes.value("palette").toString();

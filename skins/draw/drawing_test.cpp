@@ -10,7 +10,7 @@
 
 namespace {
 
-// A picture of 10 x 10 from what stands inside <svg>; or the fault, without the file's name.
+// Renders the content of <svg> as a picture of 10 x 10 pixels, or gets the text of the fault without the file's name.
 class DrawingTest : public testing::Test {
  protected:
   DrawingTest() { Write("palette.txt", "paper #f0f0f0\nink #102030 #405060\n"); }
@@ -71,15 +71,15 @@ TEST_F(DrawingTest, ShadowLiesUnderItsShapeAndAroundIt) {
   EXPECT_EQ(qRed(picture.pixel(5, 7)), 255);
 }
 
-// What the renderer would leave out without a word has to stop the build.
-TEST_F(DrawingTest, FaultsAreTold) {
+// Elements that the renderer would silently ignore must stop the build.
+TEST_F(DrawingTest, FaultsStopTheBuild) {
   const struct {
     const char* inside;
     const char* complaint;
   } cases[] = {
       {"<rect fill=\"{no}\"/>", "has no colour no"},
       {"<rect fill=\"{}\"/>", "nothing stands between"},
-      {"<icon name=\"no_such_sign\" size=\"10\"/>", "the icon font has no sign no_such_sign"},
+      {"<icon name=\"no_such_icon\" size=\"10\"/>", "the icon font has no icon no_such_icon"},
       {"<mask id=\"m\"/>", "<mask> would not be seen"},
       {"<rect shadow=\"3\"/>", "shadow should be"},
       {"<drawing file=\"b.svg\"/>", "b.svg: cannot be read"},

@@ -5,7 +5,7 @@
 
 namespace draw {
 
-// Something in our own files is wrong. The text says which file, which line and what; it stops the build.
+// An error in our own tables or drawings, which stops the build. The text names the file, the line and the error.
 class Fault : public std::runtime_error {
  public:
   explicit Fault(const QString& text) : std::runtime_error(text.toStdString()) {}

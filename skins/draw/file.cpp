@@ -8,9 +8,10 @@ namespace draw {
 
 void WriteFile(const QString& file, const QByteArray& bytes) {
   QFile out(file);
-  const bool isOpen = out.open(QIODevice::WriteOnly | QIODevice::Unbuffered);  // what is buffered fails too late
+  // unbuffered, so that write reports a full disk
+  const bool isOpen = out.open(QIODevice::WriteOnly | QIODevice::Unbuffered);
   if (isOpen && out.write(bytes) == bytes.size()) return;
-  if (isOpen) out.remove();  // the next build would take half a file for a new one
+  if (isOpen) out.remove();  // else the next build would use the incomplete file
   throw Fault(file + ": cannot be written");
 }
 

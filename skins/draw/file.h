@@ -5,7 +5,7 @@
 
 namespace draw {
 
-// A Fault, and no file, if not all of it can be written, as on a full disk.
+// Throws a Fault, and leaves no file, if it cannot be written completely, as on a full disk.
 void WriteFile(const QString& file, const QByteArray& bytes);
 
 }  // namespace draw

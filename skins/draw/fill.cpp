@@ -7,7 +7,7 @@
 namespace draw {
 namespace {
 
-// "height" and "height-1", when the caller gave a height; any other word as it is.
+// The value of "height" or "height-1", if `values` has a height; any other word unchanged.
 QString Calculate(const QString& word, const Values& values) {
   if (values.contains(word)) return values[word];
   static const QRegularExpression sum("^(.+)([-+*/])([0-9.]+)$");
@@ -18,13 +18,13 @@ QString Calculate(const QString& word, const Values& values) {
   return QString::number(operation == '-' ? a - b : operation == '+' ? a + b : operation == '*' ? a * b : a / b);
 }
 
-// What one word between braces stands for.
+// The text for a word between braces.
 QString Resolve(const QString& word, const Palette& palette, const Values& values) {
   static const QRegularExpression itself("^(none|#[0-9a-fA-F]{6}|-?[0-9.]+)$");
   const QString value = Calculate(word, values);
   if (palette.Has(value)) return palette[value].name();
   if (value != word || values.contains(word) || itself.match(word).hasMatch()) return value;
-  return palette[word].name();  // says that the name is unknown
+  return palette[word].name();  // throws a Fault for an unknown name
 }
 
 }  // namespace

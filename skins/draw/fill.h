@@ -9,7 +9,7 @@ namespace draw {
 
 using Values = QMap<QString, QString>;
 
-// Puts colours, values and sums in the place of every {…}; drawing.h says what may stand there.
+// Replaces every {…} by a colour, a value or the result of a calculation: see drawing.h.
 QString Fill(QString text, const Palette& palette, const Values& values, int state);
 
 }  // namespace draw

@@ -18,7 +18,7 @@ int BitmapLength(const QImage& picture) {
   return kBitmapHeader + picture.height() * (picture.width() * 4 + MaskStride(picture.width()));
 }
 
-// A bitmap without file header: colours with alpha, and below them a mask that nobody needs any more.
+// Writes a bitmap without file header: the colours with alpha, and an unused mask that the format requires.
 void WriteBitmap(QDataStream& out, const QImage& picture) {
   const qint32 width = picture.width(), height = picture.height();
   out << quint32(kBitmapHeader) << width << height * 2 << quint16(1) << quint16(32);

@@ -7,10 +7,10 @@
 
 namespace draw {
 
-// An icon file with the same sign in several sizes, none larger than 256.
+// Writes an icon file with one picture in several sizes, up to 256 pixels.
 void WriteIcon(const std::vector<QImage>& sizes, const QString& file);
 
-// A mouse pointer; `tip` is the pixel that points.
+// Writes a mouse pointer. `tip`: the pixel that points.
 void WriteCursor(const QImage& picture, QPoint tip, const QString& file);
 
 }  // namespace draw

@@ -7,12 +7,12 @@
 
 namespace draw {
 
-// The colours of one look, by name. The file has one name a line; lines that begin with "# " are remarks:
+// The colours of a skin, by name. The file has one name in each line; lines that begin with "# " are comments:
 //
 //   accent   #4c63d9           filled button, ticked box
 //   light    #ffefc6 #ffc973   two colours: light and light.2
 //
-// A faulty line, a name given twice and a question for an unknown name throw a Fault.
+// Throws a Fault for a wrong line, a repeated name, and when an unknown name is read.
 class Palette {
  public:
   explicit Palette(const QString& file);

@@ -31,7 +31,7 @@ std::vector<float> Bell(double softness) {
   return weights;
 }
 
-// Blurs the lines of a plane and turns it, so that two calls blur both ways and leave it upright.
+// Blurs the rows of a plane and exchanges rows and columns, so that two calls blur both ways and restore the order.
 Plane BlurAndTurn(const Plane& in, int width, int height, const std::vector<float>& weights) {
   const int reach = int(weights.size()) / 2;
   Plane out(in.size());
@@ -93,13 +93,13 @@ Pixels ToPixels(const QImage& picture) {
 }
 
 QPainterPath Icon(const QString& name, double size) {
-  constexpr int kUnits = 960;  // drawn large, then made smaller: the font's own curves, not fitted to pixels
+  constexpr int kUnits = 960;  // drawn large and then scaled down: keeps the font's exact curves
   QFont font("Material Icons");
   font.setPixelSize(kUnits);
   font.setHintingPreference(QFont::PreferNoHinting);
   if (!QFontInfo(font).exactMatch()) throw Fault("the font \"Material Icons\" is not installed");
   const QFontMetricsF metrics(font);
-  if (metrics.horizontalAdvance(name) > kUnits * 1.01) throw Fault("the icon font has no sign " + name);
+  if (metrics.horizontalAdvance(name) > kUnits * 1.01) throw Fault("the icon font has no icon " + name);
   QPainterPath path;
   path.addText(0, kUnits - metrics.descent(), font, name);
   return QTransform::fromScale(size / kUnits, size / kUnits).map(path);

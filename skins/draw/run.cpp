@@ -9,7 +9,8 @@ namespace draw {
 
 int Run(int argc, char** argv, void (*work)(const QStringList& words)) try {
   qputenv("QT_QPA_PLATFORM", "offscreen");
-  qputenv("QT_LOGGING_RULES", "default.warning=false");  // it would miss the folders of a desktop session
+  // Else Qt warns that the folders of a desktop session are missing.
+  qputenv("QT_LOGGING_RULES", "default.warning=false");
   const QGuiApplication application(argc, argv);
   work(application.arguments().mid(1));
   return 0;

@@ -4,8 +4,8 @@
 
 namespace draw {
 
-// The main function of a program that draws during the build: without a screen, quietly, with the words of its command
-// line behind its name. A fault is told and ends it with 1.
+// The main function of a program that draws during the build, without a screen. `work` gets the arguments of the
+// command line. For a Fault it prints the text, and returns 1.
 int Run(int argc, char** argv, void (*work)(const QStringList& words));
 
 }  // namespace draw

@@ -7,15 +7,14 @@
 
 namespace draw {
 
-// One line of a table. Every fault that is found in it, by us or by the caller, names the file, the line
-// and its first cell.
+// One line of a table. The text of each Fault names the file, the line and the first cell.
 class Row {
  public:
-  QString operator[](const QString& column) const;  // "" where the table has "-" or nothing
+  QString operator[](const QString& column) const;  // "" if the table has "-" or nothing
   int Number(const QString& column) const;
-  QSize Size(const QString& column) const;  // "64x24"; an empty QSize where the table has "-"
+  QSize Size(const QString& column) const;  // "64x24"; an empty QSize if the table has "-"
   [[noreturn]] void Fail(const QString& what) const;
-  int Line() const { return line_; }  // of the file
+  int Line() const { return line_; }  // its number in the file
 
  private:
   friend std::vector<Row> ReadTable(const QString& file);
@@ -25,8 +24,8 @@ class Row {
   QMap<QString, QString> cells_;
 };
 
-// Reads a table as a person writes it: the first line names the columns, and two blanks or more stand between
-// two cells. Empty lines and lines that begin with "#" are remarks.
+// Reads a text file with a table: the first line names the columns, and two or more blanks separate the cells. Empty
+// lines and lines that begin with "#" are comments.
 //
 //   number     size   drawing   ground
 //   7102       12x12  arrow     -

@@ -1,8 +1,8 @@
 // Paints a table of pictures:  paint_pictures TABLE PALETTE OUT DRAWINGS...
 //
-// The folder OUT gets the pictures; pictures.rc, which embeds them; palette.txt, the colours for programs; and
-// look.xml, if there is one beside the table, with its {colours} filled in. The contact sheet is OUT.png. Drawings are
-// looked for in the first folder first.
+// Writes into the folder OUT: the pictures; pictures.rc, which embeds them; palette.txt, the colours for programs; and
+// look.xml, if there is one beside the table, with its {colours} filled in. OUT.png is the contact sheet. If several
+// folders DRAWINGS have a drawing, the first one is used.
 #include <QDir>
 #include <QFile>
 #include <set>

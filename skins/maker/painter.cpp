@@ -22,7 +22,7 @@ QImage Smaller(const QImage& picture, int size) {
   return picture.scaled(size, size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
 }
 
-// Lays the ground under every pixel that is not wholly clear; under those too if `all`.
+// Draws the picture on the background. Fully transparent pixels stay transparent, unless `all` is set.
 QImage LayOn(const QImage& background, const QImage& picture, bool all) {
   QImage result = background.convertToFormat(QImage::Format_ARGB32);
   {
@@ -35,10 +35,10 @@ QImage LayOn(const QImage& background, const QImage& picture, bool all) {
   return result;
 }
 
-// With a frame of marks. Between them it repeats the colours beside it, since pieces are cut out of such pictures,
-// frame included.
+// Adds the nine-patch frame. Between its marks it repeats the colours of the picture's edges: programs also cut pieces
+// out of these pictures, frame included.
 QImage AddFrame(const QImage& picture, const CRect& grows) {
-  constexpr QRgb kBlack = 0xff000000, kNearlyBlack = 0xff010101;  // looks alike, and marks nothing
+  constexpr QRgb kBlack = 0xff000000, kNearlyBlack = 0xff010101;  // looks like black, but is no mark
   const auto beside = [&](int x, int y) {
     const QRgb colour = picture.pixel(std::clamp(x, 0, picture.width() - 1), std::clamp(y, 0, picture.height() - 1));
     return colour == kBlack ? kNearlyBlack : colour;

@@ -1,4 +1,4 @@
-// Turns the rows of the table into pictures.
+// Paints and writes the pictures of the table.
 #pragma once
 
 #include <QImage>
@@ -9,15 +9,15 @@
 
 class PicturePainter {
  public:
-  // Drawings are looked for in the first folder first, so that a skin can have its own.
+  // If several folders have a drawing, the first one is used, so that a skin can have its own.
   PicturePainter(const draw::Palette& palette, const QStringList& folders) : palette_(palette), folders_(folders) {}
 
   void Paint(const Piece& piece);
   void Write(const Piece& piece, const QString& folder) const;
 
   const draw::Palette& Colours() const { return palette_; }
-  QImage Picture(int number) const { return pictures_.value(number); }  // as painted, without frame
-  QImage Background(const Piece& piece, int state, QSize size) const;   // what it stands on
+  QImage Picture(int number) const { return pictures_.value(number); }  // without the nine-patch frame
+  QImage Background(const Piece& piece, int state, QSize size) const;   // what the picture is drawn on
 
  private:
   QImage Draw(const QString& file, const Piece& piece, int state) const;

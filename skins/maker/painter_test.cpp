@@ -29,14 +29,14 @@ class PainterTest : public testing::Test {
   QTemporaryDir folder_;
 };
 
-TEST_F(PainterTest, FramedPictureIsClearOrOpaqueAndOnlyItsMarksAreBlack) {
+TEST_F(PainterTest, FramedPictureIsTransparentOrOpaqueAndOnlyItsMarksAreBlack) {
   const draw::Palette palette(folder_.filePath("palette.txt"));
   PicturePainter painter(palette, {folder_.path()});
   const Piece piece = ReadRow("7 8  22x22  F  9,9,9,9  card  disc");
   painter.Paint(piece);
   painter.Write(piece, folder_.path());
 
-  const QImage picture(folder_.filePath("8.png"));  // in its second state: pure black
+  const QImage picture(folder_.filePath("8.png"));  // the second state, which is black
   ASSERT_EQ(picture.size(), QSize(22, 22));
   EXPECT_TRUE(picture.hasAlphaChannel());
   std::string top, left;
@@ -58,7 +58,7 @@ TEST_F(PainterTest, StretchedPictureHasNoDetailAlongItsLongSide) {
   EXPECT_THROW(painter.Paint(ReadRow("7  20x20  S  -  card  disc")), draw::Fault);
 }
 
-TEST_F(PainterTest, WhatStandsOnAPictureIsAsLargeAsThat) {
+TEST_F(PainterTest, ABackgroundPictureNeedsTheSameSize) {
   const draw::Palette palette(folder_.filePath("palette.txt"));
   PicturePainter painter(palette, {folder_.path()});
   painter.Paint(ReadRow("7  20x20  O  -  card  disc"));
@@ -66,14 +66,14 @@ TEST_F(PainterTest, WhatStandsOnAPictureIsAsLargeAsThat) {
   EXPECT_THROW(painter.Paint(ReadRow("9  20x24  O  -  7  disc")), draw::Fault);
 }
 
-// Steps of a slow gradient are hidden, but one colour stays one colour.
+// Noise hides the steps of a soft gradient, but an area of one colour stays so.
 TEST(ToEightBits, KeepsFlatColoursFlat) {
   QImage canvas = draw::Canvas({40, 40});
   canvas.fill(QColor(76, 99, 217));
   const QImage flat = draw::ToEightBits(canvas);
   for (int i = 0; i < 1600; ++i) ASSERT_EQ(flat.pixel(i % 40, i / 40), 0xff4c63d9);
 
-  canvas.fill(QColor::fromRgba64(76 * 257 + 128, 0, 0));  // between two steps
+  canvas.fill(QColor::fromRgba64(76 * 257 + 128, 0, 0));  // a colour between two steps
   const QImage between = draw::ToEightBits(canvas);
   int lower = 0;
   for (int i = 0; i < 1600; ++i) lower += qRed(between.pixel(i % 40, i / 40)) == 76;

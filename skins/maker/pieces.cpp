@@ -11,7 +11,8 @@ Kind ReadKind(const draw::Row& row) {
   return kinds[row["kind"]];
 }
 
-// "12,8,12,8": left, top, right and bottom edge keep their size. "-,8,-,8": the width does not grow.
+// "12,8,12,8": these widths of the left, top, right and bottom edge keep their size. "-,8,-,8": the picture does not
+// stretch across.
 CRect ReadGrowing(const Piece& piece) {
   const QString keep = piece.row["keep"];
   if (keep.isEmpty()) return {};

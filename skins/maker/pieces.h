@@ -1,4 +1,4 @@
-// The table of pictures: what is drawn, how large, and under which number a program asks for it.
+// Reads the table of pictures: their drawings, sizes and the numbers by which programs load them.
 #pragma once
 
 #include <QSize>
@@ -10,29 +10,31 @@
 #include "skins/draw/table.h"
 
 enum class Kind {
-  kPlain,      // P: soft edges allowed
-  kOpaque,     // O: stands on its ground, and covers it
-  kStretched,  // S: any width will do, so all columns are alike
-  kFramed,     // F: nine-patch with a frame of marks, which counts in its size; each pixel is clear or opaque
+  kPlain,      // P: may have soft edges
+  kOpaque,     // O: opaque, drawn on its background
+  kStretched,  // S: stretched to any width, so all columns must be equal
+  kFramed,     // F: nine-patch; its size includes the frame of marks; each pixel is transparent or opaque
 };
 
-// One row: one drawing in all its states.
+// One row of the table: a drawing in all its states.
 struct Piece {
   QString type = "PNG";      // or BITMAP, CURSOR, ICON
-  std::vector<int> numbers;  // one for each state of the drawing; a number given twice is drawn in its first state
+  std::vector<int> numbers;  // one for each state of the drawing; a repeated number gets its first state
   QString name;
   QSize size;
   Kind kind = Kind::kPlain;
-  CRect grows;      // what lies between the edges that keep their size; no width or no height: that does not grow
-  QString drawing;  // a file of the folders with drawings, without ".svg"
+  // The area that stretches, between the edges that keep their size. Without width or height the picture does not
+  // stretch in that direction.
+  CRect grows;
+  QString drawing;  // name of the drawing's file, without ".svg"
   draw::Values values;
-  QStringList background;  // for each state the colour below it, or the number of the picture below it
+  QStringList background;  // for each state the background: a colour, or the number of a picture
   QStringList caption;     // a text and its colour for each state: only for the contact sheet
-  QSize use;               // how large it becomes: only for the contact sheet
+  QSize use;               // size in a window: only for the contact sheet
   draw::Row row;
 
-  QString StateOf(const QStringList& list, int state) const;  // the last one holds for all that follow
+  QString StateOf(const QStringList& list, int state) const;  // the last entry is used for all further states
 };
 
-// Throws a draw::Fault that names the number and the line: used twice, framed without marks, and so on.
+// Throws a draw::Fault for errors in the table, such as a number that is used twice, or a nine-patch without marks.
 std::vector<Piece> ReadPieces(const QString& table);

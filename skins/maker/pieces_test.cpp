@@ -9,7 +9,7 @@
 
 namespace {
 
-// What is said about a table with this row behind a good one; empty when it is accepted.
+// The text of the Fault for a table with a correct row and this one; empty if it is accepted.
 std::string Complaint(const std::string& row) {
   const QTemporaryDir folder;
   const std::string table = folder.filePath("pictures.txt").toStdString();

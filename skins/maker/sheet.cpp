@@ -33,7 +33,7 @@ QImage Stretch(const QImage& picture, const CRect& grows, QSize size) {
   return result;
 }
 
-// One row of the table on its way to the sheet.
+// One row of the table, laid out for the sheet.
 class Block {
  public:
   Block(const Piece& piece, const PicturePainter& painter) : piece_(piece), painter_(painter) {

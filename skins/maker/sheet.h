@@ -1,8 +1,8 @@
-// The contact sheet: every picture as one will see it, for people who care for the look.
+// The contact sheet: an overview of all pictures, to check their look.
 #pragma once
 
 #include "skins/maker/painter.h"
 
-// All states of a row side by side, on the colour that they stand on, with their numbers, their name and their caption;
-// what can grow is also shown at the size of its use.
+// Shows all states of each row on their background, with numbers, name and caption. Pictures that stretch are also
+// shown in the size of their use.
 QImage PaintSheet(const std::vector<Piece>& pieces, const PicturePainter& painter, const QString& title);
