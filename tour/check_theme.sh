@@ -1,6 +1,6 @@
 #!/bin/sh
-# check_theme.sh THEME VERSION WALLPAPER COLOUR NAMES: whether a phone could read a saved theme. Only ordinary tools look
-# at it, none of ours. NAMES is a file that keeps the package's name, which never changes.
+# check_theme.sh THEME VERSION WALLPAPER COLOUR NAMES: checks that a phone can read a saved theme, with ordinary tools and
+# without our own code. NAMES: a file to store the name of the package, which must never change.
 set -eu
 theme=$1 version=$2 wallpaper=$3 colour=$4 names=$5
 folder=$(mktemp -d)
@@ -30,7 +30,7 @@ same "package in media.xml" "$(media //@PackageName)" "$(info //PackageName)"
 info //PackageName >> "$names"
 same "number of names" "$(sort -u "$names" | wc -l)" 1
 
-# Each part of the phone has a package in the package.
+# Each part of the phone has its own package inside the theme.
 mkdir parts
 for part in $(xmllint --xpath '//package/@name' themeInfo.xml | sed 's/.*="\(.*\)"/\1/'); do
   unpack "$part" "parts/$part"

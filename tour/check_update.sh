@@ -1,6 +1,6 @@
 #!/bin/sh
-# check_update.sh PROGRAM_FOLDER FORMER PACKAGES: whether all of an update is in the program folder, and all that is the
-# user's as before. PACKAGES holds what was packed, as it is to lie there. Only ordinary tools look.
+# check_update.sh PROGRAM_FOLDER FORMER PACKAGES: checks with ordinary tools that the program folder has all files of an
+# update, and the user's files as in FORMER. PACKAGES: a folder with the packed files, in their places.
 set -eu
 program=$1 former=$2 packages=$3
 

@@ -1,4 +1,4 @@
-// A theme designer's day.
+// A theme designer's day: from the first start to a saved theme.
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <unistd.h>
@@ -12,7 +12,7 @@
 
 namespace {
 
-// Places in the launcher's window, from its corner.
+// Points in the launcher's window, from its corner.
 const CPoint kTitleBar(560, 80), kClose(1006, 13), kMinimise(966, 13), kMenu(919, 76), kMenuSkins(919, 163);
 const CPoint kNightSkin(1050, 163), kMorningSkin(1050, 193);
 enum ToolButton { kNew, kOpen, kSave, kSaveAs, kPreview };
@@ -22,7 +22,7 @@ CPoint At(ToolButton tool) {
 const CPoint kStartNew(350, 440), kStartOpen(680, 440);
 const CPoint kIcons(374, 197), kWallpapers(464, 197), kFirstCell(374, 310), kSecondCell(471, 310),
     kTextColour(374, 620);
-const CPoint kIvory(296, 327), kGold(271, 301), kConfirm(650, 601);  // in the page of colours
+const CPoint kIvory(296, 327), kGold(271, 301), kConfirm(650, 601);  // on the picker's page for colours
 const CRect kMiddle(480, 340, 550, 420), kSheets(320, 140, 1010, 174);
 const CRect kStartPage(210, 284, 490, 564), kPhone(40, 204, 277, 628), kFirstCellArea(340, 270, 410, 345);
 
@@ -38,7 +38,7 @@ class Day : public Tour {
     WaitFor("the start page", [&] { return CountColours(On(kStartPage)) > 1000; });
   }
 
-  // A button with a picture in the suite's blue can be used; else it is grey.
+  // Whether a tool button is enabled: its icon is blue, else grey.
   bool IsLive(ToolButton tool) const {
     const CPoint middle = On(At(tool));
     const Pixels screen = Look();
@@ -52,9 +52,9 @@ class Day : public Tour {
     return blue > 30;
   }
 
-  void RestMouse() const { MoveMouse(On(kTitleBar)); }  // where it changes nothing
+  void RestMouse() const { MoveMouse(On(kTitleBar)); }  // moves it where it changes nothing
 
-  // What `work` does is seen there in the end.
+  // Runs `work`, and waits until `place` looks different.
   void ExpectChange(const std::string& what, const CRect& place, const std::function<void()>& work) const {
     RestMouse();
     const auto before = GetPixels(place);
@@ -69,10 +69,10 @@ class Day : public Tour {
   void WaitForWindowAs(const std::vector<uint32_t>& before) const {
     WaitFor("the window as it was", [&] { return GetWindowPixels() == before; });
   }
-  // Something asks the designer, in the middle of the window.
+  // Runs `work`, and waits for a dialog in the middle of the window.
   void ExpectDialog(const std::function<void()>& work) const { ExpectChange("a dialog", On(kMiddle), work); }
 
-  // Messages on the way only say that all went well.
+  // Presses `key` until `condition` holds: it closes the success messages on the way.
   void ConfirmUntil(const std::string& what, const std::function<bool()>& condition,
                     const std::string& key = "Return") const {
     WaitFor(what, [&] {
@@ -103,7 +103,7 @@ class Day : public Tour {
     Click(skin);
   }
 
-  // The saved theme, seen by ordinary tools.
+  // Checks the saved theme with ordinary tools, without our own code.
   void CheckTheme(const std::string& theme, int version, const std::string& colour) {
     const std::string names = GetFolder() + "/package names.txt", wallpaper = GetFolder() + "/wallpaper.png";
     const pid_t check = Start({CHECK_THEME, theme, std::to_string(version), wallpaper, colour, names});
@@ -186,7 +186,7 @@ TEST(Tour, DesignersDay) {
       day.Type("missing.png");
       day.PressKey("Return");
     });
-    day.Click(kPhone.CenterPoint());  // dark by now
+    day.Click(kPhone.CenterPoint());  // the window is dark by now
     day.ConfirmUntil(
         "the window without message and picker", [&] { return day.IsLive(kNew); }, "Escape");
   });
@@ -242,13 +242,13 @@ TEST(Tour, DesignersDay) {
     day.WaitForWindowAs(window);
   });
 
-  // --- Its file
+  // --- The theme file
 
   day.Step("started again, by another name of the display", [&] {
     const std::string launcher = day.GetProgramFolder() + "/Tavrix";
     const pid_t second = day.Start({"sh", "-c", "DISPLAY=$DISPLAY.0 exec \"$0\"", launcher});
     Tour::Expect(Day::WaitForEnd(second, 5000) == 0, "the second one ends at once");
-    day.WaitForWindowAs(window);  // what is saved next is the whole theme
+    day.WaitForWindowAs(window);  // the whole theme is loaded before it is saved
   });
 
   day.Step("save as", [&] {
@@ -294,7 +294,7 @@ TEST(Tour, DesignersDay) {
   });
 
   day.Step("open", [&] {
-    day.Open({"-session", "1_2"});  // as the desktop does it that restores a session
+    day.Open({"-session", "1_2"});  // as a desktop does when it restores a session
     day.ExpectDialog([&] { day.Click(kStartOpen); });
     day.Type(theme);
     day.PressKey("Return");

@@ -1,4 +1,4 @@
-// The suite on other desks than the tour's own.
+// The suite on other desktops: two monitors, scaled screens, an input method that is not named.
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -8,7 +8,7 @@
 
 namespace {
 
-// Places in the launcher's window, from its corner.
+// Points in the launcher's window, from its corner.
 const CPoint kTitleBar(560, 80), kMenu(919, 76), kNew(45, 50), kFirstCell(374, 310);
 const CRect kMiddle(480, 340, 550, 420), kStartPage(210, 284, 490, 564), kPhone(40, 204, 277, 628);
 
@@ -16,7 +16,7 @@ const CRect kMiddle(480, 340, 550, 420), kStartPage(210, 284, 490, 564), kPhone(
 class TwoMonitors : public Tour {
  public:
   TwoMonitors() : Tour("desks", {2200, 900}) {
-    StartWindowManager();  // first, since the display forgets everything when nobody is there
+    StartWindowManager();  // first: the display resets itself when no program is connected
     for (const char* monitor : {"left 1100/300x900/245+0+0 screen", "right 1100/300x900/245+1100+0 none"})
       WaitForSuccess(Start({"sh", "-c", std::string("xrandr --setmonitor ") + monitor}));
   }
@@ -25,7 +25,7 @@ class TwoMonitors : public Tour {
 
 }  // namespace
 
-TEST(Desks, EverythingComesOnTheMonitorOfTheWindow) {
+TEST(Desks, EverythingOpensOnTheMonitorOfTheWindow) {
   TwoMonitors desktop;
   CRect frame;
   const auto click = [&](CPoint place) { desktop.Click(frame.TopLeft() + place); };
@@ -57,7 +57,7 @@ TEST(Desks, EverythingComesOnTheMonitorOfTheWindow) {
   });
 }
 
-// On a small screen only as far as the window fits.
+// On a small screen the scale is limited, so that the window fits.
 TEST(Desks, EverythingIsAsLargeAsThatOfOtherPrograms) {
   const struct {
     const char* name;
@@ -96,7 +96,7 @@ TEST(Desks, EverythingIsAsLargeAsThatOfOtherPrograms) {
   }
 }
 
-// Not every desk names its input method to programs.
+// Not every desktop tells programs the name of its input method.
 TEST(Desks, FcitxIsFoundWithoutItsName) {
   Tour desktop("desks/input method");
   for (const char* name : {"QT_IM_MODULE", "XMODIFIERS"}) unsetenv(name);

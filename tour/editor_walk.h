@@ -1,4 +1,4 @@
-// A person in front of the program `picture_editor`. Places count from the editor's corner.
+// A walk through the program `picture_editor`. Points and areas are relative to the editor's corner.
 #pragma once
 
 #include <unistd.h>
@@ -37,7 +37,7 @@ class EditorWalk : public Tour {
   CPoint At(CPoint place) const { return corner_ + place; }
   void Click(CPoint place, int button = 1) const { Tour::Click(At(place), button); }
   void Drag(CPoint from, CSize by) const { Tour::Drag(At(from), At(from) + by); }
-  void Choose(CPoint item) const {  // from the canvas's menu
+  void Choose(CPoint item) const {  // chooses an item of the canvas's menu
     Click(kBesideFrame, 3);
     usleep(200'000);
     Click(kBesideFrame + item);
@@ -48,7 +48,7 @@ class EditorWalk : public Tour {
     PressKey("Return");
   }
 
-  // --- What the program has said
+  // --- Output of the program
   std::vector<std::string> GetPrinted(const std::string& what) const {
     std::vector<std::string> files;
     std::ifstream log(log_);
@@ -56,7 +56,7 @@ class EditorWalk : public Tour {
       if (line.starts_with(what + " ")) files.push_back(line.substr(what.size() + 1));
     return files;
   }
-  // Since the last time; not one more comes.
+  // Waits for `count` new results, and checks that no further one follows.
   void ExpectRedraws(size_t count) {
     redraws_ += count;
     WaitFor("a new result", [this] { return GetPrinted("redraw").size() >= redraws_; });
@@ -66,7 +66,7 @@ class EditorWalk : public Tour {
   }
   SharedPixels Result() const { return GetFilePicture(FromUtf8(GetPrinted("redraw").back().c_str())); }
 
-  void RestMouse() const {  // where it changes nothing
+  void RestMouse() const {  // moves it where it changes nothing
     MoveMouse(At({400, 20}));
     usleep(200'000);
   }
@@ -79,7 +79,7 @@ class EditorWalk : public Tour {
     }
     return seen;
   }
-  // What a change does to the canvas and to the phone.
+  // Runs `work`, and checks that the canvas changes, and whether the phone does.
   void ExpectChange(const std::function<void()>& work, bool onPhone = true) {
     RestMouse();
     const auto canvas = GetPixels(kCanvasArea), phone = GetPixels(kPhoneArea);
@@ -91,7 +91,7 @@ class EditorWalk : public Tour {
     Expect(GetPixels(kPhoneArea) == phone, "the phone stays");
   }
 
-  // How bright the main window is, in its corner beside the editor.
+  // The brightness of the main window beside the editor.
   uint32_t Brightness() const { return GetPixels(CRect(-15, 300, -14, 301))[0] & 0xFF; }
 
   pid_t program_ = 0;

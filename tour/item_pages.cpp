@@ -1,4 +1,4 @@
-// The pages of theme items, with the phone and the small pictures of its screens.
+// The pages of theme items, with the phone and the strip of small screens.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -15,30 +15,32 @@ using controls::SeaPhoto;
 
 namespace {
 
-// From the window's corner.
+// All points are relative to the window's corner.
 const CRect kPhone(45, 91, 288, 521), kThumb(34, 626, 75, 703), kPage(340, 90, 960, 590);
 const CRect kPaper(1000, 300, 1020, 320);
-const CPoint kApply(909, 671);  // of the picture editor
+const CPoint kApply(909, 671);  // in the picture editor
 constexpr const char *kEditor = "图片编辑", *kSaveAs = "另存为", *kMessage = "ririv";
-const CPoint kSaveAll(60, 45);  // from the corner of a thumbnail's menu
+const CPoint kSaveAll(60, 45);  // in a thumbnail's menu, from its corner
 const CPoint kRest(700, 590), kNextThumb(113, 665), kTalkingTab(465, 70), kDialingTab(391, 70);
-const CPoint kPressed(473, 187), kDial(706, 275), kResetDial(765, 275);                        // of the dialing page
-const CPoint kBackground(706, 230), kTitle(706, 278), kSecondIcon(400, 412), kIcon(706, 448);  // of the third menu
+const CPoint kPressed(473, 187), kDial(706, 275), kResetDial(765, 275);  // on the dialing page
+// on the page of the third menu
+const CPoint kBackground(706, 230), kTitle(706, 278), kSecondIcon(400, 412), kIcon(706, 448);
 const CPoint kPressedList(473, 186), kTopOfList(706, 228), kPopup(706, 125);
-const CRect kPopupDown(60, 246, 61, 320), kBesidePopup(280, 246, 281, 320);  // through both of its parts
-const CPoint kFiles(275, 150);                                               // of the picker
+const CRect kPopupDown(60, 246, 61, 320), kBesidePopup(280, 246, 281, 320);  // across both parts of the pop-up
+const CPoint kFiles(275, 150);                                               // in the picker
 const CRect kDialPicture(532, 258, 581, 290);
-const CPoint kBorder(692, 134);  // of the idle screen's time
+const CPoint kBorder(692, 134);  // on the page of the idle screen's time
 const CRect kBorderColour(529, 124, 547, 142);
-const CPoint kApplications(443, 87), kMessages(560, 207), kSecondTab(440, 148);  // of the tabs' titles
+const CPoint kApplications(443, 87), kMessages(560, 207), kSecondTab(440, 148);  // titles of tabs
 const CPoint kTabTitle(708, 182), kResetTabTitle(765, 182);
 const CRect kTabPicture(531, 165, 660, 199), kLastApplication(520, 198, 668, 220);
 const CRect kToneName(645, 118, 900, 140);
 const CPoint kStopTone(719, 169), kBrowseTone(776, 169), kResetTone(832, 169);
-const CRect kIcons[] = {{75, 115, 89, 124}, {131, 115, 145, 124}, {188, 115, 202, 124}};  // on the phone
-const CPoint kRed = CPoint((1031 - 600) / 2, (760 - 508) / 2) + CPoint(30, 150);  // of the picker, in the middle
+const CRect kIcons[] = {{75, 115, 89, 124}, {131, 115, 145, 124}, {188, 115, 202, 124}};  // on the phone's screen
+// a red swatch in the picker, which opens in the middle
+const CPoint kRed = CPoint((1031 - 600) / 2, (760 - 508) / 2) + CPoint(30, 150);
 
-// The middle of each tab across the window, and of those in it.
+// Horizontal middles: of the tab, and of the tabs inside it.
 struct Category {
   int tab;
   std::vector<int> pages;
@@ -95,7 +97,7 @@ class PagesWalk : public Tour {
     ExpectChange(kPage, page, "another page");
     WaitFor("its screen on the phone and in the strip", [this] { return IsPhoneInStrip(); });
   }
-  // The chosen small picture has a green frame. What is in it looks like the phone.
+  // Whether the selected small screen, which has a green frame, looks like the phone.
   bool IsPhoneInStrip() const {
     constexpr uint32_t kGreen = 0xFF0B984B;
     const Pixels screen = Look();
@@ -119,7 +121,7 @@ class PagesWalk : public Tour {
     WritePicture(FromUtf8(file.c_str()), picture, PictureKind::kPng);
     return file;
   }
-  // A message asks whether to cut it by hand.
+  // Chooses a large picture. A message asks whether to crop it in the picture editor.
   void EditLarge(CPoint button, const std::string& file) const {
     Choose(button, file);
     PressKey("Return");
@@ -136,11 +138,11 @@ class PagesWalk : public Tour {
     GetPixelsAtRest(kPhone);
     Expect(GetPixels(kIcons[0]) == before[0] && GetPixels(kIcons[2]) == before[2], "the others are as before");
   }
-  // Below one the window is darker.
+  // The window is darker while a dialog is open.
   void ExpectNoDialog() const {
     WaitFor("the end of the dialogs", [this] { return GetPixels(kPaper) == paper_; });
   }
-  // While the picker is open. What it does to the window by itself does not count.
+  // Opens the colour picker, clicks red, and waits until the phone changes while the picker is still open.
   void TryRed(CPoint button) const {
     Click(button);
     const auto before = GetPixels(kPhone);
@@ -161,7 +163,7 @@ class PagesWalk : public Tour {
   std::vector<uint32_t> paper_;
 };
 
-// What a program would let people hear.
+// Records the sound of the programs that the test starts from then on.
 class SoundFile {
  public:
   explicit SoundFile(const std::string& path) : path_(path) {
@@ -170,7 +172,7 @@ class SoundFile {
   }
   ~SoundFile() { std::filesystem::remove(path_); }
 
-  // For a moment.
+  // Listens for 0.3 seconds.
   bool IsSilent() const {
     std::ifstream file(path_, std::ios::binary);
     file.seekg(0, std::ios::end);

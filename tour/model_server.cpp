@@ -1,5 +1,5 @@
-// model_server FOLDER: serves the phone models of the walk beside what lies there, and the web services, until Enter is
-// pressed. Prints the settings that lead the suite to it.
+// model_server FOLDER: serves the files in FOLDER, the phone models of the walk and the web services, until Enter is
+// pressed. Prints the settings with the addresses of this server.
 #include <cstdio>
 
 #include "controls/online/testing/web_service.h"

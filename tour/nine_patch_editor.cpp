@@ -7,7 +7,7 @@
 
 namespace {
 
-// Of the picture editor, and then of the nine-patch editor, each from its corner.
+// Points in the picture editor, and then in the nine-patch editor, each from the editor's corner.
 const CPoint kNinePatch(640, 671);
 const CPoint kPane(11, 80), kSet(67, 673), kColumnsBox(151, 671), kClose(802, 673), kCross(965, 17), kMinimise(936, 17);
 const CPoint kZoom1(75, 597), kZoom4(180, 597), kZoom8(320, 597), kViews2(664, 597), kViews6(909, 597);
@@ -49,7 +49,7 @@ class NinePatchWalk : public EditorWalk {
     Expect(GetPixels(kViews) != before, "the views follow");
   }
 
-  // What the last result says.
+  // The marks of the last result.
   NinePatchMarks Marks() const {
     return *ReadNinePatchMarks(*GetFilePicture(FromUtf8(GetPrinted("applied").back().c_str())));
   }
@@ -83,7 +83,8 @@ TEST(Tour, NinePatchEditor) {
   walk.Step("mark", [&] { walk.ExpectViewsChange([&] { walk.Click(kSet); }); });
   walk.Step("zoom", [&] { walk.Drag(kZoom1, kZoom4); });
 
-  // The photo stands from 69, 100 on, each pixel 4 x 4; the frame from 149 to 298 and from 181 to 362 of it.
+  // The photo begins at 69, 100, with 4 x 4 pixels of the screen for each of its own. In it the frame is from 149 to
+  // 298 across, and from 181 to 362 down.
   const CPoint photo(69, 100), corner = photo + CPoint(149, 181), middle = photo + CPoint(223, 270);
   walk.Step("drag", [&] {
     walk.ExpectViewsChange([&] { walk.Drag(photo + CPoint(297, 270), photo + CPoint(337, 270)); });
@@ -100,7 +101,7 @@ TEST(Tour, NinePatchEditor) {
     expect(walk.GetPixels(kArea) == area && walk.GetPixels(kViews) == views, "all is as before");
   });
   walk.Step("keys", [&] {
-    walk.Click(kSet), walk.Click(kSet);  // the middle third again
+    walk.Click(kSet), walk.Click(kSet);  // marks the middle third again
     walk.Click(kPane + CPoint(10, 10));
     for (int i = 0; i < 4; ++i) walk.PressKey("Right");
     for (int i = 0; i < 4; ++i) walk.PressKey("shift+Right");
@@ -181,7 +182,7 @@ TEST(Tour, NinePatchEditor) {
     walk.Click(kSet);
   });
 
-  // The phone's dock is a nine-patch of 162 x 162 with its frame.
+  // The phone's dock is a nine-patch of 162 x 162 pixels, with its frame.
   walk.Step("into a theme", [&] {
     walk.PressKey("Return");
     walk.ExpectPatchGone();

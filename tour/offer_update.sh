@@ -1,6 +1,6 @@
 #!/bin/sh
 # offer_update.sh [VERSION]: serves phone models, the web services, and the suite that ./run has built as a newer version,
-# 1.1.0. Prints the lines that belong at the beginning of its Ostrele.ini. Ends with Enter.
+# 1.1.0. Prints the lines to put at the beginning of its Ostrele.ini. Enter ends it.
 set -eu
 cd "$(dirname "$0")/.."
 version=${1:-1.1.0} build=$PWD/build/release

@@ -1,4 +1,4 @@
-// A new user without a phone model, and all that the suite does on the web, with a server on this machine.
+// The first start without a phone model, and all that the suite does on the web, with a server on this machine.
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -20,7 +20,7 @@ using controls::WebService;
 
 namespace {
 
-// Places in the launcher's window, from its corner.
+// Points in the launcher's window, from its corner.
 const CPoint kClose(1006, 13), kAccount(875, 12), kBesideBar(560, 80), kNew(45, 50), kBack(115, 53);
 const CPoint kMenu(919, 76), kMenuSkins(919, 163), kNightSkin(1050, 163), kMorningSkin(1050, 193);
 const CRect kWindow(0, 0, 1030, 759), kView(80, 130, 940, 660), kName(700, 0, 892, 24), kMiddle(480, 340, 550, 420);
@@ -29,9 +29,9 @@ const CRect kWindow(0, 0, 1030, 759), kView(80, 130, 940, 660), kName(700, 0, 89
 const CRect kNextButton(800, 564, 970, 654);
 const CPoint kCloseManager(991, 89);
 
-const CPoint kUserField(548, 362);  // of the login
+const CPoint kUserField(548, 362);  // in the login dialog
 
-// The uploaded themes: below their list the links to other pages.
+// The uploaded themes, and the links to other pages below their list.
 const CPoint kPending(195, 142), kPassed(285, 142), kNextOfFirst(562, 640), kNextOfSecond(612, 640),
     kDeleteThird(845, 264);
 const CRect kList(155, 170, 875, 660), kThirdName(165, 252, 300, 278), kLinks(155, 640, 875, 641);
@@ -41,12 +41,12 @@ const CPoint kTextColour(374, 620), kIvory(296, 327), kConfirmColour(650, 601), 
     kSecondCell(471, 310);
 const CRect kStartPage(210, 284, 490, 564), kPhone(40, 204, 277, 628);
 
-// The theme library: its first two cards, the space beside a name on them, and the button to try again.
+// The theme library: its first two cards, an area on a card beside the name, and the button to try again.
 const CPoint kLibrary(984, 76), kSearchField(515, 145), kFirstTheme(32, 200), kSecondTheme(231, 200), kCard(195, 436);
 const CRect kRetry(555, 699, 587, 731);
 constexpr uint32_t kTint = 0xE3DCF4, kNightCard = 0xFFFFFF, kMorningCard = 0xFFFDF9;
 
-// The upload check: the number in its first line, what lies below and beside it.
+// The upload check: the number in its first line, and the other numbers.
 const CRect kFirstNumber(385, 318, 409, 338), kOtherNumbers(310, 348, 720, 460);
 
 // The online material.
@@ -61,7 +61,7 @@ class OnlineWalk : public Tour {
     for (std::string key, value; std::getline(settings, key, '=') && std::getline(settings, value);)
       WritePrivateProfileString(L"url", FromUtf8(key), FromUtf8(value), Inner("/Ostrele.ini"));
     StartWindowManager();
-    WaitForEnd(Start({"xmodmap", "-e", "keycode 248 = U591C"}));  // 夜, for the password
+    WaitForEnd(Start({"xmodmap", "-e", "keycode 248 = U591C"}));  // a key for 夜, which the password contains
   }
 
   CString Inner(const std::string& name) const { return ToInnerPath(GetProgramFolder() + name); }
@@ -75,7 +75,7 @@ class OnlineWalk : public Tour {
   CPoint On(CPoint place) const { return frame_.TopLeft() + place; }
   CRect On(CRect place) const { return place + frame_.TopLeft(); }
   void Click(CPoint place) const { Tour::Click(On(place)); }
-  void RestMouse() const { MoveMouse(On(kBesideBar)); }  // where it changes nothing
+  void RestMouse() const { MoveMouse(On(kBesideBar)); }  // moves it where it changes nothing
   uint32_t ColourAt(CPoint place) const { return GetPixels(CRect(On(place), CSize(1, 1)))[0] & 0xFFFFFF; }
   std::vector<uint32_t> GetPixelsAtRest(const CRect& place) const {
     RestMouse();
@@ -87,7 +87,7 @@ class OnlineWalk : public Tour {
     });
     return seen;
   }
-  // What `work` does is seen there in the end.
+  // Runs `work`, and waits until `place` looks different.
   void ExpectChange(const std::string& what, const CRect& place, const std::function<void()>& work) const {
     const auto before = GetPixelsAtRest(place);
     work();
@@ -95,7 +95,7 @@ class OnlineWalk : public Tour {
     WaitFor(what, [&] { return GetPixels(On(place)) != before; });
   }
 
-  // `key` ends a dialog. It may come before the keyboard is there.
+  // Presses `key` until the dialog has closed: at first it may not have the focus.
   void Answer(const std::string& title, const std::string& key) const {
     WaitForWindow(title);
     WaitFor("the end of " + title, [&] {
@@ -156,7 +156,7 @@ class OnlineWalk : public Tour {
     Type(password);
     PressKey("Return");
   }
-  // A hint says for a second what has become of it; until then the dialog hears nothing.
+  // Tries again until the dialog has closed: for a second after a failed login, a hint covers it, and keys are lost.
   void Bind() const {
     WaitFor("the end of the login", [&] {
       LogIn(WebService::kPassword);
@@ -173,14 +173,14 @@ class OnlineWalk : public Tour {
   }
 
   // --- The uploaded themes
-  // Where the link of the page that is shown begins; −1 without one.
+  // The left edge of the current page's link; −1 if there is none.
   int FindCurrentLink() const {
     constexpr uint32_t kAccent = 0xFF4C63D9;
     const auto row = GetPixels(On(kLinks));
     const auto found = std::ranges::find(row, kAccent);
     return found == row.end() ? -1 : static_cast<int>(found - row.begin());
   }
-  // `work` leads to another page.
+  // Runs `work`, which opens another page, and waits for it.
   void ChangePage(const std::string& form, const std::function<void()>& work) const {
     const int before = FindCurrentLink();
     work();
@@ -197,7 +197,7 @@ class OnlineWalk : public Tour {
   }
   bool ShowsLibrary(uint32_t card) const { return ColourAt(kFirstTheme) == kTint && ColourAt(kCard) == card; }
   bool OffersRetry() const { return CountColours(On(kRetry)) > 5 && !ShowsLibrary(kNightCard); }
-  // On a busy machine it can be late, and be asked for once more.
+  // On a busy machine the page may time out: then it is loaded again.
   void WaitForLibrary(uint32_t card) const {
     WaitFor("the theme library", [&] {
       if (!ShowsLibrary(card) && OffersRetry()) Click(kRetry.CenterPoint());
@@ -206,8 +206,8 @@ class OnlineWalk : public Tour {
   }
 
   // --- The upload check
-  // Its first number, and all others.
-  std::pair<std::vector<uint32_t>, std::vector<uint32_t>> SeeUploadCheck() const {
+  // The pixels of its first number, and those of all others.
+  std::pair<std::vector<uint32_t>, std::vector<uint32_t>> GetUploadCheckPixels() const {
     const auto before = GetPixelsAtRest(kWindow);
     ExpectChange("the upload check", kMiddle, [&] { Choose(kUpload); });
     const auto first = GetPixelsAtRest(kFirstNumber), others = GetPixels(On(kOtherNumbers));
@@ -221,10 +221,10 @@ class OnlineWalk : public Tour {
   StandInServer server_{{}, std::ref(service_)};
   pid_t launcher_ = 0;
   CRect frame_;
-  std::vector<uint32_t> middle_;  // before the login
+  std::vector<uint32_t> middle_;  // the middle of the window before the login
 };
 
-// Whoever may read the program folder does not find it there.
+// Fails if a file below `folder` contains `secret`.
 void ExpectNowhere(const std::string& secret, const std::string& folder) {
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     if (!entry.is_regular_file()) continue;
@@ -279,7 +279,7 @@ TEST(Tour, Online) {
     walk.OpenLogin();
     walk.LogIn("wrong");
     Tour::WaitFor("the login", [&] { return walk.Count("/login") == 1; });
-    usleep(300'000);  // the hint
+    usleep(300'000);  // while the hint is shown
     Tour::Expect(walk.IsLoginOpen(), "the dialog is still there");
   });
 
@@ -405,7 +405,7 @@ TEST(Tour, Online) {
   // --- Pictures
 
   walk.Step("upload check", [&] {
-    const auto [first, others] = walk.SeeUploadCheck();
+    const auto [first, others] = walk.GetUploadCheckPixels();
     const CString icon = ToInnerPath(walk.GetFolder() + "/icon.png");
     WritePicture(icon, controls::TransparentIcon(144), PictureKind::kPng);
     walk.ExpectChange("the picker", kMiddle, [&] { walk.Click(kFirstCell); });
@@ -413,7 +413,7 @@ TEST(Tour, Online) {
       walk.Type(ToMachinePath(icon));
       walk.PressKey("Return");
     });
-    const auto [firstNow, othersNow] = walk.SeeUploadCheck();
+    const auto [firstNow, othersNow] = walk.GetUploadCheckPixels();
     Tour::Expect(firstNow != first && othersNow == others, "one icon fewer is missing, and nothing else has changed");
   });
 
@@ -450,7 +450,7 @@ TEST(Tour, Online) {
     walk.OpenLogin();
     walk.Bind();
     const int before = walk.Count("/logout");
-    walk.service_.isSilent = true;  // the log-out waits for it
+    walk.service_.isSilent = true;  // the log-out waits for the server
     walk.Click(kClose);
     walk.Answer("ririv", "n");
     Tour::WaitFor("the end of the window", [&] { return walk.FindWindow("Velmora").IsRectEmpty(); });

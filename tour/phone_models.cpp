@@ -1,4 +1,4 @@
-// Phone models: see, install, upgrade, change, remove.
+// Phone models: shows, installs, upgrades, changes and removes them.
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -15,17 +15,17 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Places in the launcher's window, from its corner.
+// Points in the launcher's window, from its corner.
 const CPoint kTitleBar(560, 80), kMenu(919, 76), kMenuModules(919, 103), kMenuChange(919, 133), kNew(45, 50);
 const CPoint kTextColour(374, 620), kIvory(296, 327), kConfirmColour(650, 601);
 const CRect kStartPage(210, 284, 490, 564), kPhone(40, 204, 277, 628);
-const CPoint kFirstModel(714, 180), kSecondModel(814, 180);  // in the drop-down
-// In the module manager.
+const CPoint kFirstModel(714, 180), kSecondModel(814, 180);  // in the drop-down of models
+// Points in the module manager.
 const CPoint kManager(22, 70), kCloseManager(969, 19), kNumber(47, 52), kField(800, 52), kEmptyHeading(300, 15);
-const CPoint kInstallButton(802, 42), kUninstallButton(911, 42), kDetails(480, 78);  // from the corner of a row
+const CPoint kInstallButton(802, 42), kUninstallButton(911, 42), kDetails(480, 78);  // from the corner of a model's row
 const CRect kRowButtons(750, 20, 960, 62);
 enum Row { kMorvane, kDorvane, kNorvane, kSelvane, kTilvane, kUlvane };
-// In the pop-ups.
+// Points in the pop-ups, and the corner of a pop-up.
 const CPoint kPopup(274, 302), kPauseButton(441, 161), kClosePopup(453, 18), kLater(38, 122), kConfirm(241, 175);
 
 std::string ReadFile(const fs::path& file) {
@@ -45,7 +45,7 @@ class PhoneWalk : public Tour {
     CopyProgramFolder();
     const fs::path settings = fs::path(GetProgramFolder()) / "Ostrele.ini";
     std::string text = ReadFile(settings);
-    text.insert(text.find("DownloadHost="), GetServerSettings(*server_));  // the first ones count
+    text.insert(text.find("DownloadHost="), GetServerSettings(*server_));  // the first value of a key is used
     std::ofstream(settings) << text;
     StartWindowManager();
   }
@@ -55,7 +55,7 @@ class PhoneWalk : public Tour {
   CPoint OnRow(Row row, CPoint place) const { return On(kManager) + CPoint(6, 128 + 90 * row) + place; }
   CRect Buttons(Row row) const { return kRowButtons + OnRow(row, {}); }
 
-  // With a language: without one, the desktop's tools cannot read Chinese titles.
+  // Keeps the language of the environment: without one, the desktop's tools cannot read Chinese titles.
   void Launch() { launcher_ = Start({"env", "SUITE_QUICK=1", GetProgramFolder() + "/Tavrix"}); }
   void Open() {
     Launch();
@@ -86,7 +86,7 @@ class PhoneWalk : public Tour {
   }
   bool IsManagerOpen() const { return !FindWindow("组件管理").IsRectEmpty(); }
 
-  // A pop-up has a grey lower part, and stands in the middle of the manager.
+  // Whether a pop-up is open: it has a grey lower part, and stands in the middle of the manager.
   bool HasPopup() const { return (Look().Row(On(kPopup).y + 200)[On(kPopup).x + 15] & 0xFFFFFF) == 0xE7E7E7; }
   void ClickPopup(CPoint place) const { Click(On(kPopup) + place); }
   void WaitForPopup() const {
@@ -106,7 +106,7 @@ class PhoneWalk : public Tour {
     return GetPixels(Buttons(row));
   }
 
-  // Every installed model has its folder, without anything left over.
+  // Checks that each installed model has its folder, and that no temporary files are left.
   void ExpectInstalled(const std::string& models) {
     const fs::path suite = GetProgramFolder(), list = fs::path(GetFolder()) / "installed.txt";
     const pid_t query =
@@ -172,7 +172,7 @@ TEST(Tour, PhoneModels) {
   const auto comeBack = [&] { Tour::WaitFor("all models", [&] { return walk.GetPixels(rows) == all; }); };
 
   walk.Step("search", [&] {
-    sleep(1);  // the pictures of the phones arrive
+    sleep(1);  // until the pictures of the phones have arrived
     all = walk.GetPixels(rows);
     walk.Click(walk.On(kManager) + kField);
     walk.Type("NORV");
@@ -319,7 +319,8 @@ TEST(Tour, PhoneModels) {
     walk.Drag(walk.On(CPoint(560, 30)), walk.On(CPoint(560, 30)) + by);
     const auto isThere = [&] {
       walk.frame_ = walk.FindWindow("Velmora");
-      const CSize off = walk.frame_.TopLeft() - (frame.TopLeft() + by);  // the desktop may lose a pixel
+      // the window manager may shift the window by a pixel
+      const CSize off = walk.frame_.TopLeft() - (frame.TopLeft() + by);
       return std::abs(off.cx) <= 1 && std::abs(off.cy) <= 1;
     };
     Tour::WaitFor("the main window at its new place", isThere);
@@ -363,7 +364,7 @@ TEST(Tour, PhoneModels) {
     walk.SavePicture(walk.GetFolder() + "/16 damaged, message.png");
     walk.PressKey("Return");
     walk.frame_ = walk.WaitForWindow("Velmora");
-    walk.Click(walk.On(kNew));  // there is no such button
+    walk.Click(walk.On(kNew));  // without a model there is no such button
   });
 
   walk.Step("mended", [&] {

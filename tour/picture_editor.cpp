@@ -1,18 +1,18 @@
-// The picture editor by itself, from a photo to a wallpaper.
+// The picture editor without the rest of the suite, from a photo to a wallpaper.
 #include <gtest/gtest.h>
 #include "controls/imageedit/testing/pictures.h"
 #include "tour/editor_walk.h"
 
 namespace {
 
-// Thumbs are where they stand at first.
+// Points in the editor. Those of thumbs are their first positions.
 const CPoint kMiddle = kCanvas + CPoint(321, 271);
 const CPoint kRotateLeft(71, 634), kUndo(109, 634), kOldSize(184, 634), kOldImage(258, 634), kOpen(345, 634);
 const CPoint kMinimise(919, 20), kSave(735, 671), kQuit(817, 671);
 const CPoint kBasicTab(741, 510), kChannelTab(827, 510), kCanvasTab(913, 510);
 const CPoint kBrightness(855, 544), kSaturation(855, 606), kRed(855, 544), kZoom(524, 638);
 const CPoint kBox(707, 552), kSwatch(802, 552), kOpacity(918, 592);
-const CPoint kMenuTurnsLeft(30, 54), kMenuZoomsIn(30, 117);  // from the menu's corner
+const CPoint kMenuTurnsLeft(30, 54), kMenuZoomsIn(30, 117);  // in the canvas's menu, from its corner
 const CRect kSliderArea(698, 530, 957, 654), kZoomArea(444, 612, 684, 652);
 
 }  // namespace
@@ -160,7 +160,7 @@ TEST(Tour, PictureEditor) {
     walk.ExpectRedraws(1);
   });
   walk.Step("apply", [&] {
-    const SharedPixels shown = walk.Result();  // its file goes with the editor
+    const SharedPixels shown = walk.Result();  // loaded now: the editor deletes the file when it closes
     walk.Click(kApply);
     Tour::WaitFor("the result", [&] { return !walk.GetPrinted("applied").empty(); });
     const SharedPixels applied = GetFilePicture(FromUtf8(walk.GetPrinted("applied").at(0).c_str()));
@@ -179,7 +179,7 @@ TEST(Tour, PictureEditor) {
     usleep(800'000);
   });
   walk.Step("background colour", [&] {
-    walk.Click({402, 269});  // a green
+    walk.Click({402, 269});  // a green swatch
     walk.PressKey("Return");
     walk.ExpectRedraws(1);
     Tour::Expect(walk.Result()->words[0] != 0xFFFFFFFF, "the background has another colour");
@@ -191,7 +191,7 @@ TEST(Tour, PictureEditor) {
       walk.Type("50");
       walk.PressKey("Return");
     });
-    Tour::Expect(walk.Result()->words[0] >> 24 == 127, "the background is half clear");
+    Tour::Expect(walk.Result()->words[0] >> 24 == 127, "the background is half transparent");
   });
 
   walk.Step("the other skin", [&] {

@@ -7,7 +7,7 @@
 
 namespace {
 
-// From the preview's corner. The picker stands in its middle.
+// Points are relative to the corner of the preview. The picker opens in its middle.
 const CPoint kBackground(85, 72), kTitle(323, 72), kFlex(477, 72), kExport(548, 72);
 const CRect kAboveScreen(20, 101, 60, 105), kName(150, 110, 460, 150), kView(15, 100, 595, 600);
 constexpr int kPickerWidth = 600, kPickerHeight = 508;
@@ -33,26 +33,26 @@ TEST(Tour, SavePreview) {
     walk.Click(corner + place);
     usleep(500'000);
   };
-  const auto see = [&](const CRect& area) { return walk.GetPixels(area + corner); };
+  const auto getPixels = [&](const CRect& area) { return walk.GetPixels(area + corner); };
   std::vector<uint32_t> before;
 
   walk.Step("half size", [&] {
     walk.Start({PICTURE_EDITOR, "-save-preview", screen});
     corner = walk.WaitForWindow("保存预览").TopLeft();
     usleep(500'000);
-    before = see(kAboveScreen);
+    before = getPixels(kAboveScreen);
   });
-  walk.Step("ground, live", [&] {
+  walk.Step("background, live", [&] {
     click(kBackground);
     const CPoint picker = corner + CPoint((610 - kPickerWidth) / 2, (720 - kPickerHeight) / 2);
     walk.Click(picker + CPoint(30, 150));  // red
-    Tour::WaitFor("the colour", [&] { return see(kAboveScreen) != before; });
+    Tour::WaitFor("the colour", [&] { return getPixels(kAboveScreen) != before; });
   });
   walk.Step("cancelled", [&] {
     walk.PressKey("Escape");
-    Tour::WaitFor("the former ground", [&] { return see(kAboveScreen) == before; });
+    Tour::WaitFor("the former background", [&] { return getPixels(kAboveScreen) == before; });
   });
-  walk.Step("a picture as ground", [&] {
+  walk.Step("a picture as background", [&] {
     click(kBackground);
     const CPoint picker = corner + CPoint((610 - kPickerWidth) / 2, (720 - kPickerHeight) / 2);
     walk.Click(picker + CPoint(60, 23));
@@ -60,23 +60,23 @@ TEST(Tour, SavePreview) {
     walk.Type(background);
     usleep(500'000);
     walk.PressKey("Return");
-    Tour::WaitFor("the picture", [&] { return see(kAboveScreen) != before; });
+    Tour::WaitFor("the picture", [&] { return getPixels(kAboveScreen) != before; });
   });
   walk.Step("title", [&] {
-    before = see(kName);
+    before = getPixels(kName);
     click(kTitle);
     const CPoint picker = corner + CPoint((610 - kPickerWidth) / 2, (720 - kPickerHeight) / 2);
     walk.Click(picker + CPoint(212, 202));  // white
     usleep(300'000);
     walk.PressKey("Return");
-    Tour::WaitFor("the white title", [&] { return see(kName) != before; });
+    Tour::WaitFor("the white title", [&] { return getPixels(kName) != before; });
   });
   walk.Step("full size", [&] {
     click(kFlex);
-    before = see(kView);
+    before = getPixels(kView);
     walk.MoveMouse(corner + CPoint(300, 400));
     for (int i = 0; i < 40; ++i) walk.PressMouse(5), walk.ReleaseMouse(5);
-    Tour::WaitFor("the lower part", [&] { return see(kView) != before; });
+    Tour::WaitFor("the lower part", [&] { return getPixels(kView) != before; });
   });
   walk.Step("exported", [&] {
     click(kExport);

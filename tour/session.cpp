@@ -22,7 +22,7 @@ struct Session::State {
 
 namespace {
 
-Bool Trust(char*) {  // every program of this user
+Bool Trust(char*) {  // accepts every program of this user
   return True;
 }
 
@@ -40,7 +40,7 @@ void Discard(SmsConn, SmPointer, int count, SmProp** properties) {
 
 Status Welcome(SmsConn program, SmPointer session, unsigned long* wanted, SmsCallbacks* calls, char**) {
   static_cast<Session::State*>(session)->programs.push_back(program);
-  *wanted = (SmsGetPropertiesProcMask << 1) - 1;  // all
+  *wanted = (SmsGetPropertiesProcMask << 1) - 1;  // all callbacks
   calls->register_client = {Join, session};
   calls->interact_request = {[](SmsConn asking, SmPointer, int) { SmsInteract(asking); }, session};
   calls->interact_done = {[](SmsConn asking, SmPointer self, Bool cancels) {
@@ -72,7 +72,7 @@ Status Welcome(SmsConn program, SmPointer session, unsigned long* wanted, SmsCal
 void Session::State::Open() {
   char fault[256];
   SmsInitialize("Session", "1", Welcome, this, Trust, sizeof fault, fault);
-  IceSetIOErrorHandler([](IceConn) {});  // a program that was killed ends nobody else
+  IceSetIOErrorHandler([](IceConn) {});  // the death of a program must not end this one
   IceListenForConnections(&doorCount, &doors, sizeof fault, fault);
   for (int i = 0; i < doorCount; ++i) IceSetHostBasedAuthProc(doors[i], Trust);
   char* const address = IceComposeNetworkIdList(doorCount, doors);

@@ -1,5 +1,5 @@
-// The desktop's session manager, as far as a log-out needs one. Programs that are started while it lives belong to its
-// session.
+// Replaces the desktop's session manager for tests of the log-out. Programs that are started while it exists belong to
+// its session.
 #pragma once
 
 #include <memory>
@@ -13,8 +13,8 @@ class Session {
   Session& operator=(const Session&) = delete;
 
   enum Answer { kNone, kMayEnd, kCancelled };
-  void LogOut();             // asks all of them
-  Answer GetAnswer() const;  // since then
+  void LogOut();             // asks all programs of the session
+  Answer GetAnswer() const;  // the answer to the last log-out
 
   struct State;
 

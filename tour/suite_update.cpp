@@ -1,4 +1,4 @@
-// The suite brings itself to a newer version: the real launcher, the real updater, and a server on this machine.
+// The suite updates itself, with the real launcher, the real updater, and a server on this machine.
 #include <gtest/gtest.h>
 #include <sys/prctl.h>
 #include <unistd.h>
@@ -17,24 +17,24 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Places in the launcher's window, from its corner.
+// Points in the launcher's window, from its corner.
 const CPoint kNew(45, 50), kMenu(919, 76), kMenuModules(919, 103), kMenuMore(919, 193), kAbout(1050, 193),
     kSuiteUpdate(1050, 253), kTextColour(374, 620), kGold(271, 301), kConfirm(650, 601), kDoNotSave(514, 444);
 const CRect kPhone(40, 204, 277, 628), kMiddle(480, 340, 550, 420);
-// In the module manager: the buttons of the last row, and the one that installs norvane.
+// In the module manager: the buttons of the last row, and the button that installs norvane.
 const CRect kLastButtons(778, 668, 988, 710);
 const CPoint kInstallNorvane(830, 420);
-// In the question, and in the updater's window.
+// In the dialog that offers the update, and in the updater's window.
 const CPoint kNow(103, 429), kLater(275, 429), kCancel(373, 174);
 
-// Without a language a program tells the display its Chinese titles in an encoding of its own.
+// Patterns for window titles: without a language, Chinese titles arrive in another encoding.
 constexpr char kQuestion[] = ".+Velmora.+", kUpdater[] = "ZOLT - .+";
 constexpr char kServed[] = "/d/files/skineditor/VQTM_SMART_PHONE/";
 
 class Walk : public Tour {
  public:
   Walk() : Tour("suite_update") {
-    prctl(PR_SET_CHILD_SUBREAPER, 1);  // the updater and the next launcher are not our children
+    prctl(PR_SET_CHILD_SUBREAPER, 1);  // also wait for the updater and the next launcher, which are no direct children
     StartWindowManager();
     CopyProgramFolder();
     std::ofstream(fs::path(GetProgramFolder()) / "notes.txt") << "mine\n";
@@ -60,7 +60,7 @@ class Walk : public Tour {
     fs::remove_all(Former());
     fs::copy(GetProgramFolder(), Former(), fs::copy_options::recursive);
   }
-  // Every program and library is one byte longer, and the first skin looks like the second.
+  // Packs the new version: every program and library is one byte longer, and the first skin is a copy of the second.
   void Pack() const {
     const fs::path suite = Packages(), built = PROGRAM_FOLDER;
     fs::remove_all(suite);
@@ -95,7 +95,7 @@ class Walk : public Tour {
         << "morvane.zip}\"/></Suite>";
   }
 
-  // --- What a person does
+  // --- Actions of the user
 
   void Open() {
     launcher_ = StartLauncher();
@@ -107,7 +107,7 @@ class Walk : public Tour {
   }
   void Click(CPoint place) const { Tour::Click(frame_.TopLeft() + place); }
   void ClickIn(const char* window, CPoint place) const { Tour::Click(WaitForWindow(window).TopLeft() + place); }
-  // What `work` does is seen there in the end.
+  // Runs `work`, and waits until `area` looks different.
   void ExpectChange(const std::string& what, const CRect& area, const std::function<void()>& work) const {
     const CRect place = area + frame_.TopLeft();
     const auto before = GetPixels(place);
@@ -247,7 +247,7 @@ TEST(Tour, SuiteUpdate) {
     walk.Click(kMenu);
     usleep(300'000);
     walk.Click(kMenuModules);
-    sleep(2);  // until the manager covers the start page
+    sleep(2);  // wait until the manager covers the start page
     Tour::WaitFor("the rows", [&] { return walk.CountColours(kLastButtons + walk.frame_.TopLeft()) > 20; });
     walk.ExpectChange("a warning", kMiddle, [&] { walk.Click(kInstallNorvane); });
     usleep(500'000);
@@ -256,7 +256,7 @@ TEST(Tour, SuiteUpdate) {
     sleep(1);
   });
   walk.Step("the end", [&] {
-    for (const char* key : {"Return", "alt+F4"}) {  // the message, the manager
+    for (const char* key : {"Return", "alt+F4"}) {  // closes the message, and then the manager
       walk.PressKey(key);
       usleep(500'000);
     }

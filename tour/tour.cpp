@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 Tour::Tour(const std::string& name, CSize screen) : Desktop(screen), folder_(fs::path(TOUR_FOLDER) / name) {
   fs::create_directories(folder_);
   for (const auto& old : fs::directory_iterator(folder_)) {
-    if (!old.is_directory()) fs::remove(old);  // the folders are those of other walks
+    if (!old.is_directory()) fs::remove(old);  // keep folders: they belong to other walks
   }
   lines_.open(fs::path(folder_) / "steps.txt");
 }
@@ -43,7 +43,7 @@ void Tour::WaitFor(const std::string& what, const std::function<bool()>& isThere
 }
 
 CRect Tour::WaitForWindow(const std::string& title) const {
-  // Programs and window managers still move a window that has just come: twice at one place is there to stay.
+  // A new window may still move: wait until it is found twice at the same place.
   CRect place, before;
   WaitFor("window " + title, [&] {
     before = std::exchange(place, FindWindow(title));
@@ -58,7 +58,7 @@ void Tour::WaitForSuccess(pid_t program) {
 }
 
 void Tour::OpenMenu(CPoint item, const std::function<void()>& work) const {
-  constexpr int kSure = 5;  // looks
+  constexpr int kSure = 5;  // equal captures in a row: the menu no longer moves
   const CRect text(item.x - 20, item.y - 8, item.x + 20, item.y + 8);
   const auto before = GetPixels(text);
   work();

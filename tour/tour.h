@@ -1,6 +1,5 @@
-// A walk through the real programs with mouse and keyboard. They run from a copy of the program folder that lies in
-// build/tour/, where each step leaves its picture, and a line in steps.txt. A walk with a name has a folder of its own
-// there.
+// A walk through the real programs with mouse and keyboard. They run from a copy of the program folder in build/tour/.
+// Each step writes a picture and a line of steps.txt there. A walk with a name has its own folder in build/tour/.
 #pragma once
 
 #include <fstream>
@@ -12,24 +11,25 @@ class Tour : public Desktop {
   explicit Tour(const std::string& name = {}, CSize screen = {1440, 900});
   const std::string& GetFolder() const { return folder_; }
 
-  // Ends the test when something in it fails; the picture then shows the screen as it was.
+  // Runs `work`, and saves a picture of the screen, also after a failure, which ends the test.
   void Step(const std::string& name, const std::function<void()>& work);
 
-  // For use in steps: each throws when things are not as they should be, or do not become so in time.
+  // For use in steps: each one throws if the condition is false, or does not become true in time.
   static void Expect(bool isTrue, const std::string& what);
   static void WaitFor(const std::string& what, const std::function<bool()>& isThere);
   CRect WaitForWindow(const std::string& title) const;
   static void WaitForSuccess(pid_t program);
-  // `work` unrolls a menu. Until this item of it has come, and rests; places are those of the screen.
+  // Runs `work`, which opens a menu, and waits until `item` (a point on the screen) is drawn and no longer moves.
   void OpenMenu(CPoint item, const std::function<void()>& work) const;
 
-  // From another folder and without a language. Quick: nothing fades.
+  // Starts the launcher in the folder / and with LC_ALL=C: it must depend on neither. `quick`: without splash and
+  // fading.
   pid_t StartLauncher(bool quick = true, const std::vector<std::string>& options = {});
-  std::string GetProgramFolder() const;  // of this walk
-  void CopyProgramFolder();              // anew; the first start does so, too
+  std::string GetProgramFolder() const;  // of the copy
+  void CopyProgramFolder();              // replaces the copy; the first StartLauncher also creates it
 
-  std::vector<uint32_t> GetPixels(const CRect& place) const;  // its pixels, row by row
-  size_t CountColours(const CRect& place) const;              // what is plain has few, a picture many
+  std::vector<uint32_t> GetPixels(const CRect& place) const;  // of an area on the screen, row by row
+  size_t CountColours(const CRect& place) const;              // an empty area has few colours, a picture many
 
  private:
   const std::string folder_;
