@@ -319,7 +319,7 @@ TEST(Tour, PhoneModels) {
     walk.Drag(walk.On(CPoint(560, 30)), walk.On(CPoint(560, 30)) + by);
     const auto isThere = [&] {
       walk.frame_ = walk.FindWindow("Velmora");
-      // the window manager may shift the window by a pixel
+      // The window manager may move the window by a pixel.
       const CSize off = walk.frame_.TopLeft() - (frame.TopLeft() + by);
       return std::abs(off.cx) <= 1 && std::abs(off.cy) <= 1;
     };

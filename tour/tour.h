@@ -25,7 +25,7 @@ class Tour : public Desktop {
   // Starts the launcher in the folder / and with LC_ALL=C: it must depend on neither. `quick`: without splash and
   // fading.
   pid_t StartLauncher(bool quick = true, const std::vector<std::string>& options = {});
-  std::string GetProgramFolder() const;  // of the copy
+  std::string GetProgramFolder() const;  // the copy of this walk
   void CopyProgramFolder();              // replaces the copy; the first StartLauncher also creates it
 
   std::vector<uint32_t> GetPixels(const CRect& place) const;  // of an area on the screen, row by row

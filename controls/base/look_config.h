@@ -69,7 +69,7 @@ class CConfigParser {
   CConfigParser& operator=(const CConfigParser& other);  // copies the records, not the path
 
   void SetCongfigPath(const CString& name);  // in the program folder; empty: config1.xml
-  void ClearAll();                           // also the path
+  void ClearAll();                           // clears the records and the path
   bool ParseConfigXml();                     // keeps values that the file lacks; false if it is missing or damaged
 
   zoltStaticConfig GetZoltStaticInfo() const { return records_.zoltStatic; }

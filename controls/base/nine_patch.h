@@ -15,11 +15,12 @@ struct NinePatch {
   NinePatch() = default;
   explicit NinePatch(const CImage& whole);           // without marks: the whole picture is scaled
   static NinePatch FromMarks(const CImage& framed);  // empty if there is nothing inside the frame
-  // Reads the marks of a file "*.9.png" from its chunk, or else from its frame. Empty if the file is damaged.
+  // Reads a picture file. The marks of "*.9.png" are in its chunk if it was compiled for phones, else in its frame.
+  // Empty if the file is damaged.
   static NinePatch FromFile(const CString& path);
 
   bool IsNull() const { return picture.IsNull(); }
-  // 0 when nothing could be drawn; a negative width or height may show a message
+  // Returns 0 when nothing could be drawn. A negative width or height may show a message.
   int Draw(HDC dc, const CRect& place) const;
 };
 

@@ -17,14 +17,14 @@ class CDLTPSAManager {
   int GetDuration(const CString& path) const;
   CSize GetPSAResolution(const CString& path) const;
 
-  // --- Writes the frames of "Clock.psa" as Clock0.png, Clock1.png and so on into the folder "Sequence" of the program
+  // Writes the frames of "Clock.psa" as Clock0.png, Clock1.png and so on into the folder "Sequence" of the program
   // folder. False, and no frames, if the file is damaged.
   bool ParseSequenceImage(const CString& path) const;
   static CString FramePath(const CString& sequence, int frame);
   // The path of the first frame as a PNG file, or empty. Another sequence with the same file name overwrites it.
   CString ExtractFirstFrame(const CString& path) const;
 
-  // --- To write a sequence, set its data, create the file, and add as many frames as you have set.
+  // To write a sequence, set its data, create the file, and add as many frames as you have set.
   void SetFrameCount(int count) { m_nFrameCount = count; }
   void SetLoopCount(int count) { m_nLoopCount = count; }
   void SetDurartion(int duration) { m_nDuration = duration; }
@@ -34,7 +34,7 @@ class CDLTPSAManager {
   int GetDuration() const { return m_nDuration; }
   CSize GetFileResolution() const { return m_sizeResolution; }
 
-  // returns the path, with ".psa" at the end; empty after a failure
+  // Returns the path, with ".psa" at the end; empty after a failure.
   CString CreatPngSeqFile(const CString& path) const;
   // Adds a frame. False, and the sequence is unchanged, if the picture has 16 MB or more, or the disk is full.
   bool WriteToFile(const CString& sequence, const CString& png) const;

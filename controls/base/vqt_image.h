@@ -19,7 +19,7 @@ class VqtImage {
   virtual ~VqtImage() = default;
 
   int Load(const wchar_t* path);
-  int LoadUpright(const wchar_t* path);  // turns a photo as its file says: for pictures that the user chooses
+  int LoadUpright(const wchar_t* path);  // also turns a photo upright: for pictures that the user chooses
   int Load(ResourceBytes file);
   int LoadFromResource(const wchar_t* type, UINT id);  // of the current resource module
 
@@ -34,7 +34,7 @@ class VqtImage {
   UINT GetFrameCount() const;
   int IsAnimation() const { return GetFrameCount() > 1; }
   int SelectActiveFrame(int frame);
-  // milliseconds; for `frame` = GetFrameCount() that of the first frame
+  // In milliseconds; for `frame` = GetFrameCount() that of the first frame.
   unsigned long GetFrameDuration(UINT frame) const;
 
   // Writes exactly this size, in the format that the extension names: jpg, jpeg, png, bmp or gif.

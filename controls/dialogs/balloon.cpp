@@ -27,7 +27,7 @@ BOOL BalloonWnd::Open(CPoint tip, CSize body, HWND owner) {
   }
   CRgn shape, tail;
   shape.CreateRoundRectRgn(0, 0, body.cx + 1, body.cy + 1, kRound, kRound);
-  // one pixel larger, for the outline
+  // The tail, one pixel larger for its outline.
   const POINT around[] = {tail_[0], {foot + kTail + 2, low}, {tail_[2].x, low + kTail + 2}};
   tail.CreatePolygonRgn(around, 3, WINDING);
   shape.CombineRgn(&shape, &tail, RGN_OR);

@@ -14,7 +14,7 @@ struct XBalloonMsg {
 // The base of all balloons.
 class BalloonWnd : public CWnd {
  protected:
-  // length of the tail; its distance from the left edge, if the screen has room
+  // Length of the tail; its distance from the left edge, if the screen has room.
   static constexpr int kTail = 12, kTailAt = 30;
 
   BOOL Open(CPoint tip, CSize body, HWND owner);  // `tip`: the end of the tail, in screen coordinates
@@ -29,9 +29,8 @@ class BalloonWnd : public CWnd {
 class CBalloonTipDlg : public BalloonWnd {
  public:
   ~CBalloonTipDlg() override { RemoveMessageFilter(OnMessage, this); }
-  virtual BOOL Create(HWND parent, CRect anchor,
-                      // `anchor`: in screen coordinates; the tail ends on its upper edge, kTailAt from the left.
-                      const CString& text);
+  // `anchor`: in screen coordinates; the tail ends on its upper edge, kTailAt from the left.
+  virtual BOOL Create(HWND parent, CRect anchor, const CString& text);
   void SetLiveTime(DWORD milliseconds);
 
  protected:

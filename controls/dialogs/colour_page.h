@@ -10,7 +10,7 @@ namespace controls {
 
 // Whether phones treat `colour` as transparent.
 bool IsSystemTransparentColor(COLORREF colour);
-bool WarnIfSystemTransparentColor(COLORREF colour);  // also shows a warning if it is
+bool WarnIfSystemTransparentColor(COLORREF colour);  // the same; also shows a warning if true
 
 // Notifies its parent of each change with WM_PICKER_COLOR_CHANGE, and at the end with WM_PICKER_SELOK or
 // WM_PICKER_SELCANCEL.

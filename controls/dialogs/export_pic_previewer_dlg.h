@@ -15,8 +15,8 @@ class CExportPicPreviewerDlg : public CTitledDialog {
  public:
   enum DisplayMode : UINT { kHalfSize = 0, kFullSize = 1 };  // or less than half, so that the whole picture is visible
 
-  // The picture is the upper left part of `source`, which the caller keeps. A background picture that has not 780 x
-  // 1300 pixels is scaled, and the copy is stored in the output folder.
+  // The picture is the upper left part of `source`, which the caller keeps. A background picture of another size than
+  // 780 x 1300 is scaled; the copy is stored in the output folder.
   CExportPicPreviewerDlg(HDC source, int width, int height, const CString& title, const CString& outputFolder,
                          UINT displayMode, CWnd* parent = nullptr);
 

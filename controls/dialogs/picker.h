@@ -31,7 +31,7 @@ class CContainerDlgNew : public CDialog {
   using MaterialPage = std::unique_ptr<CWnd> (*)(CWnd* picker, CSize requiredSize);
   static void SetMaterialPage(MaterialPage create);
 
-  // Results after IDOK
+  // The results after IDOK
   UINT GetButtonStyle() const { return current_ == kColourPage; }  // 0: a file was picked; 1: a colour
   COLORREF GetColor() const { return colour_; }
   CString GetFilePath() const { return current_ == kMaterialPage ? material_ : filePage_.GetFilePath(); }
@@ -39,7 +39,7 @@ class CContainerDlgNew : public CDialog {
   CSize GetRequiredSize() const { return filePage_.GetRequiredSize(); }
   int GetMaxImageSize() const { return filePage_.GetMaxImageSize(); }
 
-  // nonzero: the end of the picker closes its parent, the shade
+  // Nonzero: the picker also closes its parent, the shade.
   void SetShadow(int onShade) { onShade_ = onShade != 0; }
   BOOL CreateIn(CWnd* shade);
 

@@ -101,7 +101,7 @@ void CPreviewFileDlg::AllowOpen(bool allow) {
 
 BOOL CPreviewFileDlg::OnFileNameOK() {
   const bool wasRefused = GetPathName() == path_ && (picture_.IsNull() || IsDepthTooLow());
-  if (wasRefused) OnFileNameChange();  // the file may have been mended since
+  if (wasRefused) OnFileNameChange();  // the file may have been repaired since
   if (IsDepthTooLow()) return MessageBox(LoadDllString(64033), LoadDllString(64034), MB_OK), TRUE;
   isChosen_ = !CFileDialog::OnFileNameOK();
   return !isChosen_;

@@ -14,7 +14,7 @@ namespace controls {
 
 class CWaitingDlg : public CDialog {
  public:
-  // `threadToResume`: a suspended worker, started when the dialog is open
+  // `threadToResume`: a suspended worker, started when the dialog is open.
   explicit CWaitingDlg(CWnd* parent = nullptr, HANDLE threadToResume = nullptr);
   ~CWaitingDlg() override;
 

@@ -18,7 +18,7 @@ namespace controls {
 // The function sends WM_IMAGE_EDIT_REDRAW_DONE to `editor` before it returns.
 using RedrawScreen = void (*)(void* context, CString* resultPath, HWND editor);
 
-// The settings that the user can change, and undo.
+// The settings that the user can change and undo.
 struct EditState {
   int brightness = 0, contrast = 0, saturation = 0, definition = 100;
   int red = 0, green = 0, blue = 0;

@@ -14,7 +14,7 @@ class CImagesPreviewStatic : public CStatic {
   void Update(const Gdiplus::Bitmap* result, int width, int height);
   const Gdiplus::Bitmap* GetBmp() const { return result_.get(); }
 
-  // of the phone; by default it fills the control
+  // The size of the phone; by default it fills the control.
   void SetSize(int width, int height) { size_ = CSize(width, height); }
   void SetBackgroundColor(COLORREF colour) { background_ = colour; }  // behind the corners of the phone
 

@@ -268,7 +268,7 @@ void CImagesStatic::ZoomInOrOut(float step) {
 void CImagesStatic::TotalImageAdjustment(int brightness, int contrast, const int* channels, int hue, int saturation,
                                          int lightness, int definition) {
   if (!IsLoaded()) return;
-  // view_ shares the pixels of working_, and writing to shared pixels copies them all first.
+  // Cleared first: it shares the pixels of working_, and writing to shared pixels copies them all.
   view_.Clear();
   CImageEditHelper().TotalImageAdjustment(*unadjusted_, working_.get(), brightness, contrast, channels, hue, saturation,
                                           lightness, definition);

@@ -52,7 +52,7 @@ class CControlEditDlg : public CDialog {
   void ShowMessage(UINT text, UINT caption, UINT type);
   bool OpenImage();
   void InitPngSize();       // sets the first zoom
-  void UpdateHighlights();  // as the check boxes are set
+  void UpdateHighlights();  // highlights the areas whose check boxes are set
   void SaveTo(const CString& path);
 
   const CString editPath_, referencePath_;

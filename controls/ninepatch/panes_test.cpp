@@ -57,7 +57,7 @@ struct PanesTest : testing::Test {
 TEST_F(PanesTest, TheMiddleThirdGrowsAndSmallStepsAddUp) {
   Open(10, 10, 7);
   EXPECT_EQ(canvas.GetElongateRect(), CRect(3, 3, 6, 6));
-  // the frame begins at 23 pixels, with 4 pixels of the screen for each of the picture
+  // The frame begins at 23 pixels, with 4 pixels of the screen for each of the picture.
   for (int i = 0; i < 5; ++i) canvas.Nudge(VK_RIGHT, false);
   EXPECT_EQ(canvas.GetElongateRect(), CRect(4, 3, 7, 6));
   for (int i = 0; i < 7; ++i) canvas.Nudge(VK_DOWN, true);

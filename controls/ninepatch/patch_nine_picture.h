@@ -11,8 +11,8 @@ struct PatchNinePicture {
   SharedPixels pixels;  // the loaded picture without its frame; null if there is nothing to mark
   CRect textArea;       // where phones place a text on the picture
 
-  // False if one of the files is no picture. The text area is that of the picture's own marks, else that of the
-  // reference, else the whole picture. The reference may be a compiled nine-patch.
+  // Loads the picture `path`. `reference`: the nine-patch that the result will replace. The text area is that of the
+  // picture's own marks, else that of the reference, else the whole picture. False if one of the files is no picture.
   bool OpenImage(const CString& path, const CString& reference);
 
   CRect GetWhole() const { return pixels ? CRect(0, 0, pixels->width, pixels->height) : CRect(); }
@@ -22,7 +22,7 @@ struct PatchNinePicture {
 
 bool IsPatchNineName(const CString& path);  // whether it ends in ".9.png"
 
-// The text area of a nine-patch. Empty if it is not marked.
+// The text area of a nine-patch. `picture`: the content of the file `path`. Empty if the area is not marked.
 CRect GetWordRectFromPatchNine(const CString& path, const Pixels& picture);
 
 }  // namespace controls

@@ -22,7 +22,7 @@ class CPNGEditStatic : public CScrollPane {
   static constexpr int kLargestZoom = 8;
 
   CPNGEditStatic();
-  // `preview` is updated with every change of the area
+  // `preview` is updated with every change of the area.
   void GetPreStaticItem(CPreviewStatic* preview) { preview_ = preview; }
 
   void SetPicture(const SharedPixels& picture);  // the picture without its nine-patch frame; null: none
@@ -56,7 +56,7 @@ class CPNGEditStatic : public CScrollPane {
   CPreviewStatic* preview_ = nullptr;
   int zoom_ = 1;
   bool elongate_ = false, showColumns_ = true, showRows_ = true;
-  // In pixels of the screen, from the corner of the picture: small steps add up.
+  // In pixels of the screen, from the corner of the picture, so that small steps add up.
   CRect frame_;
 };
 

@@ -8,7 +8,7 @@ namespace controls {
 class CCookiesOperator {
  public:
   static void ClearCookies();
-  // adds the reply's cookies; a new one replaces another of the same name
+  // Adds the reply's cookies; a new one replaces another of the same name.
   static void GetCookies(const HttpReply& reply);
   static void SetCookies(HttpRequest& request);  // adds the stored cookies, unless the request has some
 };

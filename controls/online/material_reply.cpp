@@ -47,7 +47,7 @@ MaterialReply ParseServerReply(const CString& file) {
     for (size_t i = 0; i < std::size(kFields); ++i) {
       if (name != kFields[i].first) continue;
       const XmlNode former = std::exchange(parents[i], node.SelectSingleNode(L".."));
-      // in another parent, the same field begins the next picture; else it is only repeated
+      // In another parent, the same field begins the next picture; else it is only repeated.
       if (isThere(kFields[i]) && parents[i] != former) image = {};
       image.*kFields[i].second = node.GetText();
     }

@@ -67,7 +67,7 @@ bool PictureFetcher::Fetch(size_t index, const TimeLimits& limits) {
   const PictureKind kind = reply.Succeeded() ? KindOfPicture(bytes) : PictureKind::kNone;
   const wchar_t* const extension = ExtensionOf(kind);
   const SharedPixels picture = extension && CountPixels(bytes) <= kMaxPixels ? DecodePicture(bytes) : nullptr;
-  // phones cannot use pictures with a palette
+  // Phones cannot use pictures with a palette.
   if (!picture || (picture->depth <= 8 && kind != PictureKind::kGif)) return true;
   const CString file = MakeTempPath(extension);
   if (file.IsEmpty() || !ReplaceWholeFile(file, reply.body, false)) return true;

@@ -137,7 +137,7 @@ void CThemeListDlg::ShowPageList(const CString& counts) {
 
 void CThemeListDlg::OnPageClick(const PageClick& click) {
   if (!showsList_ || click.kind != PageClick::kSingle) return;
-  // the second of two quick clicks: the first is still being handled
+  // The second of two quick clicks: the first is still being handled.
   if (!::IsWindowEnabled(GetTopLevelWindow(m_hWnd))) return;
   if (click.className == L"delete") {
     const auto id = click.data.find(L"id"), name = click.data.find(L"name");

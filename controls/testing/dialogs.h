@@ -26,7 +26,7 @@ inline HWND FindMessageBox() {
   return GetPluginByName(active, L"zolt_message_box") ? active : nullptr;
 }
 
-// Whether a CWaitingDlg is open.
+// Whether a waiting dialog is open.
 inline bool IsWaiting() {
   constexpr int kWaitingText = 8280;
   return GetDlgItem(GetActiveWindow(), kWaitingText) != nullptr;

@@ -30,7 +30,7 @@ COLORREF CardColour() {
 // Looks like the launcher's main window.
 class Frame : public TestHost {
  public:
-  // the base class has painted it already, without this PaintBackground
+  // The base class has painted it already, without this PaintBackground.
   Frame() : TestHost({1031, 760}) { Invalidate(); }
 
  protected:

@@ -21,8 +21,8 @@ class CEncryptor {
   // Empty also for data that is not made of whole blocks.
   static std::string DES_Decrypt_In_Memeory(std::string_view data, std::string_view key);
 
-  // 1 for success, −1 if the plain file cannot be used or the key is too short, −3 if the encrypted file cannot be
-  // used.
+  // Return 1 for success, −1 if the plain file cannot be used or the key is too short, −3 if the encrypted file cannot
+  // be used.
   static int DES_Encrypt_In_File(const CString& plain, std::string_view key, const CString& encrypted);
   static int DES_Decrypt_In_File(const CString& encrypted, std::string_view key, const CString& plain);
 };

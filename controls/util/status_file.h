@@ -16,12 +16,12 @@ class CKPXFileClass : public CFile {
  public:
   using CFile::CFile;
 
-  // changes the path in this object only; no file is renamed
+  // Changes the path in this object only; no file is renamed.
   virtual void SetFilePath(const wchar_t* path) { m_strFileName = path; }
 
   int GetStatus(CKPXFileStatus& status) const;  // 1 also without an open file: then only the name is filled
-  static int GetStatus(const wchar_t* path,
-                       CKPXFileStatus& status);  // 0 if there is no such file, or its path is too long
+  // 0 if there is no such file, or its path is too long.
+  static int GetStatus(const wchar_t* path, CKPXFileStatus& status);
   // Does not change a read-only file.
   static void SetStatusAttributes(const wchar_t* path, const CKPXFileStatus& status);
 };

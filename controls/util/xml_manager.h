@@ -28,7 +28,7 @@ class CXmlCommonManager {
   static int AddAttribute(XmlNode element, const wchar_t* name, const wchar_t* value);  // adds or changes it
   // changes only an existing one
   static int SetAttributeValue(XmlNode element, const wchar_t* name, const wchar_t* value);
-  // `value` is unchanged if there is none
+  // `value` is unchanged if there is none.
   static int GetAttributeValue(const XmlNode& element, const wchar_t* name, CString& value);
   static int AddChild(XmlNode parent, const XmlNode& child, XmlNode& added);
   static int GetNextNode(XmlNodeList nodes, XmlNode& node);  // 0 at the end

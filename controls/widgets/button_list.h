@@ -43,7 +43,8 @@ class CButtonListCtrl : public CZoltWnd {
   COLORREF GetTextColorAndTextStyle(Button_Config which, Button_State state) const;
   void SetButtonConfig(int style);  // the style to use: 0, or 1 for the second skin
   void SetShadowflag(bool shadow);  // true: the buttons ignore the mouse
-  // `flag`: the parent shows through behind the buttons. Else the bar draws its own background.
+  // `flag`: nonzero: the parent shows through behind the buttons; 0: the bar draws its own background. `picture` has no
+  // effect.
   void SetBkgImg(UINT picture, int flag);
 
  protected:

@@ -22,7 +22,7 @@ class CFillerStatic : public CStatic {
   void DisableFiller();
   void EnableFiller();
   bool GetStatus() const { return status_; }
-  // only changes what GetStatus returns; DisableFiller and EnableFiller set it, too
+  // Only changes what GetStatus returns; DisableFiller and EnableFiller set it, too.
   void SetStatus(bool status) { status_ = status; }
 
   static void SetSmartPhoneFlag(bool on);  // false: pure blue stands for "no colour", and is shown in grey

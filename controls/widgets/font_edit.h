@@ -10,7 +10,7 @@ class CFontEdit : public CEdit {
  public:
   explicit CFontEdit(int fontHeight) : fontHeight_(fontHeight) {}
 
-  void SetFontSize(int height) { fontHeight_ = height; }  // before the window is created
+  void SetFontSize(int height) { fontHeight_ = height; }  // call before the window is created
   void SetLimitDigit(int lower, int upper) { lower_ = lower, upper_ = upper; }
   void SetWindowDigit(int value);
   // The typed number, moved into the limits. For a text without a number, the last valid one.
@@ -28,7 +28,7 @@ class CFontStatic : public CStatic {
  public:
   explicit CFontStatic(int fontHeight) : fontHeight_(fontHeight) {}
 
-  void SetFontSize(int height) { fontHeight_ = height; }  // before the window is created
+  void SetFontSize(int height) { fontHeight_ = height; }  // call before the window is created
   void SetBkColor(COLORREF colour);
 
  protected:

@@ -7,8 +7,8 @@
 
 namespace controls {
 
-// Has pictures for normal, under the mouse and pressed. Transparent pixels show the colour of SetBackground; without
-// one, or while the button is disabled, the parent.
+// Has a picture for each state: normal, under the mouse, pressed. Transparent pixels show the colour of SetBackground;
+// without one, or while the button is disabled, the parent.
 class CImageButton : public CButton {
   DECLARE_DYNCREATE(CImageButton)
 
@@ -81,7 +81,7 @@ class CZoltButton : public CImageButton {
 
   void SetButtonText(const CString& caption);
   void SetFontColor(COLORREF text, COLORREF textHover) { text_ = text, textHover_ = textHover; }
-  // nonzero: uses `textHover` also while hovering, not only while pressed
+  // Nonzero: uses `textHover` also while hovering, not only while pressed.
   void SetHoverStyle(UINT coloured) { colouredHover_ = coloured != 0; }
   void SetTextShadow(int shadow) { textShadow_ = shadow != 0; }
   void SetHilit(int on) { forceHover_ = on != 0; }

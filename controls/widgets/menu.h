@@ -25,7 +25,7 @@ class CMenuWnd : public UnrollingWnd {
 
   // Opens below `anchor`, in screen coordinates, or beside it if `side` is 1.
   void ScanDownDisplay(const RECT* anchor, int side);
-  void HideMenuWnd();  // hides also its open sub-menus
+  void HideMenuWnd();  // also hides its open sub-menus
   ClosingPress& GetClosingPress() { return closingPress_; }
 
   // One rectangle that all menus share: the place of the menu button on the screen.

@@ -283,7 +283,7 @@ BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) 
     MSG message;
     if (!GetMessage(&message)) PostQuitMessage(static_cast<int>(message.wParam));  // for the outer message loops
     if (!IsWindow(handle)) {
-      // a message for another window: this one was closed by a log-out, perhaps with the tracker
+      // The message is for another window: a log-out has closed this one, perhaps with the tracker.
       DispatchMessage(&message);
       break;
     }

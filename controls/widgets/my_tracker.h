@@ -37,7 +37,7 @@ class CMyTracker {
   BOOL m_bAllowInvert = FALSE;            // whether a drag may move an edge across the opposite one
   CRect m_rectLast;                       // the last drawn drag frame, and its thickness
   CSize m_sizeLast;
-  // for DrawTrackerRect: whether it erases the frame, and for the last time
+  // For DrawTrackerRect: whether it erases the frame, and for the last time.
   BOOL m_bErase = FALSE, m_bFinalErase = FALSE;
 
   CMyTracker() = default;

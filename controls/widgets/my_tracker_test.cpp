@@ -155,7 +155,7 @@ TEST_F(TrackerTest, GoesWithItsWindowWhileItWaitsForTheMouse) {
     PostMessage(other, WM_MOUSEMOVE);
     return 0;
   };
-  std::thread closing([this] { DestroyWindow(window); });  // when the drag looks for messages
+  std::thread closing([this] { DestroyWindow(window); });  // happens when the drag reads its next message
   EXPECT_FALSE(owned->Track(wnd, {150, 140}));
   closing.join();
   EXPECT_FALSE(owned);

@@ -21,7 +21,8 @@ class CSearchEdit : public CEdit {
   CString text_;  // the last text that was sent
 };
 
-// 188 x 25 pixels, like its picture. Does nothing on Enter: the parent handles the key while GetEditWnd has the focus.
+// Its size is 188 x 25 pixels, like its picture. It does nothing on Enter: the parent handles the key while GetEditWnd
+// has the focus.
 class CSearchBox : public CZoltWnd {
  public:
   CSearchBox() { m_strClassName = L"SEARCH_EDIT_WND"; }

@@ -85,7 +85,7 @@ class CVQTabSheet : public CZoltWnd {
   CString GetCurrentSelDlg() const;  // empty if there is no strip or page
   CDialog* GetCurrentSelDlgWnd() const;
   void SetCurrentSelDlg(const CString& name);       // selects its tab in the strip
-  int GetIndexOfCurDlg(const CString& name) const;  // 0 if there is none
+  int GetIndexOfCurDlg(const CString& name) const;  // 0 if there is no such page
 
   virtual void SwitchDlg(int index);
   virtual void CreatePages() {}

@@ -15,7 +15,7 @@ class CTabStatic : public CStatic {
   BOOL CreateFromStatic(UINT id, CWnd* dialog);
 
   void SetStcText(const CString& text, COLORREF normal, COLORREF pressed, UINT fontHeight);
-  // pictures of the skin; the label takes the size of `normal`
+  // Pictures of the skin; the label takes the size of `normal`.
   BOOL SetImage(const CString& type, UINT normal, UINT pressed);
   void SetBackColor(COLORREF colour);  // drawn in place of picture and text
   void SetPressedFlag(bool pressed);

@@ -9,7 +9,7 @@
 
 #include "skins/draw/fault.h"
 
-// The next build would take half a file for a new one.
+// An incomplete file must not stay: the next build would use it.
 TEST(WriteFile, AFullDiskStopsTheBuildAndLeavesNoHalfFile) {
   const QTemporaryDir folder;
   const QString file = folder.filePath("picture.png");
