@@ -36,7 +36,7 @@ LabelledName PathToSave(const CString& typed, const CString& label, const CStrin
   CString drive, folder, name, given;
   _wsplitpath(typed, &drive, &folder, &name, &given);
   const CString wanted = L"." + Known(extension), mark = L"(" + label + L")";
-  if (given.CompareNoCase(wanted) != 0) name += given;  // "version 1.0"
+  if (given.CompareNoCase(wanted) != 0) name += given;  // no extension, as in "version 1.0"
   if (name.Right(mark.GetLength()).CompareNoCase(mark) != 0) name += mark;
   return {name, drive + folder + name + wanted, CountNameBytes(name), kLongestName - CountNameBytes(mark)};
 }
