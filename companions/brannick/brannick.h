@@ -1,4 +1,4 @@
-// Is there a newer suite, and which packages make it? manifest.xml on the server tells it:
+// Checks whether there is a newer suite, and which packages it consists of. manifest.xml on the server lists them:
 //
 //   <Suite version="1.1.0">
 //     <notes>…</notes>

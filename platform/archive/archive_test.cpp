@@ -27,7 +27,7 @@ class Archive : public testing::Test {
     std::filesystem::create_directory(ToMachinePath(folder / L"in\\empty"));
   }
 
-  // A zip file with one stored entry; its checksum and places are right.
+  // A zip file with one stored entry; its checksum and offsets are right.
   CString WriteOneEntry(const char* name) {
     ArchiveWriter writer(folder / L"one.zip");
     std::string other(strlen(name), '#');
@@ -38,7 +38,7 @@ class Archive : public testing::Test {
     return folder.Write(L"one.zip", bytes);
   }
 
-  // The bytes of an archive with so many empty files, all of one name.
+  // The bytes of an archive with `count` empty files, which all have the same name.
   std::string MakeMany(size_t count, size_t nameLength = 1) {
     ArchiveWriter writer(folder / L"one.zip");
     EXPECT_TRUE(writer.AddBytes(CString(L'x', static_cast<int>(nameLength)), "") && writer.Finish());
@@ -48,7 +48,7 @@ class Archive : public testing::Test {
     for (size_t i = 0; i < count; ++i) many.append(one, list, end - list);
     const std::string length = ToLittle(static_cast<uint32_t>(many.size() - list));
     many += one.substr(end);
-    many.replace(many.size() - 14, 4, 4, '\xFF');  // their number: more than fits
+    many.replace(many.size() - 14, 4, 4, '\xFF');  // the number of files: more than the field can hold
     return many.replace(many.size() - 10, 4, length);
   }
 
@@ -180,7 +180,7 @@ TEST_F(Archive, OfAllRightsOnlyThatToExecuteComesAlong) {
 TEST_F(Archive, ReadsNamesOfOldChineseSystems) {
   WriteOneEntry("\xD6\xF7\xCC\xE2\\x.png");
   std::string bytes = folder.Read(L"one.zip");
-  for (const size_t flags : {size_t{6}, bytes.find("PK\1\2") + 8}) bytes[flags + 1] = 0;  // no mark for UTF-8
+  for (const size_t flags : {size_t{6}, bytes.find("PK\1\2") + 8}) bytes[flags + 1] = 0;  // removes the flag for UTF-8
   ArchiveReader reader(folder.Write(L"one.zip", bytes));
   ASSERT_TRUE(reader.Extract(L"主题\\x.png", folder / L"out", true));
   EXPECT_EQ(folder.Read(L"out\\主题\\x.png"), "PK\3\4 stored");
@@ -239,11 +239,12 @@ TEST_F(Archive, OneWithinAnotherMayBeCompressed) {
 }
 
 TEST_F(Archive, ACutOneIsRefusedWhereverItIsCut) {
-  // The inner archive brings an end mark of its own.
+  // The inner archive has its own end mark.
   ASSERT_TRUE(WriteArchive(folder / L"in\\res\\b", folder / L"in\\inner"));
   ASSERT_TRUE(WriteArchive(folder / L"in", zip));
   const std::string whole = folder.Read(L"a.zip");
-  const auto step = [&](size_t length) { return length + 800 > whole.size() ? 1 : 7; };  // every byte of its end
+  // Near the end of the file every length is tried.
+  const auto step = [&](size_t length) { return length + 800 > whole.size() ? 1 : 7; };
   for (size_t length = 0; length < whole.size(); length += step(length)) {
     ASSERT_FALSE(ArchiveReader(folder.Write(L"cut.zip", whole.substr(0, length))).IsOpen()) << length;
   }
@@ -258,7 +259,7 @@ TEST_F(Archive, OnePartOfItHasOneName) {
   ArchiveWriter writer(zip);
   ASSERT_TRUE(writer.AddBytes(L"1", kPng) && writer.AddBytes(L"2", "") && writer.AddBytes(L"3", "") && writer.Finish());
   std::string bytes = folder.Read(L"a.zip");
-  const size_t list = bytes.find("PK\1\2"), length = 46 + 1;  // of an entry with a name of one letter
+  const size_t list = bytes.find("PK\1\2"), length = 46 + 1;  // length of an entry with a name of one character
   for (const char name : {'2', '3'}) {
     const size_t entry = list + length * static_cast<size_t>(name - '1');
     bytes.replace(entry, length, bytes, list, length);

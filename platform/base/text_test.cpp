@@ -119,8 +119,8 @@ TEST(Utf8, ReplacesWhatIsNoText) {
   } cases[] = {
       {"a\xE4\xB8\xAD\xF0\x9F\x98\x80", L"a中😀"},
       {"\xC0\xAFx", L"\xFFFD\xFFFDx"},          // overlong
-      {"\xED\xA0\x80", L"\xFFFD\xFFFD\xFFFD"},  // half a pair
-      {"a\xE4\xB8", L"a\xFFFD\xFFFD"},          // cut
+      {"\xED\xA0\x80", L"\xFFFD\xFFFD\xFFFD"},  // half of a surrogate pair
+      {"a\xE4\xB8", L"a\xFFFD\xFFFD"},          // cut short
       {"\xF5z", L"\xFFFDz"},
   };
   for (const auto& c : cases) EXPECT_STREQ(FromUtf8(c.bytes), c.text) << c.bytes;

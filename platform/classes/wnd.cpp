@@ -278,7 +278,7 @@ LRESULT CWnd::Default() {
   return DefWindowProc(m.message, m.wParam, m.lParam);
 }
 
-// --- What controls tell their parent goes to the control's own object first
+// --- Notifications of controls: the control's own object gets them first
 
 BOOL CWnd::OnCommand(WPARAM wParam, LPARAM lParam) {
   if (lParam && exchanging == m_hWnd) return TRUE;

@@ -13,8 +13,8 @@ DWORD ErrorOfMachine(int code);  // converts an errno
 // Returns `success`; if that is false, GetLastError gives the error of the system call.
 BOOL SetErrorUnless(bool success);
 
-// Called for each new file and folder: what root has made in a user's folder goes to that user, who could neither
-// change nor delete it otherwise. Other users keep what they make.
+// Call it for each new file and folder. If root has created it in another user's folder, it gets that user as its
+// owner, who could neither change nor delete it otherwise.
 void GiveToOwnerOf(const std::string& folder, const std::string& path);
 
 // Opens a file for reading; -1 on failure. Refuses pipes and devices, which could block their reader for ever.

@@ -43,7 +43,8 @@ TEST(Context, NothingOutsideTheClipChanges) {
   }
 }
 
-// A part of a larger window: its own point 0, 0, and a limit that no clip of the caller's can widen.
+// A context for a part of a larger window: it has its own point 0, 0, and a limit that no clip of the caller can
+// extend.
 TEST(Context, KeepsToItsPartOfTheSurface) {
   auto surface = std::make_shared<Surface>(6, 4);
   CRgn part;
@@ -64,7 +65,7 @@ TEST(Context, KeepsToItsPartOfTheSurface) {
   EXPECT_EQ(surface->Row(2)[5], 0u);
 }
 
-// How a window paints without flicker: the memory context takes the coordinates of the part that it stands for.
+// Windows paint without flicker through a memory context, which gets the coordinates of the part that it replaces.
 TEST(Context, AWindowOriginMovesWhatIsDrawn) {
   const Canvas target(6, 4);
   CDC screen, memory;

@@ -49,7 +49,7 @@ TEST(Copies, AreOpaqueAndCombineAsAsked) {
   const struct {
     const char* name;
     DWORD operation;
-    const char* pixels;  // clear, black and white, each under black and white
+    const char* pixels;  // transparent, black and white pixels, each drawn over black and white
   } cases[] = {
       {"SRCCOPY", SRCCOPY, "#o#o#o\n"},     {"SRCAND", SRCAND, "#####o\n"},       {"SRCPAINT", SRCPAINT, "#o#ooo\n"},
       {"BLACKNESS", BLACKNESS, "######\n"}, {"WHITENESS", WHITENESS, "oooooo\n"},
@@ -98,7 +98,7 @@ TEST(Copies, ScalingTakesNoColourFromBesideItsSource) {
 TEST(Copies, AlphaBlendFadesByItsConstant) {
   const struct {
     BYTE opacity;
-    int grey;  // of black over white
+    int grey;  // the result of black over white
   } cases[] = {{0, 255}, {50, 205}, {127, 128}, {254, 1}, {255, 0}};
   for (const auto& c : cases) {
     const Canvas source("##\n"), target("oo\n");

@@ -20,7 +20,7 @@ class Text : public testing::Test {
   CDC dc_;
 };
 
-// Which edges of the rectangle the ink lies at: l, r or c, and t, b or m; "lr" when it fills the width.
+// The edges of the rectangle that the text touches: l, r or c, and t, b or m; "lr" if it fills the width.
 std::string Where(const CRect& ink, const CRect& rect) {
   if (ink.IsRectEmpty()) return "";
   const int left = ink.left - rect.left, right = rect.right - ink.right;
@@ -41,7 +41,7 @@ TEST_F(Text, LiesWhereItsFlagsSay) {
       {L"Hg", DT_CENTER | DT_SINGLELINE, "ct"},
       {L"中文 abc", DT_CENTER | DT_VCENTER | DT_SINGLELINE, "cm"},
       {L"&xg", DT_RIGHT | DT_BOTTOM | DT_SINGLELINE, "rb"},
-      {L"Hg", DT_RIGHT | DT_VCENTER, "rt"},  // these two want a single line
+      {L"Hg", DT_RIGHT | DT_VCENTER, "rt"},  // these two need a single line
       {L"Hg", DT_CENTER | DT_BOTTOM, "ct"},
       {L"Hg\nHg", DT_CENTER | DT_VCENTER, "ct"},
       {L"far too wide for this rectangle", DT_VCENTER | DT_SINGLELINE, "lrm"},
@@ -115,7 +115,7 @@ TEST_F(Text, BreaksIntoLines) {
   }
 }
 
-// A tab reaches to the next stop, accents and joined letters have no width of their own.
+// Tabs reach to the next tab stop; accents and joined characters have no width of their own.
 TEST_F(Text, AsManyLettersFitAsAreDrawn) {
   UseFont(20);
   const gdi::Typeface face(LOGFONT{.lfHeight = 20});
@@ -135,7 +135,7 @@ TEST_F(Text, AsManyLettersFitAsAreDrawn) {
   }
 }
 
-// A stranger's theme may have them in its description.
+// A theme from a stranger may have them in its description.
 TEST_F(Text, LettersWithoutWidthAreMeasuredInNoTime) {
   const gdi::Typeface face(LOGFONT{.lfHeight = 20});
   for (const wchar_t character : {L'\u0301', L'\u200B'}) {
@@ -147,7 +147,7 @@ TEST_F(Text, LettersWithoutWidthAreMeasuredInNoTime) {
 TEST_F(Text, ChineseMarksStayWithTheirWords) {
   const struct {
     const wchar_t* text;
-    int characters;  // that fit on a line
+    int characters;  // number of characters that fit on a line
     std::vector<std::wstring_view> lines;
   } cases[] = {
       {L"名字不能有空格，也不能有引号或尖括号", 7, {L"名字不能有空", L"格，也不能有引", L"号或尖括号"}},
@@ -158,13 +158,13 @@ TEST_F(Text, ChineseMarksStayWithTheirWords) {
   const gdi::Typeface face(LOGFONT{.lfHeight = 20});
   for (const auto& c : cases) EXPECT_EQ(gdi::BreakLines(c.text, face, c.characters * face.Width(L"中")), c.lines);
 
-  // The room that a message asks for has place for them, too.
+  // The size that is measured for a message must have room for them, too.
   CRect rect(0, 0, 1, 1);
   dc_.DrawText(L"Theme，然后", rect, DT_CALCRECT | DT_WORDBREAK);
   EXPECT_EQ(rect.Width(), dc_.GetTextExtent(L"Theme，").cx);
 }
 
-// The size of a Chinese letter is its width.
+// The width of a Chinese character shows the size of the font.
 TEST_F(Text, SizeFollowsFromTheHeightOfTheCell) {
   const struct {
     const wchar_t* face;

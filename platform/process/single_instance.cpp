@@ -20,7 +20,7 @@ std::string GetVariable(const char* name) {
   return value ? value : "";
 }
 
-// Where only this user can write; empty when somebody else made it.
+// A folder in which only this user can write; empty if another user has created it.
 std::string PrivateFolder(const std::string& name) {
   const std::string runtime = GetVariable("XDG_RUNTIME_DIR");
   if (!runtime.empty() && access(runtime.c_str(), W_OK) == 0) return runtime;
@@ -32,7 +32,8 @@ std::string PrivateFolder(const std::string& name) {
   return ours ? folder : "";
 }
 
-// ":0" and ":0.1" are one display. A desktop that has two names for itself gives this one to all of its programs.
+// ":0" and ":0.1" are one display. A Wayland desktop that also speaks X gives DISPLAY to all programs, so that name
+// comes first.
 std::string DisplayName() {
   std::string name = GetVariable("DISPLAY");
   name = name.empty() ? GetVariable("WAYLAND_DISPLAY") : name.substr(0, name.find('.', name.rfind(':')));
@@ -50,17 +51,17 @@ sockaddr_un AddressOf(const std::string& path) {
 
 SingleInstance::SingleInstance(const std::string& name) {
   const std::string folder = PrivateFolder(name);
-  if (folder.empty()) return;  // better twice than never
+  if (folder.empty()) return;  // no safe folder for the lock: the program starts all the same
   path_ = folder + "/" + name + DisplayName();
-  // Programs that are started from here do not get the lock.
+  // O_CLOEXEC: programs that are started from here do not inherit the lock.
   lock_ = open((path_ + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC | O_NOFOLLOW, 0600);
-  fchmod(lock_, 0666);  // after a start as root the user can still take it
+  fchmod(lock_, 0666);  // so that the user can still take it after a start as root
   isFirst_ = lock_ < 0 || flock(lock_, LOCK_EX | LOCK_NB) == 0;
 }
 
 SingleInstance::~SingleInstance() {
   if (listener_) {
-    shutdown(socket_, SHUT_RDWR);  // ends its wait
+    shutdown(socket_, SHUT_RDWR);  // wakes the listener
     WaitForSingleObject(listener_, INFINITE);
     CloseHandle(listener_);
     unlink((path_ + ".call").c_str());
@@ -78,7 +79,7 @@ void SingleInstance::CallFirst() const {
 
 void SingleInstance::AnswerCalls(std::function<void()> answer) {
   if (lock_ < 0) return;
-  unlink((path_ + ".call").c_str());  // of one that was killed
+  unlink((path_ + ".call").c_str());  // left by a killed instance
   socket_ = socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0);
   const sockaddr_un address = AddressOf(path_ + ".call");
   if (bind(socket_, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) return;

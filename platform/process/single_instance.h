@@ -1,4 +1,4 @@
-// Lets a program run once for each user and display. The system keeps the lock, and ends it with its holder.
+// Lets a program run only once for each user and display. The system releases the lock when its holder ends.
 #pragma once
 
 #include <functional>
@@ -14,11 +14,11 @@ class SingleInstance {
   ~SingleInstance();
 
   bool IsFirst() const { return isFirst_; }
-  void CallFirst() const;                          // for a later one; never waits
-  void AnswerCalls(std::function<void()> answer);  // for the first one: each time, on a thread of its own
+  void CallFirst() const;  // for a later instance: makes the first one run its `answer`; never waits
+  void AnswerCalls(std::function<void()> answer);  // for the first instance: an extra thread runs `answer` at each call
 
  private:
-  std::string path_;  // of the lock; the socket lies beside it
+  std::string path_;  // path of the lock; the socket lies beside it
   int lock_ = -1, socket_ = -1;
   bool isFirst_ = true;
   HANDLE listener_ = nullptr;

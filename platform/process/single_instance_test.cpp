@@ -69,7 +69,7 @@ TEST_F(SingleInstanceTest, NeedsNoRuntimeFolder) {
 
 TEST_F(SingleInstanceTest, TheLockStaysWithItsHolder) {
   std::optional<SingleInstance> first(std::in_place, "program");
-  int started[2];  // closed when the child has become another program
+  int started[2];  // closed when the child has started another program
   ASSERT_EQ(pipe2(started, O_CLOEXEC), 0);
   const pid_t child = fork();
   if (child == 0) {

@@ -7,7 +7,7 @@
 #include "platform/testing/test_window.h"
 #include "platform/window/wnd.h"
 
-// Else it offers to maximise what cannot grow.
+// Otherwise the desktop would offer to maximise windows that cannot grow.
 TEST(Host, ReportsTheDesktopThatAWindowHasOneSize) {
   const TestWindow fixed(WS_POPUP | WS_VISIBLE, {0, 0, 100, 80});
   const TestWindow sizable(WS_POPUP | WS_VISIBLE | WS_THICKFRAME, {0, 0, 100, 80});

@@ -10,7 +10,7 @@
 #include "platform/files/path.h"
 
 namespace {
-constexpr uid_t kOther = 54321;  // any number that is nobody's
+constexpr uid_t kOther = 54321;  // any unused number
 }
 
 bool GiveToOtherUser(const CString& folder) {

@@ -11,7 +11,7 @@ class WindowSurface : public Surface {
   WindowSurface(HWND window, int width, int height) : Surface(width, height), window_(window) {}
 
   HWND Window() const { return window_; }
-  bool IsClear() const { return isClear_; }  // nobody has drawn on it yet
+  bool IsClear() const { return isClear_; }  // nothing was drawn yet
   void OnChanged(const RECT& area) override;
   // Where this window is transparent, its parents are visible.
   void Read(const RECT& area, Surface& into) const override;
