@@ -37,15 +37,16 @@ void ButtonNew();
 void ButtonOpen();
 void ButtonSave();
 void ButtonSaveAs();
-void OnExplorePic();  // the whole theme on one sheet
+void OnExplorePic();  // shows six screens of the theme on one sheet
 void OnMenuHelp();
 void OnChangeMainMenuStyle();
 
 // --- The open theme
 bool CheckSaveStateWhenExit();  // asks the user about unsaved work. False: the user wants to stay
-bool IsThemeSaved();
+bool IsThemeSaved();            // true if the theme is in a file, without unsaved changes
 CString GetSavedMedFilePath();  // empty without a file
-// The open theme's name, with a "*" while unsaved. The module owns this text and the next: do not free them.
+// The name of the open theme, with a "*" while unsaved, and the module's title. The module owns both texts: do not free
+// them.
 void GetFileName(const wchar_t** name);
 void GetWindowName(const wchar_t** name);
 

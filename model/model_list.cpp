@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr UINT kCannotOpen = 107;  // a text of the program
+constexpr UINT kCannotOpen = 107;  // the id of a text of the program
 
 // The same columns as in program/phoneList.sql, from which the shipped list is made.
 constexpr wchar_t kColumns[] =
@@ -32,7 +32,7 @@ CString GetDatabasePath() {
   return FolderOf(GetModuleFileName(nullptr)) + L"\\phoneList.db";
 }
 
-// The value in the first column of the first row; empty if there is no row.
+// The value in this column of the first row; empty if there is no row.
 template <class... Values>
 CString FirstText(Column column, const wchar_t* sql, const Values&... values) {
   CSqlStatement statement(sql, values...);
@@ -67,11 +67,11 @@ void ReadRow(const CSqlStatement& row, CModelInfor& info) {
 CModelListTable::CModelListTable() : CModelListTable(GetDatabasePath()) {}
 
 CModelListTable::CModelListTable(const CString& database) {
-  static bool told = false;
+  static bool reported = false;
   if (CDbSQLite::Open(database, L"modelList")) {
-    told = false;
-  } else if (!told) {
-    told = true;
+    reported = false;
+  } else if (!reported) {
+    reported = true;
     AfxMessageBox(kCannotOpen);
   }
 }

@@ -7,7 +7,7 @@
 
 struct ApplicableModelInfor {
   CString phone;
-  CString firmware;  // the oldest version that is possible
+  CString firmware;  // the oldest version with which the model works
 };
 
 // A phone model or common component, as described by the server's catalogue, the database, or both.

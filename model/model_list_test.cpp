@@ -51,7 +51,7 @@ TEST_F(ModelList, HasOneCurrentModel) {
   EXPECT_EQ(table.GetCount(), 2);
 }
 
-TEST_F(ModelList, KnowsTheMostUsedModel) {
+TEST_F(ModelList, FindsTheMostUsedModel) {
   CModelListTable table(path_);
   table.InsertModel(Row(L"seldom", 2));
   table.InsertModel(Row(L"often", 10));
@@ -87,7 +87,7 @@ constexpr struct {
   const char* content;
 } kUnreadable[] = {{L"missing.db", nullptr}, {L"damaged.db", "SQLite format 3, or not"}, {L"no table.db", ""}};
 
-TEST_F(ModelList, SaysOnceThatItCannotBeRead) {
+TEST_F(ModelList, ReportsOnceThatItCannotBeRead) {
   for (const auto& c : kUnreadable) {
     if (c.content) folder_.Write(c.name, c.content);
     int boxes = 0;
@@ -102,11 +102,11 @@ TEST_F(ModelList, SaysOnceThatItCannotBeRead) {
     }
     EXPECT_EQ(boxes, 1) << ToUtf8(c.name);
     EXPECT_EQ(PathFileExists(folder_ / c.name), c.content != nullptr);
-    CModelListTable sound(path_);  // from now on a fault is news again
+    CModelListTable sound(path_);  // a readable list lets the next fault be reported again
   }
 }
 
-TEST_F(ModelList, BeginsAnewWhereNobodyCanReadIt) {
+TEST_F(ModelList, ReplacesAListThatCannotBeRead) {
   const auto getColumns = [] {
     CString columns;
     for (CSqlStatement column(L"PRAGMA table_info(modelList)"); column.NextRow();)
@@ -132,7 +132,7 @@ TEST_F(ModelList, BeginsAnewWhereNobodyCanReadIt) {
     if (c.content) {
       EXPECT_EQ(folder_.Read(aside), c.content);
     }
-    CModelListTable next(path_);  // from now on a fault is news again
+    CModelListTable next(path_);  // a readable list lets the next fault be reported again
   }
 }
 

@@ -86,7 +86,7 @@ EntryResult CFileRegeneration::RegenerateColorItem(const CString& key) {
   return kDone;
 }
 
-// --- Pictures. Every size of the phone gets its file; the item exists if the first file does.
+// --- Pictures. Each size of the phone gets its file; the item is added only if the first size has one.
 
 bool CFileRegeneration::GetPicture(Picture& picture) const {
   picture = {GetAttribute(L"res_module"), GetAttribute(L"file_name"), GetAttribute(L"screen_type")};

@@ -11,7 +11,7 @@ namespace morvane {
 
 enum EntryResult : int { kDone = 0, kFailed = 1 };
 
-// Two keys stand for a filler and for an image: kind and key belong together.
+// Two of the keys exist for a filler and for an image, so a key is only unique together with its kind.
 struct ThemeKey {
   CControlDetails::Type kind;
   const wchar_t* key;

@@ -102,16 +102,16 @@ TEST(Phone, ControlMapSaysWhereEveryItemIsKept) {
   for (const XmlNode& control : Select(Load(L"ControlMap.xml"), L"/Root/*/control")) {
     const CString id = control.GetAttribute(L"controlName"), module = control.GetAttribute(L"moduleName");
     const CString name = control.GetAttribute(L"name");
-    const std::string told = ToUtf8(id);
-    EXPECT_TRUE(XmlDocument().CreateElement(id)) << told << " is no name of an element, and a package needs it as one";
-    EXPECT_TRUE(ids.insert(id).second) << told;
+    const std::string label = ToUtf8(id);
+    EXPECT_TRUE(XmlDocument().CreateElement(id)) << label << " is no name of an element, and a package needs it as one";
+    EXPECT_TRUE(ids.insert(id).second) << label;
     EXPECT_EQ(control.GetAttribute(L"imageID"), id);
     for (const wchar_t* attribute : {L"moduleName", L"name", L"screenType"}) {
-      EXPECT_TRUE(control.HasAttribute(attribute)) << told;
+      EXPECT_TRUE(control.HasAttribute(attribute)) << label;
     }
     EXPECT_EQ(control.SelectSingleNode(L"Path").GetText(), module.IsEmpty() ? L"theme\\" : L"theme\\" + module + L"\\");
     if (control.SelectSingleNode(L"..").GetName() == L"image") {
-      EXPECT_TRUE(files.insert(module + L"/" + name).second) << told << " shares its file: a save would lose one";
+      EXPECT_TRUE(files.insert(module + L"/" + name).second) << label << " shares its file: a save would lose one";
     }
   }
   for (const wchar_t* id : {L"zolt_default_wallpaper_id", L"status_bar_id", L"thumbnail_id", L"icon_launch_id"})
@@ -136,20 +136,20 @@ TEST(Phone, ThemeFolderHoldsWhatASaveCanPack) {
   std::set<CString> folders;
   for (const auto& [folder, phone] : LoadPhones()) folders.insert(folder);
   for (const CString& file : FilesBelow(kTheme)) {
-    const std::string told = ToUtf8(file);
+    const std::string label = ToUtf8(file);
     std::vector<CString> parts;
     int start = 0;
     for (CString part = file.Tokenize(L"/", start); start >= 0; part = file.Tokenize(L"/", start))
       parts.push_back(part);
     if (file == L"icon_launch.png") continue;
     if (file.Right(4) == L".xml") {
-      EXPECT_TRUE(parts.size() == 3 && parts[1] == L"assets") << told;
+      EXPECT_TRUE(parts.size() == 3 && parts[1] == L"assets") << label;
       continue;
     }
-    ASSERT_EQ(parts.size(), 4u) << told;
-    EXPECT_EQ(parts[1], L"res") << told;
-    EXPECT_TRUE(folders.count(parts[2])) << told;
-    EXPECT_NE(parts[3].Left(8), L"preview_") << told << ": a save writes its previews there";
+    ASSERT_EQ(parts.size(), 4u) << label;
+    EXPECT_EQ(parts[1], L"res") << label;
+    EXPECT_TRUE(folders.count(parts[2])) << label;
+    EXPECT_NE(parts[3].Left(8), L"preview_") << label << ": a save writes its previews there";
   }
 }
 
@@ -157,7 +157,7 @@ TEST(Phone, BothPhonesShowTheSame) {
   const auto phones = LoadPhones();
   const XmlDocument &one = phones.begin()->second, &other = phones.rbegin()->second;
   for (const XmlDocument* phone : {&one, &other}) {
-    EXPECT_TRUE(Select(*phone, L"//BACKGROUNDIMG").empty());  // a theme could not change such a picture
+    EXPECT_TRUE(Select(*phone, L"//BACKGROUNDIMG").empty());  // opening a theme does not change such a picture
     EXPECT_EQ(Select(*phone, L"//SCREEN")[0].GetAttribute(L"SCRID"), L"MMI_SCRCATEGORY_THEME_INFO_ID");
     for (const XmlNode& screen : Select(*phone, L"//SCREEN")) {
       const XmlNode first = screen.SelectSingleNode(L"CONTROLSET/IMAGE");
@@ -171,7 +171,7 @@ TEST(Phone, BothPhonesShowTheSame) {
   EXPECT_EQ(Attributes(one, L"//STRING", L"value"), Attributes(other, L"//STRING", L"value"));
 }
 
-// A designer's picture must have the size of the default picture.
+// The size of a default picture is the size that a designer's picture gets.
 TEST(Phone, EveryPictureIsThereAtBothSizes) {
   std::map<CString, std::vector<SharedPixels>> pictures;
   for (const auto& [folder, phone] : LoadPhones()) {
@@ -194,8 +194,9 @@ TEST(Phone, EveryPictureIsThereAtBothSizes) {
   }
   for (const auto& [id, both] : pictures) {
     ASSERT_EQ(both.size(), 2u) << ToUtf8(id);
-    const int part = id == L"thumbnail_id" || id == L"icon_launch_id" ? 1 : 2;  // the smaller phone comes second
-    EXPECT_EQ(std::max(both[0]->width, both[1]->width), part * std::min(both[0]->width, both[1]->width)) << ToUtf8(id);
+    const int factor = id == L"thumbnail_id" || id == L"icon_launch_id" ? 1 : 2;
+    EXPECT_EQ(std::max(both[0]->width, both[1]->width), factor * std::min(both[0]->width, both[1]->width))
+        << ToUtf8(id);
   }
   EXPECT_EQ(pictures[L"thumbnail_id"][0]->width, 276);
   EXPECT_EQ(pictures[L"thumbnail_id"][0]->height, 456);
@@ -284,7 +285,7 @@ TEST(Phone, TextsFitTheirPlaces) {
   DeleteDC(dc);
 }
 
-// The build takes the phone for finished as soon as this file is new.
+// The build regards the phone as finished if this file is new.
 TEST(Phone, ItsMapIsWrittenLast) {
   const TestFolder folder;
   folder.Write(L"DataFiles\\ThemeEditWndInfo.xml\\in the way", "");

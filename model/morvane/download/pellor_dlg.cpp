@@ -46,7 +46,7 @@ BOOL CPellorDlg::OnInitDialog() {
   return TRUE;
 }
 
-// Tells the worker to stop; it then closes the dialog.
+// Stops the worker, which then closes the dialog.
 void CPellorDlg::OnCancel() {
   control_.Stop();
   if (!thread_) CTitledDialog::OnCancel();

@@ -23,7 +23,7 @@ void UpdateManifest::StartElement(const CString& name, const XmlAttributes& attr
   if (name != L"file") return;
   id_ = attributes["id"];
   downloadAlways_ = attributes["download_always"] == L"1";
-  version_.Empty();  // values of an incomplete entry
+  version_.Empty();  // left from an incomplete entry
   location_.Empty();
 }
 

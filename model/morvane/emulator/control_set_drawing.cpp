@@ -38,7 +38,8 @@ std::vector<const VqCompImage*> GetBackgroundLayers(const VqCompImage& image, co
   return {};
 }
 
-// Hides the usual state (2) while one of the pressed states (3, 4) is selected.
+// Whether the picture is visible. A pressed state (3, 4) is visible only while it is selected; the usual state (2)
+// mostly gives way to it.
 bool IsShownInPressedSet(const VqCompImage& image, const Images& all, const Selection& selection) {
   const VqCompImage& pressed = ImageAt(all, 1);
   switch (image.style) {

@@ -1,4 +1,4 @@
-// Control sets of the lock screen and of the common kind: what most screens are made of.
+// Draws control sets of the common kind, of which most screens consist, and those of the lock screen.
 #pragma once
 
 #include <initializer_list>

@@ -32,8 +32,9 @@ void DrawPhonePicture(CCategoryScreenCreator& creator, const CString& screenId, 
   if (IsLandscape(screenId)) std::swap(size.cx, size.cy);
   if (picture.GetWidth() != size.cx || picture.GetHeight() != size.cy) picture.Create(size.cx, size.cy, 24);
   const HDC dc = picture.GetDC();
+  // DrawScreen clears only a portrait area.
   if (IsLandscape(screenId)) CDC::FromHandle(dc)->FillSolidRect(CRect(CPoint(), size), RGB(255, 255, 255));
-  creator.DrawScreen(dc, screenId, selectedIndex);  // by itself it would clear a portrait area only
+  creator.DrawScreen(dc, screenId, selectedIndex);
   picture.ReleaseDC();
 }
 

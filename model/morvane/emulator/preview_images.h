@@ -9,8 +9,8 @@ namespace morvane {
 // False if one of them could not be written.
 bool SavePreviewImages(const CString& folder);
 
-// Draws six screens of this size ("1920x1080", height first), reduced and with their names, on one sheet; empty for an
-// unknown size.
+// Draws six screens of this size ("1920x1080", height first), reduced and with their names, on one sheet; empty if the
+// size has no area.
 CImage DrawPreviewSheet(const CString& sizeKey);
 
 }  // namespace morvane

@@ -37,7 +37,7 @@ TEST(PreviewImages, KeepNoPixelOfThePreviousScreen) {
   SetPhoneSetup({});
 }
 
-TEST(PreviewImages, TellWhenTheyCannotBeWritten) {
+TEST(PreviewImages, ReportWhenTheyCannotBeWritten) {
   const TestPhone phone("");
   const TestFolder folder;
   std::vector<_screenResolution>& sizes = CScreenManager::GetResolutionList().GetResolutions();

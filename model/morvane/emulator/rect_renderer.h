@@ -17,7 +17,8 @@ struct CRectRenderer {
   static void DrawAlphaBorder(HDC dc, const CRect& rect, const CString& color, int percent);  // just outside `rect`
   static void DrawArgbFill(HDC dc, const CRect& rect, const CString& color);  // as opaque as the colour itself
 
-  // Draws the filler's picture in the middle, see CVQPicture; if its file is missing, the fill colour.
+  // Draws the filler's colour, or its picture, see CVQPicture. If the picture's file is missing, the fill colour is
+  // used.
   static void DrawFilledArea(HDC dc, const CRect& rect, const CUIFilledArea& filler, int shape = 0);
 };
 

@@ -8,11 +8,11 @@ namespace morvane {
 
 class CCategoryScreenCreator {
  public:
-  // Draws the screen in its current size. The part at which the designer points gets a red frame. With `overlay` the
-  // white background is not drawn, so that a picture below stays visible.
+  // Draws the screen in the phone's current size. The part at which the designer points gets a red frame. With
+  // `overlay` the white background is not drawn, so that a picture below stays visible.
   void DrawScreen(HDC dc, const CString& screenId, int selectedIndex = 0, bool overlay = false);
 
-  // Sets the finger for all screens that are drawn from now on.
+  // Sets what a finger touches on all screens that are drawn from now on.
   void SetPress(const PressState& press) { m_drawing.press = press; }
   // Returns how far a drag by `dx` really moves the seek bar's thumb: it cannot leave the bar.
   static int DragSeekThumb(const CString& screenId, int dx);

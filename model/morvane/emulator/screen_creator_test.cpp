@@ -16,7 +16,7 @@ std::string Draw(const Canvas& canvas, const CString& screen = kScreen, int sele
   return canvas.Text();
 }
 
-// The description of a phone of 1080 x 1920 with one screen.
+// The description of one screen.
 std::string Screen(const std::string& controlSets) {
   return R"(<SCREEN SCRID="SCREEN">)" + controlSets + "</SCREEN>";
 }

@@ -131,7 +131,7 @@ TEST_F(Screens, AreMadeOfThePicturesOnOneSheet) {
   CImage sheet;
   sheet.Create(kColumns * step.cx + kGap, rows * step.cy + kGap, 24);
   CDC* dc = CDC::FromHandle(sheet.GetDC());
-  dc->FillSolidRect(0, 0, sheet.GetWidth(), sheet.GetHeight(), RGB(150, 160, 204));
+  dc->FillSolidRect(0, 0, sheet.GetWidth(), sheet.GetHeight(), RGB(150, 160, 204));  // shows light and dark pictures
   dc->SetStretchBltMode(HALFTONE);
   int index = 0;
   for (const auto& [id, each] : pictures) {

@@ -174,7 +174,7 @@ void CTextRenderer::SetCaret(const TextCaret& caret) {
 }
 
 void CTextRenderer::Write(HDC dc, const CString& text, const CRect& rect, UINT format, const TextStyle& style) const {
-  // The outline is drawn by moving only the left and top edges, as the phone does it.
+  // Only the left and top edges of the rectangle move: this gives the outlines their usual look.
   static constexpr POINT kAround[] = {{-1, -1}, {-1, 1}, {1, -1}, {1, 1}, {0, -1}, {0, 1}, {-1, 0}, {1, 0}};
   if (m_outline) {
     SetTextColor(dc, CStringHelper::StringToColor(style.outlineColor));
@@ -265,7 +265,7 @@ void CTextRenderer::DrawCaret(HDC dc, const CRect& rect, const CString& text) {
   const int height = GetFontHeight(dc);
   int x = rect.left + MeasureText(dc, text);
   if (m_caret->place == TextCaret::kAtRightEdge) x = rect.right - 1;
-  if (m_caret->place == TextCaret::kBeforeLastLetter) x -= MeasureText(dc, text.Right(1));
+  if (m_caret->place == TextCaret::kBeforeLastCharacter) x -= MeasureText(dc, text.Right(1));
   if (x > rect.right) return;
 
   int& top = m_caret->top;

@@ -24,15 +24,15 @@ enum TextAlignment : int {
 // Colours are texts, "255,16,32,48".
 struct TextStyle {
   CString color, outlineColor;
-  CTextFont font;  // its name is the name of a phone font, or a height in pixels
+  CTextFont font;  // `font.name` names a phone font, or is a height in pixels
 };
 
 struct TextCaret {
-  enum Place { kBehindText, kAtRightEdge, kBeforeLastLetter };
+  enum Place { kAfterText, kAtRightEdge, kBeforeLastCharacter };
 
   CString color;
   int top = 0;
-  Place place = kBehindText;
+  Place place = kAfterText;
 };
 
 // Selected characters with their own background and colour.
@@ -46,17 +46,17 @@ class CTextRenderer {
   CTextRenderer& SetOutline(bool outline);  // one pixel around each character
   void SetCaret(const TextCaret& caret);
 
-  // Draws one line. Alignments that are not listed above draw nothing.
+  // Draws one line, or more with `kTextLinesAtTop`. Alignments that are not listed above draw nothing.
   void DrawAlignedText(HDC dc, const CRect& rect, int alignment, const CString& text, const TextStyle& style);
-  // The text ends in "..." if it is too long. No caret.
+  // Draws one line, which ends in "..." if it is too long. No caret.
   void DrawEllipsisText(HDC dc, const CRect& rect, int alignment, const CString& text, const TextStyle& style) const;
-  // Breaks the text into lines. Only for alignments at the top or bottom. No caret.
+  // Breaks the text into lines. Alignments in the middle of the height draw nothing. No caret.
   void DrawWrappedText(HDC dc, const CRect& rect, int alignment, const CString& text, const TextStyle& style) const;
   void DrawSelectedText(HDC dc, const CRect& rect, int alignment, const CString& text, const TextStyle& style,
                         const SelectedPart& selected);
 
-  // Draws the text that the record's source names: its own value, or the date in one of several forms. An unknown
-  // source draws nothing.
+  // Draws the text that the record's source names: its own value, a date or time, or what the thumbnail says about the
+  // theme. "constant_empty" fills the rectangle; an unknown source draws nothing.
   void DrawSource(HDC dc, const CRect& rect, int alignment, const CString_List& record, const TextStyle& style);
   void DrawSourceSelected(HDC dc, const CRect& rect, int alignment, const CString_List& record, const TextStyle& style,
                           const SelectedPart& selected);

@@ -24,7 +24,7 @@ CRect DrawnText(const CString& text, int alignment = kTextLeft, const CTextFont&
   });
 }
 
-TEST(TextRenderer, AlignmentSaysWhereTheInkLies) {
+TEST(TextRenderer, AlignmentPlacesTheText) {
   const struct {
     int alignment;
     const char* place;
@@ -45,10 +45,10 @@ TEST(TextRenderer, AlignmentSaysWhereTheInkLies) {
   }
 }
 
-TEST(TextRenderer, AmpersandIsALetterInTheMiddleOnly) {
+TEST(TextRenderer, AmpersandIsACharacterInTheMiddleOnly) {
   for (int alignment : {0, 1, 2, 3, 4, 5, 6, 7, 8}) {
-    const bool isLetter = alignment == kTextCenter || alignment == kTextLeft;
-    EXPECT_EQ(DrawnText(L"&&", alignment).Width() > DrawnText(L"&", kTextCenter).Width(), isLetter) << alignment;
+    const bool isCharacter = alignment == kTextCenter || alignment == kTextLeft;
+    EXPECT_EQ(DrawnText(L"&&", alignment).Width() > DrawnText(L"&", kTextCenter).Width(), isCharacter) << alignment;
   }
 }
 
@@ -88,8 +88,8 @@ TEST(TextRenderer, LongTextsAreShortenedOrWrapped) {
 TEST(TextRenderer, SelectionStaysWithinTheText) {
   const auto background = [](int start, int length, const CString& text) {
     const Canvas canvas(200, 60);
-    const TextStyle clear{L"255,255,0,0", {}, kBlack.font};
-    CTextRenderer().DrawSelectedText(canvas, {0, 0, 200, 60}, kTextLeft, text, clear,
+    const TextStyle red{L"255,255,0,0", {}, kBlack.font};
+    CTextRenderer().DrawSelectedText(canvas, {0, 0, 200, 60}, kTextLeft, text, red,
                                      {L"255,0,0,255", L"255,0,0,255", start, length});
     CRect blue;
     for (int x = 0; x < 200; ++x)
@@ -103,7 +103,7 @@ TEST(TextRenderer, SelectionStaysWithinTheText) {
   EXPECT_EQ(background(1, 1, CString(L'H', 99)).right, 200) << "the text is too wide: up to the edge";
 }
 
-TEST(TextRenderer, CaretStandsBehindOrInTheText) {
+TEST(TextRenderer, CaretStandsAfterOrInTheText) {
   const auto caret = [](TextCaret::Place place, const CString& text) {
     return DrawnBy([&](HDC dc) {
       CTextRenderer renderer;
@@ -111,13 +111,13 @@ TEST(TextRenderer, CaretStandsBehindOrInTheText) {
       renderer.DrawAlignedText(dc, {10, 10, 100, 50}, kTextTopLeft, text, {L"255,0,0,0", {}, kBlack.font});
     });
   };
-  EXPECT_EQ(caret(TextCaret::kBehindText, L"").Height(), caret(TextCaret::kBeforeLastLetter, L"").Height());
-  EXPECT_NEAR(caret(TextCaret::kBeforeLastLetter, L"").left, 10, 1);
-  EXPECT_GT(caret(TextCaret::kBehindText, L"HH").right, caret(TextCaret::kBeforeLastLetter, L"HH").right);
+  EXPECT_EQ(caret(TextCaret::kAfterText, L"").Height(), caret(TextCaret::kBeforeLastCharacter, L"").Height());
+  EXPECT_NEAR(caret(TextCaret::kBeforeLastCharacter, L"").left, 10, 1);
+  EXPECT_GT(caret(TextCaret::kAfterText, L"HH").right, caret(TextCaret::kBeforeLastCharacter, L"HH").right);
   EXPECT_NEAR(caret(TextCaret::kAtRightEdge, L"").right, 100, 1);
 }
 
-TEST(TextRenderer, OutlineLiesAroundTheLetters) {
+TEST(TextRenderer, OutlineLiesAroundTheCharacters) {
   const auto ink = [](bool outline) {
     return DrawnBy([&](HDC dc) {
       CTextRenderer().SetOutline(outline).DrawAlignedText(dc, {20, 0, 200, 60}, kTextTopLeft, L"H", kBlack);
@@ -128,7 +128,7 @@ TEST(TextRenderer, OutlineLiesAroundTheLetters) {
   EXPECT_EQ(ink(true), around);
 }
 
-TEST(TextRenderer, SourcesTellTheDate) {
+TEST(TextRenderer, SourcesShowTheDate) {
   SetTestClock(CTime(2015, 3, 8, 9, 5, 0));
   const CTime now = CTime::GetCurrentTime();
   EXPECT_EQ(FormatClock(now), L"09:05");
@@ -150,7 +150,7 @@ TEST(TextRenderer, SourcesTellTheDate) {
   SetTestClock({});
 }
 
-TEST(TextRenderer, SourcesTellOfTheTheme) {
+TEST(TextRenderer, SourcesShowTheTheme) {
   const CRect place(10, 10, 110, 90);
   const auto drawn = [&](const wchar_t* source) {
     return DrawnBy([&](HDC dc) { CTextRenderer().DrawSource(dc, place, kTextCenter, {L"", L"", source}, kBlack); });

@@ -8,8 +8,8 @@ namespace morvane {
 // the marks in a chunk of their own.
 class CNinePatchCompiler {
  public:
-  // False if the source is no nine-patch or already compiled, or if the target cannot be written. The target then
-  // stays.
+  // False if the source is no nine-patch or already compiled, or if the target cannot be written. The target then stays
+  // unchanged.
   static bool Compile(const CString& source, const CString& target);
 
   // Returns the compiled file; empty if the source is no nine-patch or already compiled.

@@ -12,8 +12,8 @@ struct Band {
   int place, newSize;  // on the screen
 };
 
-// The first band keeps its size, the second grows, and so on. Sizes are rounded down; the missing pixels stay empty, as
-// on the phone.
+// The first band keeps its size, the second grows, and so on. Sizes are rounded down, and the missing pixels stay
+// empty.
 std::vector<Band> StretchSide(const BandCuts& cuts, int place, int newLength) {
   const int length = cuts.back();
   if (newLength <= length) return {{0, length, place, newLength}};

@@ -7,8 +7,8 @@
 namespace morvane {
 
 struct CNinePatchDrawer {
-  // Stretches the whole picture over `place` and blends it. A compiled ".9.png" keeps its fixed parts where it has to
-  // grow; one that is not compiled draws nothing. False if nothing was drawn.
+  // Stretches the whole picture over `place` and blends it. A compiled ".9.png" keeps the size of its fixed parts when
+  // it grows; one that is not compiled draws nothing. False if nothing was drawn.
   static bool DrawFile(HDC dc, const CString& path, const CRect& place);
 };
 

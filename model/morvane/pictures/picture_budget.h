@@ -1,5 +1,5 @@
 // The memory that a phone has for the pictures of a theme. Reserving a picture again replaces its size; names ignore
-// case. The default limit, -1, is exceeded by every picture.
+// case. With the default limit, -1, nothing fits.
 #pragma once
 
 #include <vector>
@@ -25,7 +25,8 @@ class CLoadAlways {
   std::vector<PictureSize> m_pictures;
 };
 
-// For pictures that are loaded with their screen. The limit counts for each screen by itself.
+// For pictures that are loaded with their screen. The limit counts for each screen by itself; a picture that is on none
+// always fits.
 class CLoadOnDemand {
  public:
   struct Screen {

@@ -40,7 +40,7 @@ TEST(VQPicture, FindsItsPlace) {
   }
 }
 
-// The strip has its own width, and begins 40 mm below the upper and 35 mm above the lower edge.
+// The strip is not scaled in width. It begins 40 mm below the picture's upper edge and ends 35 mm above the lower one.
 TEST(VQPicture, MuchWiderOneShowsAStripFromItsMiddle) {
   std::vector<uint32_t> words;
   for (uint32_t i = 0; i < 900 * 400; ++i) words.push_back(0xFF000000 | i % 900 | (i / 900 < 151 ? 0xFF0000 : 0));
@@ -137,7 +137,7 @@ TEST(RgbaBlend, PartsOutsideThePictureStay) {
   }
 }
 
-TEST(ImageDecoder, KnowsPicturesByNameAndBytes) {
+TEST(ImageDecoder, RecognisesPicturesByNameAndBytes) {
   const struct {
     const wchar_t* name;
     const char* bytes;

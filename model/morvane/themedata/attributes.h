@@ -1,4 +1,4 @@
-// Which attribute of an element fills which member of a record: a table for each record, and one reader for all.
+// Fills a record from the attributes of an XML element. A table says which attribute fills which member:
 //
 //   const AttributeOf<CXMLButtonConfig> kButton[] = {{L"LSKWIDTH", Text<&CXMLButtonConfig::LSKWIDTH>}, ...};
 #pragma once

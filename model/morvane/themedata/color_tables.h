@@ -9,13 +9,13 @@ namespace morvane {
 
 bool LoadColorTables();  // loads the phone's own colours. False if they cannot be read; then nothing changes
 void ReleaseColorTables();
-void LoadThemeColors(const ThemeItems& items);  // sets the colours of an opened theme
+void LoadThemeColors(const ThemeItems& items);  // undoes all edits, and replaces the opened theme's colours
 
 CString GetColorByName(const CString& key);  // the key itself if there is no such colour
 // The colour before all edits: the opened theme's, else the phone's, else the key itself.
 CString GetThemeColor(const CString& key);
 
-// False if there is no such colour.
+// Both return false if there is no such colour.
 bool SetThemeColorValue(const CString& key, const CString& color);
 // Undoes the edits of this colour; `color` gets what `GetThemeColor` returns.
 bool ResolveThemeColorName(const CString& key, CString& color);

@@ -90,7 +90,7 @@ struct Cell : CObserver {
 
 }  // namespace
 
-TEST_F(ThemeColors, TheFirstCellThatShowsItIsTold) {
+TEST_F(ThemeColors, TheFirstCellThatShowsItIsNotified) {
   Cell title(L"title"), clock(L"clock"), second(L"clock");
   CThemeData data;
   for (Cell* cell : {&title, &clock, &clock, &second}) data.Attach(cell);

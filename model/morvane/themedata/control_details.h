@@ -15,7 +15,7 @@ struct CControlDetails {
   // In the order of `Type`; numbers and literals are both a CString_List.
   std::variant<std::monostate, CUIFilledArea, CColor, CTextFont, CString_List, VqCompImage> value;
 
-  // Null if the item has another type.
+  // Null if the value has another type.
   template <class Value>
   const Value* GetValue() const {
     return std::get_if<Value>(&value);

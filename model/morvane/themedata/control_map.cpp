@@ -59,9 +59,9 @@ std::optional<CString> GetRelativePath(const ControlMapEntry& entry) {
 CString GetItemPathInPackage(const CString& controlName, const CString& folder) {
   const std::optional<ControlMapEntry> entry = FindPictureInControlMap(controlName);
   if (!entry) return {};
-  const std::optional<CString> place = GetRelativePath(*entry);
-  if (!place) return entry->path;
-  return entry->screenType.IsEmpty() ? folder + *place : folder + entry->moduleName + L"\\" + *place;
+  const std::optional<CString> path = GetRelativePath(*entry);
+  if (!path) return entry->path;
+  return entry->screenType.IsEmpty() ? folder + *path : folder + entry->moduleName + L"\\" + *path;
 }
 
 }  // namespace

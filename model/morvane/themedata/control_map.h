@@ -11,7 +11,7 @@ struct ControlMapEntry {
   CString controlName;  // the item's id
   CString moduleName;   // "com.android.mms"
   CString name;         // the file
-  CString screenType;   // "Vertical", "Land", or empty for a file at the top
+  CString screenType;   // "Vertical", "Land", or empty for a file at the top of the package
   CString path;         // its module's folder below the work tree, with "\" at the end
   CString imageID;      // the picture's `imageid` in the phone's documents; may be empty
 };

@@ -19,11 +19,12 @@ struct PhoneSetup {
 std::shared_ptr<const PhoneSetup> GetPhoneSetup();  // an empty setup until the first phone is loaded
 void SetPhoneSetup(PhoneSetup setup);
 
-// Each drawing uses one copy from start to end. Pictures for files are drawn with an empty selection.
+// What the designer points at: the phone's screen frames it in red. Each drawing uses one copy from start to end.
+// Pictures for files are drawn with an empty selection.
 struct Selection {
   CString itemName;     // the key of the theme item under the pointer; empty if there is none
-  int imageIndex = -1;  // only texts of controls with this style; -1: all
-  int controlType = 0;
+  int imageIndex = -1;  // frame only texts of controls with this style; -1: all texts
+  int controlType = 0;  // frame the controls of this type; 0: none
 
   bool Is(const CString& key) const { return !key.IsEmpty() && key == itemName; }
   bool IsInAnyCase(const CString& key) const { return !key.IsEmpty() && key.CompareNoCase(itemName) == 0; }

@@ -1,4 +1,4 @@
-// The data of the open theme that each package contains.
+// What each package says about the open theme, and the theme's file.
 #pragma once
 
 #include "platform/base/text.h"
@@ -8,7 +8,7 @@ namespace morvane {
 struct PackageState {
   CString author = L"您的名字";  // the defaults of these two are also the hints in the fields where the user types them
   CString summary = L"写出您对这套主题的感悟和想法";
-  bool themeInfoFromPackage = false;  // the opened theme names its author
+  bool themeInfoFromPackage = false;  // the opened theme has an author and a summary
   CString versionCode = L"0";         // raised by every save
   CString packageName;                // see GetPackageName
   CString savedThemePath;             // the file last saved or opened; empty for a new theme

@@ -30,7 +30,7 @@ class CScreenResolutionList {
 
   bool IsFolderInUse(const CString& folder) const;  // case-sensitive
   void ResetStates();                               // for a new theme
-  void ResetModifiedCounts();                       // for a saved theme
+  void ResetModifiedCounts();                       // for an opened theme: its sizes stay in use
 
  private:
   friend class CScreenManager;

@@ -1,5 +1,5 @@
-// The phone as its documents describe it: sizes, settings, screens, and the pictures of the open theme. Each function
-// takes the ScreenReadLock itself.
+// The phone as its documents describe it: sizes, settings, screens, and the pictures of the open theme. All functions
+// except `GetResolutionList` take the ScreenReadLock themselves.
 #pragma once
 
 #include <optional>
@@ -10,7 +10,7 @@ namespace morvane {
 
 class CScreenManager {
  public:
-  // Reads the phone's configuration, once until the module is unloaded.
+  // Reads the phone's configuration, unless it has been read already. False if it cannot be read.
   static bool LoadPhoneConfig();
   static std::vector<CLCDSize> LoadLCDSizes();
   static CScreenResolutionList& GetResolutionList();
@@ -28,10 +28,10 @@ class CScreenManager {
   static CXMLConfigInfo LoadConfigInfo();
   static std::vector<CString> LoadScreenList();
   static std::optional<CControl> LoadControl(const CString& screenId, const CString& controlName);
-  static CSize GetImageSize(const CString& imageId);    // 0 x 0 if it is unknown
-  static int GetImageMaxSize(const CString& imageId);   // in bytes; -1: no limit
-  static CString GetImagePath(const CString& imageId);  // empty if it is unknown
-  static std::vector<CPhoneModelFontInfo> LoadFontInfo();
+  static CSize GetImageSize(const CString& imageId);       // 0 x 0 if it is unknown
+  static int GetImageMaxSize(const CString& imageId);      // in bytes; -1: no limit
+  static CString GetImagePath(const CString& imageId);     // empty if it is unknown
+  static std::vector<CPhoneModelFontInfo> LoadFontInfo();  // empty without a document
 
   // The paths of all documents' pictures that lie in this folder or below it.
   static std::vector<CString> GetImagePathsBelow(const CString& folder);
@@ -46,7 +46,7 @@ class CScreenManager {
   static void SetImagePath(const CString& imageId, const CString& path);
   static void SetControlImagePath(const CString& screenId, const CString& imageId, const CString& controlName,
                                   const CString& path);
-  // `SetImagePath` for all screens, else `SetControlImagePath`.
+  // Calls `SetImagePath` if `allScreens` is true, else `SetControlImagePath`.
   static void SetResourcePath(const CString& screenId, const CString& imageId, const CString& path,
                               const CString& controlName, bool allScreens);
   static void SetTonePath(const CString& screenId, const CString& toneId, const CString& path);

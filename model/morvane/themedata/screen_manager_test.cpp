@@ -70,7 +70,7 @@ TEST(ThemeScreens, ReadWhatThePhoneSays) {
   EXPECT_EQ(control.tones[0].TonePath, GetModulePaths().workTree + L"ring.mp3");
 }
 
-TEST(ThemeScreens, SomeReadersKnowTheLetterCaseOfNames) {
+TEST(ThemeScreens, SomeReadersAreCaseSensitive) {
   const TestPhone phone(kScreen);
   EXPECT_EQ(CScreenManager::LoadScreenList(), (std::vector<CString>{L"HOME", L"Second"}));
   const struct {

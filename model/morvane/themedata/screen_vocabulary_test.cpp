@@ -4,7 +4,7 @@
 
 using namespace morvane;
 
-TEST(ThemeVocabulary, NamesAreKnownLetterByLetter) {
+TEST(ThemeVocabulary, NamesAreCaseSensitive) {
   EXPECT_EQ(GetControlTypeByName(L"IMAGE"), ControlType::IMAGE);
   EXPECT_EQ(GetControlTypeByName(L"image"), 0);
   EXPECT_EQ(GetControlTypeName(97), L"IMAGE");

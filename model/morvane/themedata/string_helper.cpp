@@ -27,10 +27,10 @@ std::array<int, 4> ReadColor(const CString& text) {
 CString CStringHelper::HexToDecimal(const CString& hex) {
   CString digits = hex;
   uint32_t number = 0;
-  for (const wchar_t letter : digits.MakeLower()) {
-    if (letter > L'f') return {};
-    if (letter >= L'0' && letter <= L'9') number = number * 16 + (letter - L'0');
-    if (letter >= L'a') number = number * 16 + (letter - L'a' + 10);
+  for (const wchar_t digit : digits.MakeLower()) {
+    if (digit > L'f') return {};
+    if (digit >= L'0' && digit <= L'9') number = number * 16 + (digit - L'0');
+    if (digit >= L'a') number = number * 16 + (digit - L'a' + 10);
   }
   return std::to_wstring(static_cast<int>(number));
 }

@@ -20,7 +20,7 @@ class CStringHelper {
 
   // Top, left, width, height. A short text repeats its last number.
   static CRect StringToRect(const CString& text);
-  static CString PopFirstField(CString& text);  // removes the text before the first comma, and returns it
+  static CString PopFirstField(CString& text);  // removes and returns the text before the first comma
   static std::vector<CString> Split(const CString& text, const wchar_t* separators);  // without empty parts
 };
 

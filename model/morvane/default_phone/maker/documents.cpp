@@ -214,13 +214,13 @@ void WritePhone(Document& xml, const Phone& all, const Resolution& phone) {
   });
 }
 
-void WriteControl(Document& xml, const QString& id, const QString& module, const QString& file, bool upright) {
+void WriteControl(Document& xml, const QString& id, const QString& module, const QString& file, bool isVertical) {
   xml.Element("control",
               {{"controlName", id},
                {"imageID", id},
                {"moduleName", module},
                {"name", file},
-               {"screenType", upright ? "Vertical" : ""}},
+               {"screenType", isVertical ? "Vertical" : ""}},
               [&] { xml.Element("Path", {}, module.isEmpty() ? "theme\\" : "theme\\" + module + "\\"); });
 }
 

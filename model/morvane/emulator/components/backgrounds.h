@@ -7,8 +7,8 @@ namespace morvane {
 
 // Draws nothing while `ScreenDrawing::popupBackground` is set.
 void DrawScreenBackground(const ScreenDrawing& screen, const CControl& control);
-// Draws the control's picture at `position`, or the theme's picture for it. The theme's can also replace the
-// backgrounds of later screens.
+// Draws the control's picture at `position`, or the theme's picture for it. If `replacesLaterOnes` is true, the theme's
+// picture also hides the backgrounds of later screens.
 void DrawPopupBackground(ScreenDrawing& screen, const CControl& control, int position, bool replacesLaterOnes);
 
 }  // namespace morvane

@@ -10,7 +10,7 @@ namespace morvane {
 namespace {
 
 constexpr int kIdle = 6;                                             // `control.style` of the idle screen's bar
-constexpr int kOwnBackground = 1, kFourArrows = 8, kTwoArrows = 16;  // bits of all other styles
+constexpr int kOwnBackground = 1, kFourArrows = 8, kTwoArrows = 16;  // bits in all other styles
 
 struct SoftKey {
   const wchar_t *filler, *idleFiller, *color;

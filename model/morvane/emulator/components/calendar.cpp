@@ -12,7 +12,7 @@ namespace {
 constexpr const wchar_t *kGreen = L"255,0,198,0", *kRed = L"255,255,0,0", *kGrey = L"255,163,163,163",
                         *kBlack = L"255,0,0,0", *kWhite = L"255,255,255,255";
 constexpr int kDays = 7, kWeeks = 6;
-constexpr int kLeft = 39, kTop = 118;  // of the days; their weeks are to the left, their names above
+constexpr int kLeft = 39, kTop = 118;  // the corner of the days: week numbers are left of them, weekdays above
 
 int GetWeekday(int year, int month) {  // the weekday of the first day of the month; Sunday is 0
   return static_cast<int>(std::chrono::weekday(std::chrono::year(year) / month / 1).c_encoding());

@@ -71,7 +71,7 @@ void DrawIcons(const ScreenDrawing& screen, const CControl& control, const IconM
   DrawIcons(screen, control, menu, {*screen.phone, L"matrix_main_menu", control.GetRect().Size()}, menu.firstIcon);
 }
 
-// Scrolls by one column of icons at a time until `index` is visible.
+// Returns the first visible icon. The menu scrolls by as many icons as it has rows, until `index` is visible.
 int ScrollToItem(int firstIcon, int index, const MenuLayout& layout) {
   const int shown = layout.rows * layout.columns;
   if (shown <= 0 || index < 0 || (index >= firstIcon && index < firstIcon + shown)) return firstIcon;

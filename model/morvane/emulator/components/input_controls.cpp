@@ -38,7 +38,7 @@ void DrawDialerBox(const ScreenDrawing& screen, const CControl& control) {
                           {kWhite, kWhite, record->value.GetLength() - 1, 1});
 }
 
-// Finds the picture that belongs to another one: "btn_extra_normal_image" to "btn_extra_oft".
+// Finds the picture that belongs to the first one: "btn_extra_oft" belongs to "btn_extra_normal_image".
 const VqCompImage* FindCompanion(const CControl& control) {
   CString id = control.images[0].imageid;
   for (int i = 0; i < 2; ++i) id = id.Left(std::max(id.ReverseFind(L'_'), 0));
@@ -148,7 +148,7 @@ void DrawTextBox(const ScreenDrawing& screen, const CControl& control) {
 
   const int top = screen.infoBar.bottom;
   CTextRenderer text;
-  text.SetCaret({kWhite, top + 1, TextCaret::kBeforeLastLetter});
+  text.SetCaret({kWhite, top + 1, TextCaret::kBeforeLastCharacter});
   const CRect place(rect.left + 2, top + 1, rect.right, rect.bottom);
   if (control.style == kPlain) {
     text.DrawSource(screen.dc, place, kTextTopLeft, *record, {});

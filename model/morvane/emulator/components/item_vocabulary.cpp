@@ -156,7 +156,7 @@ std::vector<CString> SplitKeys(const CString& keys) {
   return CStringHelper::Split(keys, L" ");
 }
 
-// Called thousands of times while the designer drags a colour, so it creates no temporary texts.
+// Called thousands of times while the designer drags a colour, so it avoids temporary texts.
 CString FindKey(std::wstring_view keys, const CString& name, bool inAnyCase) {
   const size_t length = static_cast<size_t>(name.GetLength());
   for (size_t begin = 0, end = 0; length > 0 && begin < keys.size(); begin = end + 1) {

@@ -7,8 +7,7 @@ namespace morvane {
 
 void DrawListMenu(const ScreenDrawing& screen, const CControl& control);
 void DrawInlineListMenu(const ScreenDrawing& screen, const CControl& control);
-void DrawListSubMenu(const ScreenDrawing& screen, const CControl& control,
-                     int selectedIndex);  // with two lines in a row
+void DrawListSubMenu(const ScreenDrawing& screen, const CControl& control, int selectedIndex);  // two lines a row
 void DrawUnitConversion(const ScreenDrawing& screen, const CControl& control);
 
 // The launcher's icons: `DrawMatrixMenu` draws the first page, `DrawPageMenu` the second, `DrawThirdMenu` a folder.

@@ -50,7 +50,7 @@ struct ScreenDrawing {
   CString popupBackground;  // the picture of the last popup that has one in the theme
   int firstIcon = 0;        // the icon in the upper left corner of the matrix menu
 
-  // Stores the current phone, theme and switches.
+  // Begins a drawing with the current phone, theme and switches.
   void Start(HDC target, const CString& screenId, int index, const Selection& selected);
 };
 

@@ -10,7 +10,7 @@
 namespace morvane {
 namespace {
 
-// Finds slots by key: an index, since thousands of names are looked up while the designer drags a colour.
+// An index of the slots by key, since thousands of names are looked up while the designer drags a colour.
 std::unordered_multimap<std::wstring, const StyleSlotGroup*> MakeSlotIndex() {
   std::unordered_multimap<std::wstring, const StyleSlotGroup*> index;
   for (const StyleSlotGroup& group : kStyleSlots)
@@ -29,9 +29,9 @@ CString FindSlot(StyleOwner owner, int type, const CString& name) {
 }
 
 bool IsLauncherIcon(const CString& name) {
-  const CString before = L"ic_launcher_", behind = L"_image";
-  const int length = name.GetLength() - before.GetLength() - behind.GetLength();
-  return length > 0 && name.Left(before.GetLength()) == before && name.Right(behind.GetLength()) == behind &&
+  const CString before = L"ic_launcher_", after = L"_image";
+  const int length = name.GetLength() - before.GetLength() - after.GetLength();
+  return length > 0 && name.Left(before.GetLength()) == before && name.Right(after.GetLength()) == after &&
          !FindKey(kLauncherIcons, name.Mid(before.GetLength(), length)).IsEmpty();
 }
 
