@@ -29,7 +29,7 @@ class CFileRegeneration {
   bool IsThemeMismatch() const { return m_bThemeMismatch; }
   const CLCDSize& GetLcdSize() const { return m_lcdSize; }
 
-  // Converts "0xffff0010" to "255,0,16,255".
+  // Converts "0xffff0010" to "255,0,16,255": here alpha comes last.
   static CString HexToColorText(CString hex);
 
  private:

@@ -94,7 +94,8 @@ TEST(Phone, EachResolutionNamesItsPhone) {
     folders.insert(resolution.GetAttribute(L"drawable_land_directory"));
   }
   EXPECT_EQ(folders.size(), 4u);
-  EXPECT_EQ(controlMaps, std::set<CString>{L"ControlMap.xml"});  // the same for both sizes
+  // A switch of the size does not load another map.
+  EXPECT_EQ(controlMaps, std::set<CString>{L"ControlMap.xml"});
 }
 
 TEST(Phone, ControlMapSaysWhereEveryItemIsKept) {

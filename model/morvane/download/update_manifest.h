@@ -1,4 +1,4 @@
-// What a server offers for the program folder:
+// Reads which files a server offers for the program folder:
 //
 //   <update><baseLocation>https://a.b/</baseLocation>
 //     <file id="a.dll" download_always="1"><version>1.2.0.4</version><location>lib/a.dll</location></file></update>
@@ -27,7 +27,7 @@ class UpdateManifest {
   bool Read(std::string_view xml);
 
   const std::vector<UpdateFileEntry>& GetFiles() const { return files_; }
-  const std::vector<CString>& GetContents() const { return contents_; }
+  const std::vector<CString>& GetContents() const { return contents_; }  // the texts of all `content` elements
 
  private:
   void StartElement(const CString& name, const XmlAttributes& attributes);

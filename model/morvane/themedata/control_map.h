@@ -1,4 +1,4 @@
-// The place of each picture and colour, in the phone's theme and in a package.
+// Finds the file of each picture and colour, in the phone's own theme and in a package.
 #pragma once
 
 #include <optional>
@@ -27,7 +27,8 @@ std::optional<ControlMapEntry> FindPictureByImageId(const CString& imageId);
 std::optional<ControlMapEntry> FindFileInControlMap(const CString& moduleName, const CString& file);
 std::optional<ControlMapEntry> FindColorInControlMap(const CString& controlName);
 
-// The picture's file at the current size. Empty if the map lacks it.
+// The path of the picture's file at the phone's current size, in these folders of module_paths.h. Empty if the map
+// lacks the picture.
 CString GetItemPathInOpenTemp(const CString& controlName);
 CString GetItemPathInPackageTemp(const CString& controlName);
 CString GetItemPathInWorkTree(const CString& controlName);

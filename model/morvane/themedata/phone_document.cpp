@@ -102,7 +102,7 @@ const AttributeOf<CXMLStatusBarConfig> kStatusBar[] = {
 };
 const AttributeOf<CXMLImageDeltaConfig> kImageDelta[] = {
     {L"DELTAWIDTH", Text<&CXMLImageDeltaConfig::widthDelta>},
-    {L"DELTAWIDTH", Text<&CXMLImageDeltaConfig::heightDelta>},
+    {L"DELTAWIDTH", Text<&CXMLImageDeltaConfig::heightDelta>},  // one attribute for both
 };
 const AttributeOf<CXMLImageCustBufferConfig> kImageCustBuffer[] = {
     {L"LOAD_ALWAYS", Text<&CXMLImageCustBufferConfig::LOAD_ALWAYS>},

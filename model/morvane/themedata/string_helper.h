@@ -16,7 +16,7 @@ class CStringHelper {
   static CString DecimalListToHex(const CString& text);  // "255,16,32,48" to "0xff102030"
   static COLORREF ArgbStringToColor(const CString& text, int* alpha);
   static COLORREF StringToColor(const CString& text);  // without alpha
-  static CString GetAlphaText(const CString& color);   // the part after the last comma; "100" for an empty text
+  static CString GetAlphaText(const CString& color);   // the last number, unlike elsewhere; "100" for an empty text
 
   // Top, left, width, height. A short text repeats its last number.
   static CRect StringToRect(const CString& text);

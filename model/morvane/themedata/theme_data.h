@@ -28,7 +28,7 @@ class CThemeData {
 
   COLORREF GetColor(const CString& name) const;
   bool SetColor(const CString& name, const CString& value);  // false for an unknown colour
-  bool ReloadColor(const CString& name);                     // restores the colour before all edits
+  bool ReloadColor(const CString& name);                     // restores the colour that it had before all edits
 
  private:
   void Notify(const CString& key, const CString& value);

@@ -7,7 +7,7 @@ namespace morvane {
 
 void DrawCalendar(const ScreenDrawing& screen, const CControl& control);
 
-// Weeks begin on Sunday; the first week contains 1 January.
+// Returns the number of the week in which the month begins. Weeks begin on Sunday; week 1 contains 1 January.
 int GetFirstWeekNumber(int year, int month);
 
 }  // namespace morvane

@@ -1,4 +1,4 @@
-// A text of a BASIC control set. Its id is the key of its colour and weight.
+// Draws a text of a BASIC control set. Its id is the key of its colour and weight.
 #pragma once
 
 #include "model/morvane/emulator/components/screen_drawing.h"
