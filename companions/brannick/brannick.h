@@ -25,8 +25,9 @@ constexpr size_t kVersionSize = 64, kNotesSize = 4096;  // with the zero at thei
 // Sets the proxy for all later checks.
 void Brannick_SetProxyInfo(const CString& proxy, const CString& credentials);
 
-// Blocks: call it on a worker thread. `control` can stop it at once, from any thread. In `models` each name ends with a
-// tab, and in `packages` each address: the suite's, then one for each model. An empty version is older than all others.
+// Blocks: call it on a worker thread. `control` can stop it at once, from any thread. `models` has a tab after each
+// name. `packages` gets the address of the suite's package, then one for each model, with a tab after each. An empty
+// version is older than all others.
 BrannickResult Brannick_Check(const CString& version, const CString& address, wchar_t (&newVersion)[kVersionSize],
                               wchar_t (&notes)[kNotesSize], const CString& models, CString* packages,
                               const TransferControl& control = {});

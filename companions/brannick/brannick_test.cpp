@@ -71,7 +71,7 @@ TEST_F(Brannick, LongNotesAreCut) {
   EXPECT_EQ(CString(notes), CString(L'x', 4095));
 }
 
-TEST_F(Brannick, ASilentServerHoldsNobodyUp) {
+TEST_F(Brannick, StopsAtOnceWhenTheServerIsSilent) {
   folder.Write(L"manifest.xml", kManifest);
   TransferControl control;
   std::thread check([&] { EXPECT_EQ(Check(L"1.0", {}, L"/silent/manifest.xml", control), kNoConnection); });

@@ -1,4 +1,4 @@
-// The log: log/<program>.log in the program folder, a line for each call. From any thread.
+// The log: log/<program>.log in the program folder, a line for each call. All threads may write to it.
 //
 //   LOG_Info(L"update to version %s", version);      formats as `CString::Format` does
 #pragma once

@@ -11,14 +11,14 @@
 
 void LogFile::Write(std::string line) {
   std::replace_if(
-      line.begin(), line.end(), [](char letter) { return letter == '\n' || letter == '\r'; }, ' ');
+      line.begin(), line.end(), [](char character) { return character == '\n' || character == '\r'; }, ' ');
   line += '\n';
 
   std::lock_guard lock(mutex_);
   if (file_ < 0) {
     CreateDirectoryPath(ToInnerPath(path_.parent_path().native()));
     Open();
-    if (file_ < 0 && errno == EACCES) KeepAsOld(), Open();  // another user has made it, such as root
+    if (file_ < 0 && errno == EACCES) KeepAsOld(), Open();  // the file belongs to another user, such as root
   }
   // By one call, since a second process may write to the same file.
   if (file_ < 0 || write(file_, line.data(), line.size()) < 0) return;

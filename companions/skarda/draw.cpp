@@ -15,12 +15,10 @@ CString PictureOf(const duPlugin& element) {
   return element.window.GetLook(element).Value(L"picture", element.GetState());
 }
 
-// True if a picture of the element, or of one that it lies in, is missing: its text then gets a colour that is readable
-// without.
+// True if a picture is missing behind the element's text, which then gets a colour that is readable without it.
 bool IsPictureMissing(const duPlugin& element) {
-  for (const duPlugin* below = &element; below; below = below->parent)
-    if (const CString name = PictureOf(*below); !name.IsEmpty() && element.window.GetPicture(name).IsNull())
-      return true;
+  for (const duPlugin* each = &element; each; each = each->parent)
+    if (const CString name = PictureOf(*each); !name.IsEmpty() && element.window.GetPicture(name).IsNull()) return true;
   return false;
 }
 
@@ -135,14 +133,14 @@ void Painter::DrawLabel() {
 
 // Draws the track, its filled part, and the thumb.
 void Painter::DrawSlider() {
-  const CImage &groove = Picture(L"picture"), &way = Picture(L"way");
-  const int height = std::max(groove.GetHeight(), 2), middle = element_.Thumb().CenterPoint().x;
+  const CImage &track = Picture(L"picture"), &filled = Picture(L"way");
+  const int height = std::max(track.GetHeight(), 2), middle = element_.Thumb().CenterPoint().x;
   CRect line(CPoint(rect_.left, rect_.top + (rect_.Height() - height) / 2), CSize(rect_.Width(), height));
-  DrawPicture(groove, line);
+  DrawPicture(track, line);
   const int began = element_.from > 0 ? element_.Thumb(element_.from).CenterPoint().x : rect_.left;
   line.left = std::min(began, middle);
   line.right = std::max(began, middle);
-  if (!way.IsNull()) DrawPicture(way, line);
+  if (!filled.IsNull()) DrawPicture(filled, line);
   DrawPicture(Picture(L"thumb"), element_.Thumb(), false);
 }
 

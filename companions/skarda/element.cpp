@@ -53,8 +53,8 @@ CRect duPlugin::Rect() const {
   const CRect around = parent->Rect();
   if (kind == Kind::Bar) {
     const CRect view = parent->View();
-    return upright ? CRect(around.right - at.Width(), around.top, around.right, view.bottom)
-                   : CRect(around.left, around.bottom - at.Height(), view.right, around.bottom);
+    return vertical ? CRect(around.right - at.Width(), around.top, around.right, view.bottom)
+                    : CRect(around.left, around.bottom - at.Height(), view.right, around.bottom);
   }
   CRect rect = at;
   AdjustToParent(rect.left, rect.right, within_.cx, around.Width(), hold & skin::HoldLeft, hold & skin::HoldRight);
@@ -75,7 +75,7 @@ void duPlugin::SetRect(const CRect& rect) {
 }
 
 bool duPlugin::IsVisible() const {
-  if (kind == Kind::Bar && parent->GetBar(upright) != this) return false;
+  if (kind == Kind::Bar && parent->GetBar(vertical) != this) return false;
   return !hidden && (!parent || parent->IsVisible());
 }
 
@@ -101,14 +101,14 @@ CSize duPlugin::Content() const {
 }
 
 // A bar takes room, which may make the other bar necessary, too.
-duPlugin* duPlugin::GetBar(bool wanted) const {
+duPlugin* duPlugin::GetBar(bool isVertical) const {
   duPlugin *across = nullptr, *down = nullptr;
   for (const auto& child : children)
-    if (child->kind == Kind::Bar) (child->upright ? down : across) = child.get();
+    if (child->kind == Kind::Bar) (child->vertical ? down : across) = child.get();
   const CSize content = Content(), room = Rect().Size();
   const int below = across && content.cx > room.cx ? across->at.Height() : 0;
   const int beside = down && content.cy > room.cy ? down->at.Width() : 0;
-  if (wanted) return content.cy > room.cy - below ? down : nullptr;
+  if (isVertical) return content.cy > room.cy - below ? down : nullptr;
   return content.cx > room.cx - beside ? across : nullptr;
 }
 
@@ -127,31 +127,31 @@ CSize duPlugin::Scrolled() const {
 int duPlugin::Range() const {
   if (kind != Kind::Bar) return maximum;
   const CSize content = parent->Content(), view = parent->View().Size();
-  return std::max(0, upright ? content.cy - view.cy : content.cx - view.cx);
+  return std::max(0, vertical ? content.cy - view.cy : content.cx - view.cx);
 }
 
 CRect duPlugin::Thumb(int value) const {
   const CRect track = Rect();
-  const int length = upright ? track.Height() : track.Width();
+  const int length = vertical ? track.Height() : track.Width();
   CSize size;
   if (kind == Kind::Bar) {
     const int thumb = std::min(length, std::max(shortestThumb, MulDiv(length, length, length + Range())));
-    size = upright ? CSize(track.Width(), thumb) : CSize(thumb, track.Height());
+    size = vertical ? CSize(track.Width(), thumb) : CSize(thumb, track.Height());
   } else {
     const CImage& picture = window.GetPicture(window.GetLook(*this).Value(L"thumb"));
     size = picture.IsNull() ? CSize(track.Height(), track.Height()) : CSize(picture.GetWidth(), picture.GetHeight());
   }
-  const int way = length - (upright ? size.cy : size.cx);
+  const int way = length - (vertical ? size.cy : size.cx);
   const int gone = Range() > 0 ? MulDiv(way, std::min(value, Range()), Range()) : 0;
-  const CPoint corner = upright ? CPoint(track.left + (track.Width() - size.cx) / 2, track.top + gone)
-                                : CPoint(track.left + gone, track.top + (track.Height() - size.cy) / 2);
+  const CPoint corner = vertical ? CPoint(track.left + (track.Width() - size.cx) / 2, track.top + gone)
+                                 : CPoint(track.left + gone, track.top + (track.Height() - size.cy) / 2);
   return {corner, size};
 }
 
 int duPlugin::ValueOf(CPoint thumb) const {
   const CRect track = Rect(), now = Thumb();
-  if (upright ? thumb.y == now.top : thumb.x == now.left) return value;  // a pixel may stand for several values
-  const int way = upright ? track.Height() - now.Height() : track.Width() - now.Width();
-  const int gone = upright ? thumb.y - track.top : thumb.x - track.left;
+  if (vertical ? thumb.y == now.top : thumb.x == now.left) return value;  // a pixel may stand for several values
+  const int way = vertical ? track.Height() - now.Height() : track.Width() - now.Width();
+  const int gone = vertical ? thumb.y - track.top : thumb.x - track.left;
   return way > 0 ? std::clamp(MulDiv(Range(), gone, way), 0, Range()) : 0;
 }

@@ -50,7 +50,7 @@ class duPlugin : public skin::Element {
  private:
   CPoint Origin() const;  // the point from which the places of its children are measured
   CSize Content() const;
-  duPlugin* GetBar(bool wanted) const;  // of a scroll area; null if it is not needed
+  duPlugin* GetBar(bool isVertical) const;  // of a scroll area; null if it is not needed
 
   CSize within_;  // the parent's size for which `at` was written
 };

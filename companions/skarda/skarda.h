@@ -23,16 +23,17 @@ void SetSkinLibrary(HMODULE library);
 // From now on the style's picture `name` is this file. Each call reads the file again.
 void SetNamedPicture(duWindowManager* manager, const wchar_t* name, const wchar_t* path);
 
-// --- Windows Gives the window the elements of the style's window `name`, and its size if it has one. FALSE for an
-// unknown name.
+// --- Windows
+
+// Gives the window the elements of the style's window `name`, and its size if it has one. FALSE for an unknown name.
 BOOL WindowManager_Attach(duWindowManager* manager, HWND window, const wchar_t* name);
 duPlugin* GetPluginByName(HWND window, const wchar_t* name);  // the window's own name gives the root
 
 // --- Elements
 CString GetPluginName(duPlugin* element);
-// Adds a copy of `model` to `parent`, above `reference` (null: on top). Its name is the model's with `index` behind it.
+// Adds a copy of `model` to `parent`, above `reference` (null: on top). Its name is the model's, followed by `index`.
 duPlugin* Plugin_Clone(duPlugin* model, duPlugin* parent, duPlugin* reference, int index);
-void Plugin_Redraw(duPlugin* element, int now);  // `now` is 1: before the call returns
+void Plugin_Redraw(duPlugin* element, int now);  // if `now` is 1, before the call returns
 
 void SetPluginText(duPlugin* element, const wchar_t* text);  // the root's text is the window's title
 CString GetPluginText(duPlugin* element);
@@ -42,7 +43,7 @@ void SetPluginRect(duPlugin* element, const RECT& rect);
 void ShowPlugin(duPlugin* element, bool show);
 bool IsPluginVisible(duPlugin* element);
 void EnablePlugin(duPlugin* element, bool enable);
-void SetPluginPicture(duPlugin* element, const wchar_t* name);  // of the style, or a number of the skin library
+void SetPluginPicture(duPlugin* element, const wchar_t* name);  // a name in the style or a number in the skin library
 void SetPluginLook(duPlugin* element, const wchar_t* look);
 
 // Check box, radio and tab button
@@ -58,10 +59,10 @@ int GetSliderMaximum(duPlugin* element);
 void AppendComboEntry(duPlugin* element, const wchar_t* text);
 void SelectComboEntry(duPlugin* element, int index);  // shows its text
 
-// Placeholder: a native child window, placed, shown and hidden with the element
+// Placeholder: shows a native child window, which moves, appears and disappears with the element
 void HostWindow(duPlugin* element, HWND child);
 
-// Scroll area: call it after its content has changed its size
+// Scroll area: call it after the size of its content has changed
 void UpdateScrollArea(duPlugin* element);
 
 // --- Notifications: sent, with the element in wParam and a duNotification in lParam.
@@ -81,7 +82,8 @@ struct duNotification {
 // `pattern` may contain `*`, which stands for any characters.
 bool MatchString(const wchar_t* pattern, const wchar_t* name);
 
-// Calls the window's handler from its table: the first row that fits the element's name and the event.
+// A window's handlers are a table of these. `AnswerNotification` calls the first one that fits the element's name and
+// the event.
 template <class Window>
 struct duAnswer {
   const wchar_t* name;

@@ -91,12 +91,12 @@ TEST_F(SkinWindowTest, ButtonsClickOnReleaseOverThemselves) {
   MoveMouse(window_, {70, 40});
   ReleaseMouse();
   EXPECT_EQ(events_, (std::vector<Event>{{L"go", DU_CLICK, 0}}));
-  EXPECT_EQ(window_.Count(WM_LBUTTONDOWN), 4) << "the window's own handlers hear of the mouse, too";
+  EXPECT_EQ(window_.Count(WM_LBUTTONDOWN), 4) << "the window's own handlers get the mouse, too";
   DoubleClick(window_, {20, 40});
   EXPECT_EQ(events_.size(), 3u) << "the second press of a double click counts";
 }
 
-TEST_F(SkinWindowTest, WhatIsChosenIsSoBeforeItIsTold) {
+TEST_F(SkinWindowTest, ChoicesAreMadeBeforeTheirNotification) {
   std::vector<bool> states;
   onEvent_ = [&] {
     for (const wchar_t* name : {L"tick", L"large", L"small"}) states.push_back(IsPluginChecked((*this)[name]));
@@ -107,7 +107,7 @@ TEST_F(SkinWindowTest, WhatIsChosenIsSoBeforeItIsTold) {
   EXPECT_EQ(states, (std::vector<bool>{true, true, false, true, false, true, false, false, true}));
 }
 
-TEST_F(SkinWindowTest, SliderTellsEachPositionAndItsRelease) {
+TEST_F(SkinWindowTest, SliderReportsEachPositionAndItsRelease) {
   MoveMouse(window_, {20, 70});
   PressMouse();
   MoveMouse(window_, {70, 70});
@@ -215,7 +215,7 @@ TEST_F(SkinWindowTest, ScrollAreaDragsAndPages) {
   MoveMouse(window_, {245, 500});
   ReleaseMouse();
   EXPECT_EQ(GetPluginRect((*this)[L"far"]).top, 0);
-  EXPECT_EQ(events_, std::vector<Event>()) << "nobody needs to know";
+  EXPECT_EQ(events_, std::vector<Event>()) << "scrolling sends no notification";
 
   WritePhoto(folder_, green, red);
   SetNamedPicture(manager_, L"photo", folder_ / L"photo.png");
@@ -303,7 +303,7 @@ TEST(SkinStyle, NothingHappensToNoElement) {
   EXPECT_EQ(GetPluginRect(nullptr), CRect());
 }
 
-TEST(SkinNames, AStarStandsForAnyLetters) {
+TEST(SkinNames, AStarStandsForAnyCharacters) {
   const struct {
     const wchar_t *pattern, *name;
     bool fits;

@@ -38,7 +38,7 @@ bool Yes(const XmlNode& node, const wchar_t* attribute) {
   return node.GetAttribute(attribute) == L"yes";
 }
 
-// "center" is the middle across, "middle" the middle down. By default an element keeps to the left and top.
+// "center" means the middle horizontally, "middle" vertically. By default an element keeps to the left and top.
 unsigned ReadHold(const CString& text) {
   unsigned hold = 0;
   bool across = false, down = false;
@@ -69,7 +69,7 @@ ElementStyle ReadElement(const XmlNode& node) {
   element.hidden = Yes(node, L"hidden");
   element.disabled = Yes(node, L"disabled");
   element.checked = Yes(node, L"checked");
-  element.upright = Yes(node, L"upright");
+  element.vertical = Yes(node, L"upright");
   if (node.HasAttribute(L"maximum")) element.maximum = _wtoi(node.GetAttribute(L"maximum"));
   element.value = _wtoi(node.GetAttribute(L"value"));
   element.from = _wtoi(node.GetAttribute(L"from"));

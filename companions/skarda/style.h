@@ -44,8 +44,8 @@ struct Element {
   CRect at;       // in the parent
   unsigned hold = HoldLeft | HoldTop;
   bool hidden = false, disabled = false, checked = false;
-  bool upright = false;          // a bar
-  int maximum = 100, value = 0;  // a slider; a bar's value is how far it has scrolled
+  bool vertical = false;         // for a bar
+  int maximum = 100, value = 0;  // for a slider; a bar's value is how far it has scrolled
   int from = 0;                  // the value at which the filled part begins
 };
 

@@ -220,8 +220,8 @@ void SkinWindow::Press(CPoint point) {
   if (!element || element->kind == Kind::Caption) return;
   const CRect thumb = element->Slides() ? element->Thumb() : CRect();
   if (element->kind == Kind::Bar && !thumb.PtInRect(point)) {  // a page
-    const int page = element->upright ? element->Rect().Height() : element->Rect().Width();
-    const bool back = element->upright ? point.y < thumb.top : point.x < thumb.left;
+    const int page = element->vertical ? element->Rect().Height() : element->Rect().Width();
+    const bool back = element->vertical ? point.y < thumb.top : point.x < thumb.left;
     return Slide(*element, element->value + (back ? -page : page));
   }
   SetCapture(handle_);
@@ -292,7 +292,7 @@ void SkinWindow::Wheel(CPoint screen, int turned) {
   CPoint point = screen;
   ScreenToClient(handle_, &point);
   root_->ForEach([&](duPlugin& element) {
-    if (element.kind == Kind::Bar && element.upright && element.IsVisible() && element.parent->Rect().PtInRect(point))
+    if (element.kind == Kind::Bar && element.vertical && element.IsVisible() && element.parent->Rect().PtInRect(point))
       Slide(element, element.value - turned * wheelStep / WHEEL_DELTA);
   });
 }

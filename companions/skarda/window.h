@@ -12,7 +12,7 @@ class duWindowManager {
  public:
   skin::Style style;
   CString folder;
-  std::map<CString, CImage> files;  // pictures whose file was set by `SetNamedPicture`
+  std::map<CString, CImage> files;  // pictures that `SetNamedPicture` has replaced, by name
 
   HFONT GetFont(const CString& name);
 

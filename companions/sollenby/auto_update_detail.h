@@ -1,5 +1,5 @@
-// The oldest version of the suite that each phone model needs, from VerRelation.xml. The first one is in the program
-// folder:
+// The oldest version of the suite that works with each phone model. It comes from VerRelation.xml in the program
+// folder, and later from the server:
 //
 //   <VerRelation><module model="norvane" minSuite="9.0.0"/></VerRelation>
 #pragma once
