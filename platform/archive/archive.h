@@ -41,15 +41,16 @@ struct ArchiveEntry {
 class ArchiveReader {
  public:
   explicit ArchiveReader(const wchar_t* archive);
-  // An archive inside `outer`: read where it lies, or from memory if it is compressed. All archives inside a package
-  // share the limits of what they may hold.
+  // An archive inside `outer`: read where it lies, or from memory if it is compressed. A package and all archives
+  // inside it share one limit for the number of files, and one for memory.
   ArchiveReader(const ArchiveReader& outer, const wchar_t* name);
   ~ArchiveReader();
 
   bool IsOpen() const;
   const std::vector<ArchiveEntry>& GetEntries() const;  // without folders
   const ArchiveEntry* Find(const wchar_t* name) const;
-  const ArchiveEntry* FindInAnyCase(const wchar_t* name) const;  // else the only one that differs just in case
+  // Ignores case if there is no exact match; null if several entries then match.
+  const ArchiveEntry* FindInAnyCase(const wchar_t* name) const;
 
   // Extracts a file to its stored path below `folder`, or directly into `folder`. GetLastError is ERROR_CRC if the
   // archive is damaged.

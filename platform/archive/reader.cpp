@@ -20,7 +20,7 @@ namespace {
 constexpr size_t kPiece = 1 << 18;
 constexpr std::string_view kEndMark = "PK\5\6";
 constexpr size_t kEndSize = 22;  // without a comment
-constexpr size_t kLongestComment = 0xFFFF;
+constexpr size_t kMaxComment = 0xFFFF;
 
 // The limits for a package and all archives in it together. Millions of names can be compressed to a few kilobytes, so
 // without limits a small file could cost minutes and gigabytes of memory.
@@ -108,17 +108,17 @@ zlib_filefunc64_def ReadingFrom(Source& source) {
 
 enum class Directory { kMissing, kEmpty, kWhole };
 
-// Finds out whether the archive was cut off. Its last end mark can then be that of an archive stored inside, which
-// gives the place of its list from its own start, not from that of the file.
+// Missing if the archive was cut off. The last end mark may then be that of an archive stored inside: it counts the
+// place of its list from its own start, which does not fit the file.
 Directory CheckDirectory(const Source& source) {
   const auto length = static_cast<size_t>(source.length);
-  std::string tail(std::min(length, kEndSize + kLongestComment), 0);
+  std::string tail(std::min(length, kEndSize + kMaxComment), 0);
   const size_t start = length - tail.size();
   source.Read(tail.data(), tail.size(), static_cast<off_t>(start));
   const size_t end = tail.rfind(kEndMark);
   if (end == std::string::npos || tail.size() - end < kEndSize) return Directory::kMissing;
   const uint32_t size = ReadLittle<uint32_t>(tail, end + 12), offset = ReadLittle<uint32_t>(tail, end + 16);
-  if (offset == UINT32_MAX) return Directory::kWhole;  // stored in a longer field
+  if (offset == UINT32_MAX) return Directory::kWhole;  // the real offset is in a longer field, which minizip reads
   if (ULONGLONG{offset} + size != start + end) return Directory::kMissing;
   return size == 0 ? Directory::kEmpty : Directory::kWhole;
 }

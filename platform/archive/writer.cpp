@@ -16,9 +16,9 @@ constexpr size_t kPiece = 1 << 18;
 
 // True for pictures and archives: compressing them again takes ten times as long and saves nothing.
 bool IsPacked(std::string_view start) {
-  constexpr std::string_view signs[] = {"\x89PNG", "\xFF\xD8\xFF", "GIF8", "PK\3\4", "PK\5\6"};
-  return std::any_of(std::begin(signs), std::end(signs),
-                     [&](std::string_view sign) { return start.starts_with(sign); });
+  constexpr std::string_view marks[] = {"\x89PNG", "\xFF\xD8\xFF", "GIF8", "PK\3\4", "PK\5\6"};
+  return std::any_of(std::begin(marks), std::end(marks),
+                     [&](std::string_view mark) { return start.starts_with(mark); });
 }
 
 // Checksum and length of bytes that come in pieces.
@@ -93,16 +93,16 @@ struct Entry {
 
 // The file into which an archive and the archives inside it are written.
 struct Output {
-  Output(const wchar_t* path, ArchiveProgress progress) : file(path), tell(std::move(progress)) {}
+  Output(const wchar_t* path, ArchiveProgress progress) : file(path), progress(std::move(progress)) {}
 
   FileReplacement file;
-  const ArchiveProgress tell;
+  const ArchiveProgress progress;
   ULONGLONG done = 0;
   std::string piece = std::string(kPiece, 0);  // buffer for a piece of a file
 
   bool Write(std::string_view bytes) {
     done += bytes.size();
-    return file.Write(bytes.data(), bytes.size()) && (!tell || tell(done));
+    return file.Write(bytes.data(), bytes.size()) && (!progress || progress(done));
   }
 };
 
@@ -232,7 +232,7 @@ bool ArchiveWriter::Finish(bool flushed) {
   if (state.failed || !state.WriteList()) return false;
   if (!state.outer) {
     Output& output = *state.output;
-    return output.file.Commit(flushed, [&] { return !output.tell || output.tell(output.done); });
+    return output.file.Commit(flushed, [&] { return !output.progress || output.progress(output.done); });
   }
   Entry& entry = state.outer->entries.back();
   entry.content = entry.packed = state.written;

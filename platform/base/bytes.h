@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <string>
 
-// The number at `at` of a text or span. Bytes behind its end count as zeros.
+// The number at `at` in a string or span. Bytes beyond its end count as zeros.
 template <std::unsigned_integral Number>
 constexpr Number ReadLittle(const auto& bytes, size_t at = 0) {
   uint64_t number = 0;

@@ -7,7 +7,7 @@
 
 #include "platform/base/types.h"
 
-// Stands for an element of a `CList`, also after others were added. Null: no element.
+// Refers to an element of a `CList`, and stays valid when others are added. Null: no element.
 using POSITION = const struct ListPosition*;
 
 template <class T, class Arg = const T&>

@@ -35,7 +35,7 @@ struct Form {
   bool left = false, plus = false, blank = false, zeros = false, prefix = false;
   size_t width = 0;
   int precision = -1;
-  bool wide = false;  // for 64 bits
+  bool wide = false;  // shows all 64 bits of a negative number
   wchar_t character = 0;
 };
 
@@ -131,7 +131,7 @@ std::wstring FormatString(const FormatValue& value, const Form& form) {
   return Pad(L"", std::move(text), form, false);
 }
 
-// If the letter in the format does not fit the value's type, the type decides, so that the result is readable.
+// If the conversion does not fit the value's type, the type decides, so that the result is readable.
 std::wstring FormatOne(const FormatValue& value, Form form) {
   if (value.kind == FormatValue::kText) return FormatString(value, form);
   if (form.character == L'c') return Pad(L"", std::wstring(1, static_cast<wchar_t>(value.number)), form, false);
@@ -190,7 +190,7 @@ class Gbk {
     const iconv_t converter = iconv_open("UTF-32LE", "CP936");
     if (converter == reinterpret_cast<iconv_t>(-1)) return;
     for (int lead = 0x81; lead < 0xFF; ++lead) {
-      for (int trail = 0x40; trail < 0xFF; ++trail) Learn(converter, lead, trail);
+      for (int trail = 0x40; trail < 0xFF; ++trail) Add(converter, lead, trail);
     }
     iconv_close(converter);
   }
@@ -201,7 +201,7 @@ class Gbk {
   }
 
  private:
-  void Learn(iconv_t converter, int lead, int trail) {
+  void Add(iconv_t converter, int lead, int trail) {
     char bytes[] = {static_cast<char>(lead), static_cast<char>(trail)};
     char32_t character = 0;
     char *from = bytes, *to = reinterpret_cast<char*>(&character);
@@ -241,7 +241,7 @@ std::string ToGbk(std::wstring_view text, char unknown, bool& missed) {
   return bytes;
 }
 
-// Copies the result of a conversion as the two code page functions define it.
+// Copies the result of a conversion, as text.h describes it for the two code page functions.
 template <class Text, class Character>
 int HandOver(const Text& result, Character* target, int size) {
   const int length = static_cast<int>(result.size());

@@ -48,8 +48,8 @@ struct FormatValue {
   void Set(int64_t value) { kind = kSigned, number = static_cast<uint64_t>(value); }
 };
 
-// The printf forms %d %i %u %x %X %o %c %s %S %f %e %g %p %%, with flags, width and precision; length modifiers are
-// ignored. Does not depend on the locale.
+// The printf forms %d %i %u %x %X %o %c %s %S %f %e %g %p %%, with flags, width and precision. Length modifiers are
+// ignored, except that "%llx" shows all 64 bits of a negative number. Does not depend on the locale.
 std::wstring FormatText(const wchar_t* format, const FormatValue* values, size_t count);
 
 class CString : public std::wstring {
@@ -90,13 +90,16 @@ class CString : public std::wstring {
   CString& TrimRight(const wchar_t* characters);
   CString& MakeLower();
   CString& MakeUpper();
-  int Replace(const wchar_t* from, const wchar_t* to);  // returns how many
+  // Return how many they have replaced or removed.
+  int Replace(const wchar_t* from, const wchar_t* to);
   int Replace(wchar_t from, wchar_t to);
   int Remove(wchar_t character);
-  int Delete(int first, int count = 1);        // the new length
-  int Insert(int index, const wchar_t* text);  // the new length
+  // Return the new length.
+  int Delete(int first, int count = 1);
+  int Insert(int index, const wchar_t* text);
 
-  // Returns the next part between any of `characters`, without empty ones. `start` becomes -1 at the end.
+  // Returns the next part between any of `characters`, and moves `start` behind it. Skips empty parts. If there is
+  // none, `start` becomes -1.
   CString Tokenize(const wchar_t* characters, int& start) const;
 
   int Compare(const wchar_t* other) const;
@@ -135,7 +138,7 @@ inline CString operator+(const CString& a, wchar_t b) {
   return CString(static_cast<const std::wstring&>(a) + b);
 }
 
-// Files and other programs get UTF-8. What is not UTF-8 becomes U+FFFD.
+// Files and other programs get UTF-8. Bytes that are not UTF-8 become U+FFFD.
 std::string ToUtf8(std::wstring_view text);
 CString FromUtf8(std::string_view bytes);
 CString FromGbk(std::string_view bytes);  // old files of Chinese systems

@@ -96,7 +96,7 @@ TEST(String, ComparesWithoutCaseInAnyLocale) {
   EXPECT_STREQ(CString(L"Éa中").MakeUpper(), L"ÉA中");
 }
 
-TEST(Numbers, AreReadToTheFirstOtherLetter) {
+TEST(Numbers, AreReadToTheFirstOtherCharacter) {
   const struct {
     const wchar_t* text;
     int number;
@@ -128,7 +128,7 @@ TEST(Utf8, ReplacesWhatIsNoText) {
   EXPECT_EQ(ToUtf8(std::wstring(1, static_cast<wchar_t>(0xD800))), "\xEF\xBF\xBD");
 }
 
-TEST(CodePages, CountTheBytesOfEachLetter) {
+TEST(CodePages, CountTheBytesOfEachCharacter) {
   const struct {
     UINT page;
     const wchar_t* text;

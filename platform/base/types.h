@@ -32,10 +32,10 @@ using TCHAR = wchar_t;
 
 // Handles are numbers, see handles.h. They have pointer types so that the compiler tells them apart, but they point at
 // nothing: never dereference one.
-using HANDLE = void*;  // threads, events, files being listed
+using HANDLE = void*;  // threads, events, and values for SetProp
 using HWND = struct HWND__*;
 using HDC = struct HDC__*;
-using HGDIOBJ = void*;  // any of the next six types
+using HGDIOBJ = void*;  // any of the next five types
 using HPEN = struct HPEN__*;
 using HBRUSH = struct HBRUSH__*;
 using HFONT = struct HFONT__*;
@@ -85,7 +85,7 @@ constexpr BYTE GetBValue(COLORREF colour) {
 }
 constexpr COLORREF CLR_INVALID = 0xFFFFFFFF;
 
-// number * numerator / denominator, rounded to the nearest; -1 when the denominator is 0.
+// number * numerator / denominator, rounded to the nearest; -1 if the denominator is 0 or the result does not fit.
 int MulDiv(int number, int numerator, int denominator);
 
 // The reason of the last failure on this thread.

@@ -42,7 +42,7 @@ int CompareNoCase(void*, int firstSize, const void* first, int secondSize, const
 }
 
 // Reads a row, since only that shows whether the file can be used. SQLITE_DONE: it can.
-int LookInto(const wchar_t* table) {
+int ReadRow(const wchar_t* table) {
   CString sql;
   sql.Format(L"SELECT * FROM %s LIMIT 1", table);
   sqlite3_stmt* statement = nullptr;
@@ -62,7 +62,7 @@ int Connect(int flags = 0) {
 
 int OpenAndCheck(const wchar_t* table) {
   int result = Connect();
-  if (result == SQLITE_OK) result = LookInto(table);
+  if (result == SQLITE_OK) result = ReadRow(table);
   if (result != SQLITE_DONE) connection.Close();
   return result;
 }

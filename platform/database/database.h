@@ -11,8 +11,9 @@ class CDbSQLite {
   // Opens an existing file. A second call with the same path does nothing. False also if the file is damaged or locked,
   // or lacks the table.
   static bool Open(const CString& path, const wchar_t* table);
-  // True if the file can be read now: others may have damaged, replaced or locked it. A missing or damaged file is
-  // replaced by an empty database; the damaged one becomes "x.db.damaged".
+  // Makes sure that the file of the last `Open` can be read, since others may have damaged, replaced or locked it. If
+  // it is missing or damaged, or lacks the table, an empty database replaces it, and the old file becomes
+  // "x.db.damaged". False if it still cannot be read.
   static bool MakeReadable(const wchar_t* table, const wchar_t* columns);
   static void Close();
 };

@@ -1,5 +1,5 @@
-// The digest of bytes that come in pieces: MD5 where others ask for it, SHA-256 where nobody may forge the content. The
-// result can be read in between; more bytes may follow.
+// The digest of bytes that come in pieces: MD5 where a format prescribes it, SHA-256 to protect against forged content.
+// The result can be read in between; more bytes may follow.
 #pragma once
 
 #include <memory>

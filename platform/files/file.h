@@ -30,7 +30,8 @@ struct CFileStatus {
   CString m_szFullName;
 };
 
-// Read and Write throw a CFileException on failure, and so does the constructor that opens a file; Open returns FALSE.
+// On failure, `Open` and `GetStatus` return FALSE; all other functions, and the constructor that opens a file, throw a
+// CFileException.
 class CFile {
  public:
   enum OpenFlags : UINT {
@@ -41,7 +42,7 @@ class CFile {
     shareDenyWrite = 0x20,
     shareDenyRead = 0x30,
     shareDenyNone = 0x40,
-    modeCreate = 0x1000,      // empties a file that exists
+    modeCreate = 0x1000,      // creates a missing file, and empties one that exists
     modeNoTruncate = 0x2000,  // with modeCreate: keeps the content of a file that exists
     typeText = 0x4000,
     typeBinary = 0x8000,
@@ -57,7 +58,7 @@ class CFile {
   virtual ~CFile();
 
   virtual BOOL Open(const wchar_t* path, UINT flags, CFileException* error = nullptr);
-  virtual UINT Read(void* bytes, UINT count);  // fewer at the end of the file
+  virtual UINT Read(void* bytes, UINT count);  // returns how many bytes it has read: fewer at the end of the file
   virtual void Write(const void* bytes, UINT count);
   virtual ULONGLONG Seek(LONGLONG offset, UINT from);
   virtual ULONGLONG GetLength() const;

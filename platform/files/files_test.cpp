@@ -73,7 +73,7 @@ TEST(Files, TheHeadOfAShortFileIsAllOfIt) {
   EXPECT_EQ(ReadFileHead(folder.GetPath(), 3), "");
 }
 
-TEST(Files, NobodyWaitsForAPipeOrADevice) {
+TEST(Files, PipesAndDevicesAreRefused) {
   const TestFolder folder;
   ASSERT_EQ(mkfifo(ToMachinePath(folder / L"pipe").c_str(), 0600), 0);
   fs::create_symlink("/dev/zero", ToMachinePath(folder / L"device"));

@@ -1,4 +1,4 @@
-// Uses only the system, so that a program without the suite's libraries can include it.
+// Uses only the system, so that it can be built into a program without the suite's libraries.
 #pragma once
 
 #include <string>

@@ -8,7 +8,7 @@
 // For system calls. If a name does not exist, one that differs only in case is used.
 std::string ToMachinePath(const wchar_t* path);
 
-// For names that come from the system. Empty if a name has no inner form, because it contains "\" or is no UTF-8.
+// For names that come from the system. Empty if a name has no inner form, because it contains "\" or is not UTF-8.
 CString ToInnerPath(std::string_view path);
 
 // The form that users see and type.

@@ -45,8 +45,8 @@ bool Undo(const Place& place) {
   return !PathFileExists(place.GetBackup()) || (Remove(place.target) && Move(place.GetBackup(), place.target));
 }
 
-// An entry is a character, the path relative to the folder of the list (program folders get renamed) and a zero, which
-// no name can contain.
+// An entry of the list is "=" or "+", the path relative to the folder of the list (program folders get renamed) and a
+// zero, which no name can contain.
 constexpr char kReplaces = '=', kAdds = '+', kEnd = '\0';
 
 bool WriteList(const CString& list, const std::vector<Place>& places) {

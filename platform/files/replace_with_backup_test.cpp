@@ -52,7 +52,7 @@ TEST_F(ReplaceWithBackupTest, AfterAFailureAllOldFilesAreBack) {
   CreateDirectory(folder / L"folder");
   const NewFile wrong[] = {
       {folder / L"temp\\none", folder / L"d.png"},          // a source that does not exist
-      {folder / L"temp\\none", files[2].target},            // another one, when the old file has already been renamed
+      {folder / L"temp\\none", files[2].target},            // the same, noticed after the old file was renamed
       {folder.Write(L"temp\\4", "x"), folder / L"folder"},  // a folder in the file's place
       {folder.Write(L"temp\\5", "x"), folder / L"A.png"},   // a second one for the same place
   };
@@ -67,7 +67,7 @@ TEST_F(ReplaceWithBackupTest, AfterAFailureAllOldFilesAreBack) {
 }
 
 // The next process undoes the replacement, even if the program folder was renamed meanwhile.
-TEST_F(ReplaceWithBackupTest, WhatAKilledProcessHasBegunIsTakenBack) {
+TEST_F(ReplaceWithBackupTest, WhatAKilledProcessHasBegunIsUndone) {
   const pid_t process = fork();
   if (process == 0) {
     renamings = {.kills = 5};

@@ -46,7 +46,7 @@ TEST(Settings, AreFoundWithoutCaseAndBlanks) {
 
   char narrow[6];
   EXPECT_EQ(GetPrivateProfileString("Config", "名字", "", narrow, sizeof narrow, ToUtf8(file).c_str()), 3u);
-  EXPECT_STREQ(narrow, "静") << "cut between letters";
+  EXPECT_STREQ(narrow, "静") << "cut between characters";
 }
 
 TEST(Settings, WritingChangesOneLine) {
@@ -87,7 +87,7 @@ TEST(Settings, TwoWritersKeepEachOthersKeys) {
   for (const wchar_t* key : {L"a0", L"a19", L"b0", L"b19"}) EXPECT_EQ(Setting(file, L"s", key), key);
 }
 
-// The process may open too few files, so that one after the other fails to open.
+// Allows the process ever more open files, so that each file that the function opens fails once.
 TEST(Settings, AFileThatCannotBeReadForAMomentKeepsItsKeys) {
   const TestFolder folder;
   const CString file = folder.Write(L"a.ini", "[a]\nx=1\ny=2\n");

@@ -1,4 +1,4 @@
-// Shared by the sources of this folder: system errors and writing.
+// For sources of the platform that read and write files by system calls.
 #pragma once
 
 #include <unistd.h>
@@ -8,7 +8,7 @@
 
 #include "platform/base/types.h"
 
-DWORD ErrorOfMachine(int code);  // converts an errno
+DWORD ErrorOfMachine(int code);  // converts an `errno` to a value for SetLastError
 
 // Returns `success`; if that is false, GetLastError gives the error of the system call.
 BOOL SetErrorUnless(bool success);

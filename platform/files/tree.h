@@ -6,7 +6,8 @@
 #include "platform/base/text.h"
 
 bool CreateDirectoryPath(const CString& folder);  // creates missing parent folders, too
-// Also deletes read-only files. Links are removed, never followed.
+// Deletes all that the folder contains, and the folder too if `removeFolder` is true. Also deletes read-only files.
+// Links are removed, never followed.
 void DeleteDirectoryTree(const CString& folder, bool removeFolder);
 // All files below the folder, as "res\a.png", sorted by name in each folder, ignoring case.
 std::vector<CString> ListDirectoryTree(const CString& folder);

@@ -80,7 +80,7 @@ TEST_F(Download, DocumentsOfTheStandInServerNameItsFiles) {
   EXPECT_EQ(DownloadFile(FromUtf8(list.body), file), NetResult::kComplete);
 }
 
-TEST_F(Download, NothingIsAskedForThatCouldNotBeChecked) {
+TEST_F(Download, RefusesFilesThatCannotBeChecked) {
   for (const wchar_t* path : {L"/a.zip", L"/a.zip#sha256=", L"/a.zip#sha256=12", L"/a.zip#part"})
     EXPECT_EQ(Get(path), NetResult::kRefused) << ToUtf8(path);
   EXPECT_EQ(DownloadFile(L"file:///etc/passwd", file), NetResult::kRefused);

@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr size_t kLongestBody = 8 << 20;
+constexpr size_t kMaxBody = 8 << 20;
 constexpr long kMaxRedirects = 10;
 constexpr long kBufferSize = 512 << 10;
-constexpr long kLongestRest = 10;  // seconds
+constexpr long kMaxIdle = 10;  // seconds
 
 // People write addresses with blanks and Chinese characters, which a request must not contain.
 std::string EncodeAddress(const CString& address) {
@@ -59,7 +59,7 @@ size_t OnBody(const char* bytes, size_t, size_t count, Exchange* exchange) {
     const auto length = transfer.Get<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T);
     return request.receive({bytes, count}, status, length) ? count : 0;
   }
-  if (reply.body.size() + count > kLongestBody) return 0;
+  if (reply.body.size() + count > kMaxBody) return 0;
   reply.body.append(bytes, count);
   return count;
 }
@@ -87,10 +87,10 @@ NetResult ResultOf(CURLcode code) {
   }
 }
 
-// Connections are used again, but not after a long rest, since the network may have changed, and not for forms: if the
-// server closes an old connection just then, libcurl sends the request twice.
+// Open connections are used again, but not if they were idle for long, since the network may have changed, and not for
+// forms: if the server closes an old connection just then, libcurl sends the request twice.
 void SetConnection(Transfer& transfer, const HttpRequest& request) {
-  transfer.Set(CURLOPT_MAXAGE_CONN, kLongestRest);
+  transfer.Set(CURLOPT_MAXAGE_CONN, kMaxIdle);
   transfer.Set(CURLOPT_FRESH_CONNECT, request.form ? 1L : 0L);
   transfer.Set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.limits.connect.count()));
 }
@@ -148,8 +148,7 @@ HttpReply SendRequest(const HttpRequest& request, const TransferControl& control
   transfer.Set(CURLOPT_PREREQDATA, &exchange);
   transfer.Set(CURLOPT_BUFFERSIZE, kBufferSize);
   transfer.Set(CURLOPT_NOSIGNAL, 1L);
-  transfer.Set(CURLOPT_QUICK_EXIT,
-               1L);  // the end of the program does not wait for a silent name server
+  transfer.Set(CURLOPT_QUICK_EXIT, 1L);  // the program can end without waiting for a silent name server
 
   const CURLcode code = transfer.Run(request.limits.all, request.limits.silence);
   reply.result = exchange.isRefused ? NetResult::kRefused : ResultOf(code);

@@ -29,6 +29,7 @@ struct HttpReply {
   bool Succeeded() const { return status >= 200 && status < 300; }
 };
 
+// For connecting, for the whole request, and for the time without a new byte.
 struct TimeLimits {
   std::chrono::milliseconds connect = std::chrono::seconds(10), all = std::chrono::seconds(30), silence = all;
 };
@@ -44,7 +45,7 @@ struct HttpRequest {
   std::optional<std::string> form;  // if set, it is posted; otherwise the request is a GET
   bool isSecret = false;            // the form is not sent to another host after a redirect
   CString cookies;                  // "name=value;name=value"
-  CString agent;                    // the name sent to the server; empty: the program's
+  CString agent;                    // the program's name for the server (User-Agent); empty: that of its file
   TimeLimits limits;
   NetProxy proxy;
 

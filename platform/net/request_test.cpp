@@ -114,7 +114,7 @@ TEST(SendRequest, ASecretFormStaysWithItsHost) {
 }
 
 // On a thread of its own, because connections belong to a thread and are closed with it.
-TEST(SendRequest, AsksAgainOverTheSameConnection) {
+TEST(SendRequest, UsesAConnectionAgain) {
   std::thread([] {
     StandInServer server({}, [&](const StandInServer::Request& request) {
       const bool closes = request.path == "/closed" && request.connection == 1;
@@ -202,7 +202,7 @@ struct SecureServer {
   ~SecureServer() { pclose(output); }
 };
 
-TEST(SendRequest, TrustsOnlyWhomSomebodyVouchesFor) {
+TEST(SendRequest, NeedsAValidCertificateAndStaysSecure) {
   const StandInServer open;
   const SecureServer server(3);
   ASSERT_FALSE(server.address.IsEmpty());

@@ -16,7 +16,7 @@ struct Running {
   std::mutex lock;
   std::condition_variable changed;
   std::set<CURLM*> all;
-  std::set<CURLM*> resting;  // idle, with open connections for the next transfer of the same thread
+  std::set<CURLM*> idle;  // with open connections for the next transfer of the same thread
   std::atomic<bool> ended = false;
 };
 Running& GetRunning() {
@@ -31,7 +31,7 @@ struct Connections {
   ~Connections() {
     Running& running = GetRunning();
     std::lock_guard guard(running.lock);
-    if (running.resting.erase(multi)) curl_multi_cleanup(multi);
+    if (running.idle.erase(multi)) curl_multi_cleanup(multi);
   }
 };
 thread_local Connections connections;
@@ -51,8 +51,8 @@ void EndTransfers() {
   WakeTransfers();
   std::unique_lock guard(running.lock);
   running.changed.wait(guard, [&] { return running.all.empty(); });
-  for (CURLM* multi : running.resting) curl_multi_cleanup(multi);
-  running.resting.clear();
+  for (CURLM* multi : running.idle) curl_multi_cleanup(multi);
+  running.idle.clear();
 }
 
 // Starts libcurl before the first transfer. False if it does not work.
@@ -84,7 +84,7 @@ Transfer::Transfer(const TransferControl& control) : control_(control) {
   Running& running = GetRunning();
   std::lock_guard guard(running.lock);
   if (running.ended) return;
-  multi_ = running.resting.erase(connections.multi) ? connections.multi : curl_multi_init();
+  multi_ = running.idle.erase(connections.multi) ? connections.multi : curl_multi_init();
   if (!multi_) return;
   running.all.insert(multi_);
   easy_ = curl_easy_init();
@@ -100,10 +100,10 @@ Transfer::~Transfer() {
   Running& running = GetRunning();
   std::lock_guard guard(running.lock);
   running.all.erase(multi_);
-  if (running.ended || running.resting.contains(connections.multi)) {
+  if (running.ended || running.idle.contains(connections.multi)) {
     curl_multi_cleanup(multi_);
   } else {
-    running.resting.insert(connections.multi = multi_);
+    running.idle.insert(connections.multi = multi_);
   }
   running.changed.notify_all();
 }

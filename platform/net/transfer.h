@@ -33,7 +33,7 @@ class Transfer {
 
   void AddHeader(const std::string& line);
 
-  // Pauses count neither for `longest` nor for `longestSilence`.
+  // Gives up after `longest`, or if no byte has come for `longestSilence`. Pauses count for neither.
   CURLcode Run(Clock::duration longest, Clock::duration longestSilence);
 
  private:

@@ -48,7 +48,7 @@ bool ReadHeader(ResourceBytes bytes, Header& header) {
   size_t count = old ? 0 : Long(bytes, 32);
   if (header.bits <= 8) {
     if (count == 0 || count > 256) count = size_t{1} << header.bits;
-    // Of the three or four bytes of a colour, the fourth says nothing.
+    // A colour has three or four bytes. The fourth one that is read here has no meaning, and is covered by `kOpaque`.
     for (size_t i = 0; i < count; ++i) header.colours.push_back(kOpaque | Long(bytes, at + i * step));
     header.colours.resize(256, kOpaque);
   }
@@ -172,7 +172,7 @@ HBITMAP LoadBitmap(HINSTANCE module, const wchar_t* nameOrNumber) {
   return bitmap;
 }
 
-// Writes 24 bits a pixel, or 32 with a mask for alpha, which other programs need to use it.
+// Writes 24 bits a pixel, or 32 with a mask for alpha, without which other programs ignore it.
 std::string EncodeBmp(const Pixels& picture) {
   const bool alpha = picture.alpha;
   const uint32_t width = static_cast<uint32_t>(picture.width), height = static_cast<uint32_t>(picture.height);

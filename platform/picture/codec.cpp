@@ -16,12 +16,12 @@ thread_local int64_t* wantedPixels = nullptr;
 
 }  // namespace
 
-std::shared_ptr<Pixels> NewPixels(int64_t width, int64_t height, ResourceBytes file, int64_t mostPixelsInAByte) {
+std::shared_ptr<Pixels> NewPixels(int64_t width, int64_t height, ResourceBytes file, int64_t maxPixelsInAByte) {
   if (width <= 0 || height <= 0) return nullptr;
   const int64_t count = std::min(width, kMaxPixels + 1) * std::min(height, kMaxPixels + 1);
   if (wantedPixels) *wantedPixels = count;
   if (wantedPixels) return nullptr;
-  if (count > kMaxPixels || count / mostPixelsInAByte > static_cast<int64_t>(file.size())) return nullptr;
+  if (count > kMaxPixels || count / maxPixelsInAByte > static_cast<int64_t>(file.size())) return nullptr;
   auto picture = std::make_shared<Pixels>();
   picture->width = static_cast<int>(width);
   picture->height = static_cast<int>(height);

@@ -44,7 +44,7 @@ std::string PngWithTexts(int count) {
   packed.resize(length);
   const std::string chunk = std::string("zTXtname\0\0", 10) + packed;
   const auto sum = static_cast<uint32_t>(crc32(0, reinterpret_cast<const Bytef*>(chunk.data()), chunk.size()));
-  std::string file = GetPictureSample("png palette2 clear").Text();
+  std::string file = GetPictureSample("png palette2 transparent").Text();
   for (int i = 0; i < count; ++i) file.insert(33, ToBig<uint32_t>(chunk.size() - 4) + chunk + ToBig(sum));
   return file;
 }
@@ -96,7 +96,7 @@ std::string GifWithFrame(int width, int height, int canvasWidth, int canvasHeigh
   return file.replace(6, 4, Short(canvasWidth) + Short(canvasHeight));
 }
 
-TEST(DecodePicture, KnowsEachKindWithItsDepthAndColours) {
+TEST(DecodePicture, ReadsEachKindWithItsDepthAndColours) {
   for (const PictureSample& sample : kPictureSamples) {
     const SharedPixels picture = DecodePicture(sample.Bytes());
     ASSERT_TRUE(picture) << sample.name;
@@ -178,10 +178,10 @@ TEST(DecodePicture, RefusesWhatIsEnormousInside) {
   };
   const long before = GetMostMemory();
   for (const auto& c : cases) EXPECT_EQ(Decode(c.file) != nullptr, c.opens) << c.name;
-  EXPECT_LT(GetMostMemory() - before, 200'000) << "nobody reads the texts";
+  EXPECT_LT(GetMostMemory() - before, 200'000) << "the texts are not read";
 }
 
-TEST(EncodePicture, GivesBackWhatTheFormatCanHold) {
+TEST(EncodePicture, KeepsWhatTheFormatCanHold) {
   const auto few = [](int x, int y) { return y == 0 ? 0u : x % 2 ? 0xFF102030u : 0xFFC86432u; };
   const auto many = [](int x, int y) { return 0xFF000000u | x * 4 << 16 | y * 4 << 8 | (x + y) * 2; };
   const auto soft = [](int x, int y) { return static_cast<uint32_t>(x * 4) << 24 | (0x804020u + y); };
@@ -224,7 +224,7 @@ TEST(EncodePicture, PacksSmallerWithMoreTime) {
   }
 }
 
-TEST(EncodePicture, LaysClearJpegsOnWhite) {
+TEST(EncodePicture, GivesJpegsAWhiteBackground) {
   const auto picture = Picture(16, 16, true, [](int, int y) { return y < 8 ? 0u : 0x80000000u; });
   const SharedPixels read = Decode(EncodePicture(picture, PictureKind::kJpeg));
   ASSERT_TRUE(read);

@@ -18,8 +18,8 @@ std::string EncodeJpeg(const Pixels& picture);
 std::string EncodeGif(const Pixels& picture);
 std::string EncodeBmp(const Pixels& picture);
 
-// Room for the pixels; null if the header asks for none, for more than 128 megapixels, or for more than a file of this
-// length can hold at `mostPixelsInAByte`.
-std::shared_ptr<Pixels> NewPixels(int64_t width, int64_t height, ResourceBytes file, int64_t mostPixelsInAByte);
+// A picture of this size, to be filled by a decoder. Null if it has no pixels, more than 128 megapixels, or more than
+// the file can contain, with `maxPixelsInAByte` as the best compression of its format.
+std::shared_ptr<Pixels> NewPixels(int64_t width, int64_t height, ResourceBytes file, int64_t maxPixelsInAByte);
 
 constexpr uint32_t kOpaque = 0xFF000000;

@@ -158,8 +158,8 @@ enum InterpolationMode : int {
 };
 enum Unit : int { UnitPixel = 2 };
 
-// Draws with alpha on a bitmap or a device context. Smaller pictures are averaged, larger ones interpolated; no colour
-// comes from outside the source rectangle.
+// Draws with alpha on a bitmap or a device context. A picture that is made smaller is averaged, one that is made larger
+// interpolated; no colour comes from outside the source rectangle.
 class Graphics {
  public:
   explicit Graphics(Image* target) : target_(target) {}
@@ -183,7 +183,7 @@ class Graphics {
   Status FillRectangle(const SolidBrush* brush, int x, int y, int width, int height);
 
  private:
-  Status Put(const Pixels& pixels, const CRect& part, const CRect& place);  // of the same size
+  Status Put(const Pixels& pixels, const CRect& part, const CRect& place);  // `part` and `place` have the same size
 
   Image* target_ = nullptr;
   std::shared_ptr<Surface> surface_;  // the target's pixels while there is a device context for them

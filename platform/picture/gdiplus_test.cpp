@@ -30,7 +30,7 @@ CLSID EncoderFor(std::wstring_view mimeType) {
   return {};
 }
 
-TEST(GdiplusImage, KnowsWhatItRead) {
+TEST(GdiplusImage, ReportsWhatItHasRead) {
   const struct {
     const char* sample;
     GUID format;

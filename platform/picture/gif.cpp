@@ -48,7 +48,7 @@ class AnimationReader::Decoder {
     Dispose();
     const GifImageDesc& image = gif_->Image;
     const ColorMapObject* colours = image.ColorMap ? image.ColorMap : gif_->SColorMap;
-    if (!colours || int64_t{image.Width} * image.Height > MostPixelsInFrame()) return nullptr;
+    if (!colours || int64_t{image.Width} * image.Height > MaxPixelsInFrame()) return nullptr;
     place_ = CRect(0, 0, canvas_->width, canvas_->height) &
              CRect(image.Left, image.Top, image.Left + image.Width, image.Top + image.Height);
     disposal_ = control_.DisposalMode;
@@ -69,7 +69,7 @@ class AnimationReader::Decoder {
   static constexpr int kMaxInAByte = 4096;  // the most pixels that one LZW code can stand for
 
   // Some frames are a little larger than the canvas.
-  int64_t MostPixelsInFrame() const { return std::max<int64_t>(1'000'000, int64_t{canvas_->width} * canvas_->height); }
+  int64_t MaxPixelsInFrame() const { return std::max<int64_t>(1'000'000, int64_t{canvas_->width} * canvas_->height); }
 
   static int Read(GifFileType* gif, GifByteType* into, int count) {
     auto& left = static_cast<Decoder*>(gif->UserData)->left_;
@@ -147,13 +147,13 @@ SharedPixels DecodeGif(ResourceBytes bytes) {
 
 std::string EncodeGif(const Pixels& picture) {
   if (std::max(picture.width, picture.height) > 0xFFFF) return {};
-  const bool clear = std::any_of(picture.words.begin(), picture.words.end(), IsClear);
-  PalettePicture few = ReduceColours(picture, clear ? 255 : 256);
-  const int clearIndex = clear ? static_cast<int>(few.colours.size()) : NO_TRANSPARENT_COLOR;
-  if (clear) {
+  const bool transparent = std::any_of(picture.words.begin(), picture.words.end(), IsTransparent);
+  PalettePicture few = ReduceColours(picture, transparent ? 255 : 256);
+  const int transparentIndex = transparent ? static_cast<int>(few.colours.size()) : NO_TRANSPARENT_COLOR;
+  if (transparent) {
     few.colours.push_back(0xFFFFFF);
     for (size_t i = 0; i < few.pixels.size(); ++i) {
-      if (IsClear(picture.words[i])) few.pixels[i] = static_cast<BYTE>(clearIndex);
+      if (IsTransparent(picture.words[i])) few.pixels[i] = static_cast<BYTE>(transparentIndex);
     }
   }
   const int bits = GifBitSize(static_cast<int>(few.colours.size()));
@@ -177,8 +177,8 @@ std::string EncodeGif(const Pixels& picture) {
   ColorMapObject* colours = GifMakeMapObject(1 << bits, palette.data());
   EGifSetGifVersion(gif, true);
   bool good = colours && EGifPutScreenDesc(gif, picture.width, picture.height, bits, 0, colours) == GIF_OK;
-  if (good && clear) {
-    const GraphicsControlBlock control{DISPOSAL_UNSPECIFIED, false, 0, clearIndex};
+  if (good && transparent) {
+    const GraphicsControlBlock control{DISPOSAL_UNSPECIFIED, false, 0, transparentIndex};
     GifByteType block[4];
     good = EGifPutExtension(gif, GRAPHICS_EXT_FUNC_CODE, static_cast<int>(EGifGCBToExtension(&control, block)),
                             block) == GIF_OK;

@@ -87,7 +87,7 @@ TEST(Image, BlendsOnlyWithAlpha) {
       {"drawn", MakePicture(4, 4, kHalfRed), [](const CImage& image, HDC dc) { image.Draw(dc, 0, 0); }, 0xFFFF7F7F},
       {"smaller", MakePicture(4, 4, kHalfRed), [](auto& image, HDC dc) { image.Draw(dc, 0, 0, 2, 2); }, 0xFFFF7F7F},
       {"larger", MakePicture(4, 4, kHalfRed), [](auto& image, HDC dc) { image.Draw(dc, 0, 0, 8, 8); }, 0xFFFF7F7F},
-      {"clear", MakePicture(4, 4, 0u), [](auto& image, HDC dc) { image.Draw(dc, 0, 0); }, kWhite},
+      {"transparent", MakePicture(4, 4, 0u), [](auto& image, HDC dc) { image.Draw(dc, 0, 0); }, kWhite},
       {"opaque", MakePicture(4, 4, kRed, false), [](auto& image, HDC dc) { image.Draw(dc, 0, 0); }, kRed},
       {"fainter", MakePicture(4, 4, kRed), [](auto& image, HDC dc) { image.AlphaBlend(dc, 0, 0, 128); }, 0xFFFF7F7F},
       {"copied", MakePicture(4, 4, kHalfRed), [](auto& image, HDC dc) { image.BitBlt(dc, 0, 0); }, 0xFF800000},

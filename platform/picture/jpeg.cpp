@@ -22,7 +22,7 @@ struct Faults : jpeg_error_mgr {
   }
   [[noreturn]] static void Fail(j_common_ptr jpeg) { std::longjmp(static_cast<Faults*>(jpeg->err)->out, 1); }
 
-  // For libjpeg this is only a warning, and the rest of the picture is grey.
+  // True for damage of which libjpeg only warns, although the rest of the picture becomes grey.
   static bool LosesPixels(int code) {
     return code == JWRN_JPEG_EOF || code == JWRN_HIT_MARKER || code == JWRN_HUFF_BAD_CODE || code == JWRN_MUST_RESYNC;
   }

@@ -12,8 +12,8 @@ class LoadedPicture {
 
   SIZE GetSize() const;  // at 96 pixels an inch
 
-  // Draws a part of the picture into `to`. Its source counts upwards from the lower left corner: the whole picture is
-  // (0, height, width, -height). False if there is nothing to draw.
+  // Draws a part of the picture into `to`. The part is measured as in `GetSize`, upwards from the lower left corner:
+  // the whole picture is (0, height, width, -height). False if there is nothing to draw.
   bool Render(HDC dc, const RECT& to, int x, int y, int width, int height) const;
 
  private:

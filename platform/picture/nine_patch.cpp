@@ -73,7 +73,7 @@ std::optional<BandCuts> ReadCuts(std::string_view bytes, size_t at, size_t count
   return cuts;
 }
 
-// Sets `from` and `to` to what lies between the paddings; leaves them alone if the paddings are longer than the side.
+// Sets `from` and `to` to the part between the paddings. Changes nothing if the paddings are longer than the side.
 void ReadText(std::string_view bytes, size_t at, int length, LONG& from, LONG& to) {
   const int64_t before = ReadBig<uint32_t>(bytes, at), behind = ReadBig<uint32_t>(bytes, at + 4);
   if (before + behind > length) return;
@@ -97,11 +97,11 @@ std::string Payload(const NinePatchChunk& chunk) {
 }  // namespace
 
 BandCuts ReadFrameSide(const Pixels& framed, FrameSide side) {
-  const bool level = side == FrameSide::kTop || side == FrameSide::kBottom;
+  const bool horizontal = side == FrameSide::kTop || side == FrameSide::kBottom;
   const int x = side == FrameSide::kRight ? framed.width - 1 : 0,
             y = side == FrameSide::kBottom ? framed.height - 1 : 0;
-  return level ? ReadBandMarks(framed.width, [&](int at) { return framed.Row(y)[at] == kMark; })
-               : ReadBandMarks(framed.height, [&](int at) { return framed.Row(at)[x] == kMark; });
+  return horizontal ? ReadBandMarks(framed.width, [&](int at) { return framed.Row(y)[at] == kMark; })
+                    : ReadBandMarks(framed.height, [&](int at) { return framed.Row(at)[x] == kMark; });
 }
 
 std::optional<NinePatchMarks> ReadNinePatchMarks(const Pixels& framed) {

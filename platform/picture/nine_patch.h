@@ -25,8 +25,8 @@ std::optional<NinePatchMarks> ReadNinePatchMarks(const Pixels& framed);
 enum class FrameSide { kTop, kLeft, kBottom, kRight };
 BandCuts ReadFrameSide(const Pixels& framed, FrameSide side);  // phones allow one run of marks below and at the right
 SharedPixels RemoveNinePatchFrame(const Pixels& framed);
-SharedPixels AddNinePatchFrame(const Pixels& picture, const CRect& grows,
-                               const CRect& text);  // both within the picture
+// Marks what grows and where the text stands; both areas are cut to the picture.
+SharedPixels AddNinePatchFrame(const Pixels& picture, const CRect& grows, const CRect& text);
 
 // --- The chunk
 
@@ -36,8 +36,8 @@ struct NinePatchChunk {
   std::vector<uint32_t> regions;
 };
 
-// Nothing if the frame has no marks above or at the left, or more than a chunk can hold. Without an area for the text,
-// it is the first part that grows.
+// Nothing if the frame has no marks above or at the left, or more than a chunk can hold. If it does not mark the text's
+// area, that is the first part that grows.
 std::optional<NinePatchChunk> MakeNinePatchChunk(const Pixels& framed);
 void InsertNinePatchChunk(std::string& png, const NinePatchChunk& chunk);  // at the place where phones expect it
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr uint32_t kBlack = 0xFF000000, kClear = 0x00FFFFFF, kRed = 0xFFFF0000, kGlass = 0x80000000;
+constexpr uint32_t kBlack = 0xFF000000, kTransparent = 0x00FFFFFF, kRed = 0xFFFF0000, kGlass = 0x80000000;
 
 // A picture from characters: '#' black, ' ' transparent white, 'r' red, 'g' translucent black.
 Pixels Draw(const std::vector<std::string>& rows) {
@@ -15,7 +15,7 @@ Pixels Draw(const std::vector<std::string>& rows) {
   picture.width = static_cast<int>(rows[0].size());
   picture.height = static_cast<int>(rows.size());
   for (const std::string& row : rows)
-    for (char c : row) picture.words.push_back(c == '#' ? kBlack : c == 'r' ? kRed : c == 'g' ? kGlass : kClear);
+    for (char c : row) picture.words.push_back(c == '#' ? kBlack : c == 'r' ? kRed : c == 'g' ? kGlass : kTransparent);
   return picture;
 }
 
@@ -58,10 +58,10 @@ Chunk Read(const Pixels& picture) {
 
 TEST(NinePatchChunk, SmallestPictureByteForByte) {
   const std::vector<uint32_t> expected = {
-      52,         0x6E705463,                // length, "npTc"
-      0x00020201, 0,          0,             // two marks each way, one region
-      0,          0,          0, 0, 0,       // padding
-      0,          1,          0, 1, kClear,  // for a region of one pixel: its value, not multiplied by alpha
+      52,         0x6E705463,                      // length, "npTc"
+      0x00020201, 0,          0,                   // two marks each way, one region
+      0,          0,          0, 0, 0,             // padding
+      0,          1,          0, 1, kTransparent,  // for a region of one pixel: its value, not multiplied by alpha
       0xF777835C};
   EXPECT_EQ(Compile(Draw({" # ", "#  ", "   "})), expected);
 }
@@ -84,7 +84,9 @@ TEST(NinePatchChunk, ReadsMarksAndRegions) {
       {"translucent black marks nothing, mixed regions have no colour",
        {" ##g  ", "#r #g ", "      "},
        {{0, 2, 0, 0}, {0, 2}, {0, 1}, {1, 1}}},
-      {"corners never count", {"# # #", "#   #", "# # #"}, {{1, 1, 0, 0}, {1, 2}, {0, 1}, {kClear, kClear, kClear}}},
+      {"corners never count",
+       {"# # #", "#   #", "# # #"},
+       {{1, 1, 0, 0}, {1, 2}, {0, 1}, {kTransparent, kTransparent, kTransparent}}},
   };
   for (const auto& c : cases) EXPECT_TRUE(Read(Draw(c.picture)) == c.chunk) << c.what;
 }
@@ -100,10 +102,10 @@ TEST(NinePatchChunk, RefusesWhatIsNoNinePatch) {
 TEST(NinePatchChunk, RefusesMoreRegionsThanTheChunkCanHold) {
   Pixels picture;
   picture.width = picture.height = 43;
-  picture.words.assign(43 * 43, kClear);
+  picture.words.assign(43 * 43, kTransparent);
   for (int i = 2; i < 22; i += 2) picture.Row(0)[i] = picture.Row(i)[0] = kBlack;
   EXPECT_FALSE(MakeNinePatchChunk(picture));
-  for (int i = 12; i < 22; i += 2) picture.Row(0)[i] = kClear;
+  for (int i = 12; i < 22; i += 2) picture.Row(0)[i] = kTransparent;
   EXPECT_TRUE(MakeNinePatchChunk(picture));
 }
 

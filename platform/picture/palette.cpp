@@ -13,10 +13,10 @@ Parts PartsOf(uint32_t word) {
   return {static_cast<float>(word >> 16 & 0xFF), static_cast<float>(word >> 8 & 0xFF), static_cast<float>(word & 0xFF)};
 }
 
-bool TakeOwnColours(const Pixels& picture, size_t most, PalettePicture& result) {
+bool KeepOwnColours(const Pixels& picture, size_t most, PalettePicture& result) {
   std::unordered_map<uint32_t, BYTE> known;
   for (size_t i = 0; i < picture.words.size(); ++i) {
-    if (IsClear(picture.words[i])) continue;
+    if (IsTransparent(picture.words[i])) continue;
     const uint32_t colour = picture.words[i] & 0xFFFFFF;
     auto found = known.find(colour);
     if (found == known.end()) {
@@ -44,7 +44,7 @@ size_t ShadeOf(const Parts& parts) {
 std::vector<Shade> CountShades(const Pixels& picture) {
   std::vector<Shade> shades(1 << 15);
   for (const uint32_t word : picture.words) {
-    if (IsClear(word)) continue;
+    if (IsTransparent(word)) continue;
     const Parts parts = PartsOf(word);
     Shade& shade = shades[ShadeOf(parts)];
     ++shade.count;
@@ -132,7 +132,7 @@ void SpreadErrors(const Pixels& picture, const std::vector<Parts>& colours, Pale
     next.assign(width + 2, {});
     for (size_t x = 0; x < width; ++x) {
       const uint32_t word = picture.Row(y)[x];
-      if (IsClear(word)) continue;
+      if (IsTransparent(word)) continue;
       Parts wanted = PartsOf(word);
       for (size_t i = 0; i < 3; ++i) wanted[i] = std::clamp(wanted[i] + now[x + 1][i], 0.0f, 255.0f);
       const size_t index = nearest(wanted);
@@ -154,7 +154,7 @@ void SpreadErrors(const Pixels& picture, const std::vector<Parts>& colours, Pale
 PalettePicture ReduceColours(const Pixels& picture, size_t most) {
   PalettePicture result;
   result.pixels.resize(picture.words.size());
-  if (TakeOwnColours(picture, most, result)) return result;
+  if (KeepOwnColours(picture, most, result)) return result;
 
   const std::vector<Parts> colours = ChooseColours(CountShades(picture), most);
   result.colours.clear();

@@ -8,7 +8,8 @@ struct PalettePicture {
   std::vector<BYTE> pixels;       // index of each pixel's colour; 0 for transparent ones
 };
 
-inline bool IsClear(uint32_t word) {
+// True for pixels that become transparent, since GIF files have no translucent ones.
+inline bool IsTransparent(uint32_t word) {
   return word >> 24 < 128;
 }
 

@@ -34,7 +34,8 @@ Stamp StampOf(const std::string& path) {
   return {info.st_ino, info.st_size, Nanoseconds(info.st_mtim), Nanoseconds(info.st_ctim)};
 }
 
-// The file system measures time in milliseconds: within the same one, a file can change and keep its stamp.
+// True if the file was not changed just now. The file system's clock moves in steps of some milliseconds, so a file
+// that changes twice within one step keeps its stamp.
 bool IsSettled(const Stamp& stamp) {
   timespec now{};
   clock_gettime(CLOCK_REALTIME, &now);
@@ -49,7 +50,7 @@ struct Key {
   auto operator<=>(const Key&) const = default;
 };
 
-class Store {
+class Cache {
  public:
   SharedPixels Find(const Key& key, const Stamp& stamp = {}) {
     std::lock_guard lock(mutex_);
@@ -109,12 +110,12 @@ class Store {
 };
 
 // Never destroyed: it is still used when a library is freed at the very end.
-Store& TheStore() {
-  static Store* const store = [] {
-    CallBeforeFree([](HMODULE module) { TheStore().RemoveAllOf(module); });
-    return new Store;
+Cache& GetCache() {
+  static Cache* const cache = [] {
+    CallBeforeFree([](HMODULE module) { GetCache().RemoveAllOf(module); });
+    return new Cache;
   }();
-  return *store;
+  return *cache;
 }
 
 }  // namespace
@@ -136,44 +137,44 @@ SharedPixels GetFilePicture(const wchar_t* path) {
   const std::string file = ToMachinePath(path);
   const Key key{nullptr, 0, file};
   const Stamp stamp = StampOf(file);
-  if (auto known = TheStore().Find(key, stamp)) return known;
+  if (auto known = GetCache().Find(key, stamp)) return known;
   const bool settled = IsSettled(stamp);
   std::string bytes;
   if (!ReadWholeFile(path, bytes)) return nullptr;
   auto picture = DecodePicture({reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()});
-  if (picture && settled && StampOf(file) == stamp) TheStore().Add(key, picture, stamp);
+  if (picture && settled && StampOf(file) == stamp) GetCache().Add(key, picture, stamp);
   return picture;
 }
 
 void CacheFilePicture(const wchar_t* path, ULONGLONG length, SharedPixels picture) {
   const std::string file = ToMachinePath(path);
   const Stamp stamp = StampOf(file);
-  if (static_cast<ULONGLONG>(stamp.length) == length) TheStore().Add({nullptr, 0, file}, std::move(picture), stamp);
+  if (static_cast<ULONGLONG>(stamp.length) == length) GetCache().Add({nullptr, 0, file}, std::move(picture), stamp);
 }
 
 void UncacheFilePicture(const wchar_t* path) {
-  TheStore().Remove({nullptr, 0, ToMachinePath(path)});
+  GetCache().Remove({nullptr, 0, ToMachinePath(path)});
 }
 
 SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type) {
   const bool numbered = IS_INTRESOURCE(type);
   const Key key{module, id,
                 numbered ? std::to_string(reinterpret_cast<uintptr_t>(type)) : ToUtf8(CString(type).MakeUpper())};
-  if (auto known = TheStore().Find(key)) return known;
+  if (auto known = GetCache().Find(key)) return known;
   const ResourceBytes bytes = GetResource(module, MAKEINTRESOURCE(id), type);
   auto picture = GetPremultiplied(type == RT_BITMAP ? DecodeBitmapResource(bytes) : DecodePicture(bytes));
-  if (picture) TheStore().Add(key, picture);
+  if (picture) GetCache().Add(key, picture);
   return picture;
 }
 
 SharedPixels GetPremultiplied(const SharedPixels& picture) {
   if (!picture || !picture->alpha || picture->premultiplied) return picture;
   const Key key{picture.get()};
-  if (auto known = TheStore().Find(key)) return known;
+  if (auto known = GetCache().Find(key)) return known;
   auto result = CopyPixels(*picture);
   result->premultiplied = true;
   std::transform(result->words.begin(), result->words.end(), result->words.begin(), MultiplyByAlpha);
   // If only the caller has the picture, nobody can ask for the result again.
-  if (picture.use_count() > 1) TheStore().Add(key, result, {}, picture);
+  if (picture.use_count() > 1) GetCache().Add(key, result, {}, picture);
   return result;
 }

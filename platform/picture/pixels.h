@@ -19,7 +19,7 @@ struct Pixels {
   const uint32_t* Row(int y) const { return words.data() + static_cast<size_t>(y) * width; }
   uint32_t* Row(int y) { return words.data() + static_cast<size_t>(y) * width; }
 
-  void Reserve();  // for all words, in large pages
+  void Reserve();  // allocates the memory for all words, in large pages
 };
 using SharedPixels = std::shared_ptr<const Pixels>;
 
@@ -52,5 +52,5 @@ constexpr uint32_t DivideByAlpha(uint32_t word) {
   return alpha << 24 | part(16) | part(8) | part(0);
 }
 
-// The same picture with its colours multiplied by alpha. Cached as long as `picture` is.
+// The same picture with its colours multiplied by alpha. Cached, too, and removed from the cache with `picture`.
 SharedPixels GetPremultiplied(const SharedPixels& picture);

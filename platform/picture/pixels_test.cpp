@@ -25,7 +25,7 @@ uint32_t FirstPixel(const wchar_t* path) {
   return picture ? picture->words[0] : 0;
 }
 
-TEST(PictureStore, DecodesAFileOnce) {
+TEST(PictureCache, DecodesAFileOnce) {
   const TestFolder folder;
   const CString path = folder.Write(L"a.png", PngOf(MakePicture(2, 2, kRed)));
   Rest();
@@ -37,7 +37,7 @@ TEST(PictureStore, DecodesAFileOnce) {
   EXPECT_FALSE(GetFilePicture(folder.GetPath()));
 }
 
-TEST(PictureStore, NoticesAFileOfEqualLengthAndWriteTime) {
+TEST(PictureCache, NoticesAFileOfEqualLengthAndWriteTime) {
   const TestFolder folder;
   const std::string red = PngOf(MakePicture(2, 2, kRed)), blue = PngOf(MakePicture(2, 2, kBlue));
   ASSERT_EQ(red.size(), blue.size());
@@ -54,7 +54,7 @@ TEST(PictureStore, NoticesAFileOfEqualLengthAndWriteTime) {
   }
 }
 
-TEST(PictureStore, GivesBackWhatWasJustWritten) {
+TEST(PictureCache, ReturnsWhatWasJustWritten) {
   const TestFolder folder;
   const CString path = folder / L"a.png";
   const SharedPixels picture = MakePicture(3, 2, 0x80FF0000);
@@ -64,7 +64,7 @@ TEST(PictureStore, GivesBackWhatWasJustWritten) {
   EXPECT_EQ(FirstPixel(path), kBlue);
 }
 
-TEST(PictureStore, ForgetsTheOldestWhenItIsFull) {
+TEST(PictureCache, RemovesTheOldestWhenItIsFull) {
   const TestFolder folder;
   const std::string large = PngOf(MakePicture(4000, 4000, kRed));  // 64 MB each when decoded
   SharedPixels first;
@@ -76,7 +76,7 @@ TEST(PictureStore, ForgetsTheOldestWhenItIsFull) {
   EXPECT_NE(GetFilePicture(folder / L"b"), b);
 }
 
-TEST(PictureStore, LetsGoOfAFileThatIsForgotten) {
+TEST(PictureCache, ReleasesAFileThatIsUncached) {
   const TestFolder folder;
   const CString path = folder / L"a.png";
   std::weak_ptr<const Pixels> plain, multiplied;
@@ -102,7 +102,7 @@ std::string ResourceFileWith(const std::string& png) {
   return file + png + std::string((4 - png.size() % 4) % 4, '\0');
 }
 
-TEST(PictureStore, ForgetsALibraryThatIsFreed) {
+TEST(PictureCache, RemovesPicturesOfAFreedLibrary) {
   const TestFolder folder;
   for (const uint32_t colour : {0x80FF0000, 0x800000FF}) {
     const CString path = folder.Write(L"skin.res", ResourceFileWith(PngOf(MakePicture(1, 1, colour))));
@@ -121,7 +121,7 @@ TEST(PictureStore, ForgetsALibraryThatIsFreed) {
   }
 }
 
-TEST(PictureStore, ServesSeveralThreads) {
+TEST(PictureCache, ServesSeveralThreads) {
   const TestFolder folder;
   const CString red = folder.Write(L"red", PngOf(MakePicture(9, 9, kRed)));
   const CString blue = folder.Write(L"blue", PngOf(MakePicture(9, 9, kBlue)));
@@ -139,7 +139,7 @@ TEST(PictureStore, ServesSeveralThreads) {
   EXPECT_EQ(wrong, 0);
 }
 
-TEST(PictureStore, MultipliesEachColourByAlpha) {
+TEST(PictureCache, MultipliesEachColourByAlpha) {
   const SharedPixels picture = GetPremultiplied(MakePicture(3, 1, {0x803264C8, 0xFF3264C8, 0x003264C8}));
   EXPECT_EQ(picture->words, (std::vector<uint32_t>{0x80193264, 0xFF3264C8, 0}));
   EXPECT_EQ(GetPremultiplied(picture), picture);

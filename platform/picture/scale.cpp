@@ -16,7 +16,7 @@ Parts Load(uint32_t word) {
   return __builtin_convertvector(bytes, Parts);
 }
 
-// Limits each colour to alpha, as colours multiplied by alpha need it.
+// No colour may exceed alpha, since the colours are multiplied by it.
 uint32_t Store(Parts parts) {
   const float alpha = std::clamp(parts[3] + 0.5f, 0.0f, 255.0f);
   uint32_t word = static_cast<uint32_t>(alpha) << 24;
@@ -86,8 +86,8 @@ QImage Average(const QImage& image, CSize size) {
                       Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
 }
 
-// Colours must be multiplied by alpha before they are mixed. That is slow, and opaque photos do not need it: we first
-// mix without. If the result is opaque, so was the picture.
+// Colours must be multiplied by alpha before they are mixed. That is slow, and opaque photos do not need it. So we
+// first scale without; if the result is opaque, the picture was opaque, too.
 QImage Average(const Pixels& picture, const CRect& part, CSize size) {
   if (!picture.alpha) return Average(Wrap(picture, part, QImage::Format_RGB32), size);
   QImage result = Average(Wrap(picture, part, QImage::Format_ARGB32_Premultiplied), size);

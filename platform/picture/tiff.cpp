@@ -64,16 +64,16 @@ bool HasValidDirectory(ResourceBytes bytes) {
 }
 
 // How many pixels this compression can store in a byte. Fax needs a single bit for a white row.
-int64_t MostInAByte(uint16_t packing) {
+int64_t MaxInAByte(uint16_t packing) {
   const bool fax = packing >= COMPRESSION_CCITTRLE && packing <= COMPRESSION_CCITTFAX4;
   return fax ? 1 << 17 : 8 * 4096;
 }
 
-// True if the strips or tiles unpack to far more than the picture: all may name the same few bytes of the file, and
-// each is unpacked anew.
+// True if the strips or tiles unpack to far more than the picture. All of them can refer to the same few bytes of the
+// file, which would be unpacked once for each.
 bool UnpacksToTooMuch(TIFF* tiff, uint64_t pixels) {
-  constexpr uint64_t kMaxInAPixel = 16,
-                     kAlwaysAllowed = 64 << 20;  // bytes; the tiles of a small picture may be larger than it
+  // In bytes. The second limit is for small pictures, whose tiles may be larger than they are.
+  constexpr uint64_t kMaxInAPixel = 16, kAlwaysAllowed = 64 << 20;
   const bool tiled = TIFFIsTiled(tiff);
   const uint64_t count = tiled ? TIFFNumberOfTiles(tiff) : TIFFNumberOfStrips(tiff);
   const uint64_t size = tiled ? TIFFTileSize64(tiff) : TIFFStripSize64(tiff);
@@ -100,7 +100,7 @@ SharedPixels DecodeTiff(ResourceBytes bytes) {
   TIFFGetField(tiff.get(), TIFFTAG_PHOTOMETRIC, &photometric);
   TIFFGetFieldDefaulted(tiff.get(), TIFFTAG_EXTRASAMPLES, &extra, &kinds);
 
-  auto picture = NewPixels(width, height, bytes, MostInAByte(packing));
+  auto picture = NewPixels(width, height, bytes, MaxInAByte(packing));
   if (!picture || UnpacksToTooMuch(tiff.get(), picture->words.size())) return nullptr;
   picture->alpha = extra > 0 && kinds[0] != EXTRASAMPLE_UNSPECIFIED;
   picture->depth = photometric == PHOTOMETRIC_PALETTE ? 8 : picture->alpha ? 32 : 24;

@@ -7,7 +7,7 @@
 // times as fast.
 void UseLargePages(void* memory, size_t bytes);
 
-// Keeps freed memory in the process, so that the next picture need not wait for new pages. Called once, at the start.
+// Keeps freed memory in the process, so that the next picture need not wait for new pages. Call it once, at the start.
 void KeepFreedMemory();
 
 // Returns all free memory to the system.

@@ -9,7 +9,7 @@
 #include "platform/testing/folder.h"
 
 // The exit code of the desktop's tool shows whether there is a program for the document.
-TEST(Process, ADocumentThatNothingOpensIsTold) {
+TEST(Process, ReportsADocumentThatNoProgramOpens) {
   const TestFolder folder;
   const std::string path = std::getenv("PATH"), tool = ToMachinePath(folder / L"xdg-open");
   const struct {
@@ -52,7 +52,7 @@ TEST(Process, StartsProgramsWithAListOfArguments) {
   EXPECT_EQ(folder.Read(L"said"), ToMachinePath(folder.GetPath()) + "|-d|C:\\我的 \"x\" $HOME||a\tb|");
 }
 
-TEST(Process, HandsOverWhatAToolPrints) {
+TEST(Process, ReturnsWhatAToolPrints) {
   const TestFolder folder;
   EXPECT_EQ(RunTool("sh", {"-c", "echo $A; pwd; echo x >&2; exit 1"}, folder.GetPath(), {"A=1=2"}),
             "1=2\n" + ToMachinePath(folder.GetPath()) + "\nx\n");

@@ -18,7 +18,7 @@ class SingleInstance {
   void AnswerCalls(std::function<void()> answer);  // for the first instance: an extra thread runs `answer` at each call
 
  private:
-  std::string path_;  // path of the lock; the socket lies beside it
+  std::string path_;  // of the lock file (with ".lock" added) and of the socket (with ".call")
   int lock_ = -1, socket_ = -1;
   bool isFirst_ = true;
   HANDLE listener_ = nullptr;

@@ -41,7 +41,7 @@ TEST_F(SingleInstanceTest, ALaterOneCallsTheFirst) {
   EXPECT_TRUE(SingleInstance("program").IsFirst());
 }
 
-TEST_F(SingleInstanceTest, KnowsADisplayByEachOfItsNames) {
+TEST_F(SingleInstanceTest, RecognisesADisplayByEachOfItsNames) {
   const struct {
     const char *display, *wayland;
     bool isFirst;

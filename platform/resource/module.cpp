@@ -79,7 +79,7 @@ ModulePointer FindByAddress(const void* address) {
   return begin ? FindWhere([=](const ModulePointer& module) { return module->begin == begin; }) : nullptr;
 }
 
-void RemoveWhatIsGone() {
+void RemoveUnloaded() {
   ModuleTable& table = Table();
   std::lock_guard lock(table.mutex);
   std::erase_if(table.modules, [&](const ModulePointer& module) {
@@ -98,7 +98,7 @@ void NotifyBeforeFree(HMODULE module) {
   std::unique_lock lock(Table().mutex);
   const auto listeners = Table().beforeFree;
   lock.unlock();
-  for (const auto forget : listeners) forget(module);
+  for (const auto listener : listeners) listener(module);
 }
 
 void Detach(LoadedModule& module) {
@@ -138,7 +138,8 @@ HMODULE LoadCode(const std::string& path) {
   link_map* map = nullptr;
   dlinfo(library, RTLD_DI_LINKMAP, &map);
   ModulePointer module = FindByAddress(map->l_ld);
-  if (!module) module = Add({.path = path, .begin = BeginOfCode(map->l_ld)});  // a foreign library
+  // A library that was not built with this suite has not registered itself.
+  if (!module) module = Add({.path = path, .begin = BeginOfCode(map->l_ld)});
   module->library = library;
   if (Attach(*module)) return module->handle;
 
@@ -162,10 +163,10 @@ std::vector<HMODULE> ExtensionLibraries() {
   return libraries;
 }
 
-void CallBeforeFree(void (*forget)(HMODULE module)) {
+void CallBeforeFree(void (*listener)(HMODULE module)) {
   ModuleTable& table = Table();
   std::lock_guard lock(table.mutex);
-  table.beforeFree.push_back(forget);
+  table.beforeFree.push_back(listener);
 }
 
 void RegisterModule(const void* address, ResourceBytes resources, ModuleEntry entry) {
@@ -209,7 +210,7 @@ BOOL FreeLibrary(HMODULE handle) {
   }
   Detach(*module);
   if (module->library) dlclose(module->library);
-  RemoveWhatIsGone();
+  RemoveUnloaded();
   return TRUE;
 }
 

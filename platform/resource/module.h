@@ -12,9 +12,9 @@ constexpr DWORD DLL_PROCESS_ATTACH = 1;
 extern "C" [[gnu::visibility("hidden")]] BOOL DllMain(HINSTANCE module, DWORD reason, void* reserved);
 
 // Loads a library or a bare resource file by its path (inner or machine form); a name without a folder means a file
-// beside the program. Null on failure: GetLastError is 126 (it is missing, or something that it needs) or 193 (not a
-// library), and `GetModuleError` describes the reason. Load and free on one thread; the other functions may be called
-// on any.
+// beside the program. Null on failure: GetLastError is 126 (it is missing, or something that it needs), 193 (not a
+// library) or 1114 (its DllMain has refused), and `GetModuleError` describes the reason. Load and free on one thread;
+// the other functions may be called on any.
 HMODULE LoadLibrary(const wchar_t* path);
 BOOL FreeLibrary(HMODULE module);  // the last call runs DllMain, then the code is really unloaded
 void* GetProcAddress(HMODULE module, const char* name);

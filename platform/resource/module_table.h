@@ -23,8 +23,8 @@ struct LoadedModule {
 std::shared_ptr<const LoadedModule> FindModule(HMODULE handle);  // null: the program
 std::vector<HMODULE> ExtensionLibraries();                       // the newest first
 
-// `forget` is called with each module that is about to be freed.
-void CallBeforeFree(void (*forget)(HMODULE module));
+// `listener` is called with each module that is about to be freed.
+void CallBeforeFree(void (*listener)(HMODULE module));
 
 // `address` is any address inside the module, which leaves the table when its code is unloaded.
 void RegisterModule(const void* address, ResourceBytes resources, ModuleEntry entry);

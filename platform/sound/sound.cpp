@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr size_t kRepeated = 1024;  // bytes
+constexpr size_t kMinRepeated = 1024;  // bytes; shorter WAV files are played once
 
 struct Tone {
   std::string bytes;  // the mixer reads them while it plays
@@ -56,8 +56,8 @@ void CSound::Stop() {
 SoundResult CSound::Play(const wchar_t* path, HWND notifyWindow) {
   FileInfo file;
   if (!GetFileInfo(path, file) || file.IsFolder()) return kSoundMissing;
-  const int point = file.name.ReverseFind(L'.');
-  const CString kind = point < 0 ? CString() : file.name.Mid(point).MakeLower();
+  const int dot = file.name.ReverseFind(L'.');
+  const CString kind = dot < 0 ? CString() : file.name.Mid(dot).MakeLower();
   const bool isWave = kind == L".wav";
   if (!isWave && kind != L".mid" && kind != L".midi" && kind != L".rmi") return kSoundUnknownKind;
 
@@ -66,7 +66,7 @@ SoundResult CSound::Play(const wchar_t* path, HWND notifyWindow) {
   ReadWholeFile(path, bytes);
   const Mixer* const mixer = GetMixer();
   if (isWave) {
-    const bool repeated = bytes.size() >= kRepeated;
+    const bool repeated = bytes.size() >= kMinRepeated;
     return mixer && Start(*mixer, std::move(bytes), MUS_WAV, repeated) ? kSoundPlays : kSoundDamagedWave;
   }
   bytes = Unwrap(std::move(bytes));

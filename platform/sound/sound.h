@@ -9,7 +9,7 @@ enum SoundResult : int {
   kSoundDamagedMidi = 296,
   kSoundNoSynthesiser = 343,  // this machine cannot play MIDI
   kSoundUnknownKind = 50123,
-  kSoundDamagedWave = 50124,
+  kSoundDamagedWave = 50124,  // also if SDL2_mixer is not installed
 };
 
 constexpr UINT MM_MCINOTIFY = 0x3B9;

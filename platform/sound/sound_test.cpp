@@ -72,7 +72,7 @@ TEST_F(SoundTest, LongWavesAreRepeated) {
   EXPECT_TRUE(BecomesSilent());
 }
 
-TEST_F(SoundTest, MidiTellsItsEnd) {
+TEST_F(SoundTest, MidiReportsItsEnd) {
   const std::string wrapped =
       "RIFF" + ToLittle<uint32_t>(kMidi.size() + 12) + "RMIDdata" + ToLittle<uint32_t>(kMidi.size()) + kMidi;
   ptrdiff_t before = Heard();

@@ -18,22 +18,22 @@ class Mailbox {
   static const std::shared_ptr<Mailbox>& Mine();  // the calling thread's
   bool IsMine() const { return Mine().get() == this; }
 
-  // Runs `call` on the mailbox's thread. `Run` waits for it and rethrows its exceptions; it returns false if that
-  // thread has ended.
+  // Run `call` on the mailbox's thread. `Run` waits until it is done and rethrows its exceptions; false if that thread
+  // has ended. `Post` does not wait.
   bool Run(const std::function<void()>& call);
   void Post(std::function<void()> call);
 
-  void Serve();
+  void Serve();  // runs the calls that have arrived
   // Runs incoming calls until `done` returns true; `done` is called with `Lock` held. False if the time is up.
   bool WaitUntil(const std::function<bool()>& done, Clock::time_point until = kNever);
   void Wake();
-  void Close();  // for a thread that ends: releases all that wait for it
+  void Close();  // for a thread that ends: its calls are dropped, and the threads that wait for them go on
 
-  // Guards everything that a thread can wait for. After such a change, wake all threads.
+  // The lock for everything that a thread can wait for. Call `WakeAll` after each change of it.
   static std::mutex& Lock();
   static void WakeAll();
 
-  // For the UI thread: `wake` also wakes it in an event loop of Qt, `beforeSleep` shows what was drawn.
+  // Set for the UI thread only: `wake` wakes it in an event loop of Qt, and `beforeSleep` shows what was drawn.
   std::function<void()> wake, beforeSleep;
 
  private:

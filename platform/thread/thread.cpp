@@ -12,11 +12,11 @@ namespace {
 // A thread or an event. Guarded by Mailbox::Lock.
 struct Waitable {
   bool signalled = false;
-  bool resets = false;  // set back by the first wait that it ends
+  bool resets = false;  // the first wait that it ends sets `signalled` back
 
   // Only for threads
   std::function<DWORD()> work;  // what the thread will run; empty once it has started
-  std::thread runner;           // runs from then on, until a wait has joined it
+  std::thread runner;           // the started thread, until a wait has joined it
   DWORD exitCode = STILL_ACTIVE;
 
   ~Waitable() {

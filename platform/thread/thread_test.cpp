@@ -21,7 +21,7 @@ void Join(HANDLE thread) {
 }
 }  // namespace
 
-TEST(Threads, MessagesAreServedWhileTheWindowsThreadWaits) {
+TEST(Threads, MessagesAreServedWhileTheUIThreadWaits) {
   const TestWindow window(WS_POPUP, {0, 0, 10, 10}, nullptr, kAddsOne);
   LRESULT answer = 0;
   CRect rect;
@@ -70,7 +70,7 @@ TEST(Threads, ModalLoopRunsInsideAWait) {
   EXPECT_EQ(answer, 5);
 }
 
-TEST(Threads, WindowsMadeByAWorkerBelongToTheWindowsThread) {
+TEST(Threads, WindowsMadeByAWorkerBelongToTheUIThread) {
   std::unique_ptr<TestWindow> made;
   std::thread::id creator;
   const TestWindow::Handler notes = [&](HWND, UINT message, WPARAM, LPARAM) -> Answer {
@@ -99,7 +99,7 @@ TEST(Threads, WhatAHandlerThrowsReachesTheSender) {
   EXPECT_TRUE(caught);
 }
 
-TEST(Threads, StartSuspendedAndTellTheirExitCode) {
+TEST(Threads, StartSuspendedAndReturnTheirExitCode) {
   std::atomic<bool> ran = false;
   DWORD code = 0;
   const HANDLE thread = CreateThread([](void* flag) { return *static_cast<std::atomic<bool>*>(flag) = true, DWORD{7}; },

@@ -36,7 +36,7 @@ class XmlNode {
   // node of another document.
   XmlNode AppendChild(const XmlNode& child);
 
-  ptrdiff_t GetOffset() const;  // the node's place in the bytes from which the document was loaded
+  ptrdiff_t GetOffset() const;  // the node's place in the bytes from which the document was loaded, as UTF-8
 
   // The path starts at this node, or at the top of the document if it begins with "/".
   XmlNode SelectSingleNode(const wchar_t* xpath) const;

@@ -102,7 +102,7 @@ TEST(Xml, IsBuiltPieceByPiece) {
 }
 
 // Pasted texts may contain such characters, and a strict reader refuses the whole document for one.
-TEST(Xml, LettersThatNoDocumentCanHoldAreLeftOut) {
+TEST(Xml, CharactersThatNoDocumentCanHoldAreLeftOut) {
   XmlDocument document;
   ASSERT_TRUE(document.LoadXml(L"<a/>"));
   XmlNode root = document.GetRoot();

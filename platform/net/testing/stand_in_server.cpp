@@ -16,7 +16,7 @@
 namespace {
 
 constexpr size_t kPieces = 100;  // of a slow reply
-constexpr int kPieceTime = 100;  // ms
+constexpr int kPieceTime = 100;  // milliseconds
 
 constexpr struct {
   std::string_view prefix;

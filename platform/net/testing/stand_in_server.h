@@ -1,11 +1,11 @@
-// A web server on this machine, in the place of the real ones. It serves the files of a folder:
+// A web server on this machine, which tests use instead of the real ones. It serves the files of a folder:
 //
 //   StandInServer server(folder.GetPath());
 //   SendRequest({.address = server.GetAddress() + L"/phoneList.xml"});
 //
-// The first part of a path can ask for trouble: /slow/a.zip, /cut/a.zip, /without-length/a.zip, /silent/a.zip,
-// /404/a.zip. In the documents that it serves (.xml, .htm), {address} becomes its own address, and {sha256:a.zip} the
-// digest of that file.
+// The first part of a path can name a fault: /slow/a.zip, /cut/a.zip, /without-length/a.zip, /silent/a.zip, /404/a.zip.
+// In the documents that it serves (.xml, .htm), {address} becomes its own address, and {sha256:a.zip} the digest of
+// that file.
 #pragma once
 
 #include <atomic>
@@ -23,7 +23,7 @@ class StandInServer {
  public:
   struct Request {
     std::string method, path, headers, body;  // "POST", "/login?a=1", "Host: …\r\n…"
-    int connection = 0;                       // over which it came, counted from 1
+    int connection = 0;                       // number of the connection over which it came, from 1
   };
   enum Manner {
     kWhole,

@@ -18,8 +18,8 @@ inline SharedPixels MakePicture(int width, int height, uint32_t word, bool alpha
 inline SharedPixels MakePicture(const std::string& text) {
   const auto height = static_cast<int>(std::count(text.begin(), text.end(), '\n'));
   std::vector<uint32_t> words;
-  for (char letter : text)
-    if (letter != '\n') words.push_back(WordOfLetter(letter));
+  for (char character : text)
+    if (character != '\n') words.push_back(WordOfLetter(character));
   const int width = static_cast<int>(words.size()) / height;
   return MakePicture(width, height, std::move(words), text.find('.') != text.npos);
 }
