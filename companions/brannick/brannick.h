@@ -25,13 +25,14 @@ constexpr size_t kVersionSize = 64, kNotesSize = 4096;  // with the zero at thei
 // Sets the proxy for all later checks.
 void Brannick_SetProxyInfo(const CString& proxy, const CString& credentials);
 
-// Blocks: call it on a worker thread. `control` can stop it at once, from any thread. `models` has a tab after each
-// name. `packages` gets the address of the suite's package, then one for each model, with a tab after each. An empty
-// version is older than all others.
+// Reads the manifest at `address`. If its suite is newer than `version`, sets `newVersion`, `notes` and `packages`:
+// the address of the suite's package, then one for each phone model in `models`, with a tab after each. The names in
+// `models` have a tab after them, too. An empty version is older than all others.
+// Blocks: call it on a worker thread. `control` can stop it at once.
 BrannickResult Brannick_Check(const CString& version, const CString& address, wchar_t (&newVersion)[kVersionSize],
                               wchar_t (&notes)[kNotesSize], const CString& models, CString* packages,
                               const TransferControl& control = {});
 
-// The version that the package of a model contains, according to the last check. Empty if the package does not change
-// the model.
+// The version of a phone model in its package, according to the last check that has found a newer suite. Empty if the
+// package does not change the model.
 CString Brannick_GetModelVersion(const CString& model);

@@ -43,9 +43,9 @@ struct NetProxy {
 struct HttpRequest {
   CString address;                  // http if it names no scheme
   std::optional<std::string> form;  // if set, it is posted; otherwise the request is a GET
-  bool isSecret = false;            // the form is not sent to another host after a redirect
+  bool isSecret = false;            // if true, no redirect can send the form to another host
   CString cookies;                  // "name=value;name=value"
-  CString agent;                    // the program's name for the server (User-Agent); empty: that of its file
+  CString agent;                    // the header User-Agent; by default the name of the program's file
   TimeLimits limits;
   NetProxy proxy;
 

@@ -18,7 +18,7 @@ constexpr WPARAM MCI_NOTIFY_SUCCESSFUL = 1;
 class CSound {
  public:
   // Stops the former tone first, unless the new file is missing or of an unknown kind. A WAV file of 1024 bytes or more
-  // is repeated until `Stop`. At the end of a MIDI file the window gets MM_MCINOTIFY.
+  // is repeated until `Stop`. At the end of a MIDI file `notifyWindow` gets MM_MCINOTIFY.
   static SoundResult Play(const wchar_t* path, HWND notifyWindow);
   static void Stop();
 };

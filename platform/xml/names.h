@@ -1,6 +1,6 @@
-// Which names XML allows for elements and attributes.
+// Checks names of elements and attributes.
 #pragma once
 
 #include <string_view>
 
-bool IsXmlName(std::wstring_view name);
+bool IsXmlName(std::wstring_view name);  // true if XML allows it
