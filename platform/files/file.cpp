@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstring>
+#include <utility>
 
 #include "platform/files/system.h"
 
@@ -118,11 +119,10 @@ void CFile::Flush() {
 }
 
 void CFile::Close() {
-  const int file = m_hFile;
-  m_hFile = hFileNull;
+  const int file = std::exchange(m_hFile, hFileNull);
+  const CString path = std::exchange(m_strFileName, {});
   m_bCloseOnDelete = false;
-  m_strFileName.Empty();
-  if (file != hFileNull && close(file) != 0) throw Failure(errno, m_strFileName);
+  if (file != hFileNull && close(file) != 0) throw Failure(errno, path);
 }
 
 CString CFile::GetFileName() const {

@@ -1,6 +1,7 @@
 #include "platform/files/file.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "platform/testing/folder.h"
 #include "platform/testing/writes.h"
@@ -67,6 +68,15 @@ TEST(File, ReportsWhyItFails) {
     EXPECT_EQ(failure.m_strFileName, folder / L"x");
   }
   FailFromWrite(0);
+
+  close(file.m_hFile);
+  try {
+    file.Close();
+    ADD_FAILURE() << "it is closed already";
+  } catch (const CFileException& failure) {
+    EXPECT_EQ(failure.m_cause, CFileException::invalidFile);
+    EXPECT_EQ(failure.m_strFileName, folder / L"x");
+  }
 }
 
 TEST(File, StatusOfAPath) {
