@@ -141,17 +141,17 @@ CRect duPlugin::Thumb(int value) const {
     const CImage& picture = window.GetPicture(window.GetLook(*this).Value(L"thumb"));
     size = picture.IsNull() ? CSize(track.Height(), track.Height()) : CSize(picture.GetWidth(), picture.GetHeight());
   }
-  const int way = length - (vertical ? size.cy : size.cx);
-  const int gone = Range() > 0 ? MulDiv(way, std::min(value, Range()), Range()) : 0;
-  const CPoint corner = vertical ? CPoint(track.left + (track.Width() - size.cx) / 2, track.top + gone)
-                                 : CPoint(track.left + gone, track.top + (track.Height() - size.cy) / 2);
+  const int travel = length - (vertical ? size.cy : size.cx);
+  const int moved = Range() > 0 ? MulDiv(travel, std::min(value, Range()), Range()) : 0;
+  const CPoint corner = vertical ? CPoint(track.left + (track.Width() - size.cx) / 2, track.top + moved)
+                                 : CPoint(track.left + moved, track.top + (track.Height() - size.cy) / 2);
   return {corner, size};
 }
 
 int duPlugin::ValueOf(CPoint thumb) const {
   const CRect track = Rect(), now = Thumb();
   if (vertical ? thumb.y == now.top : thumb.x == now.left) return value;  // a pixel may stand for several values
-  const int way = vertical ? track.Height() - now.Height() : track.Width() - now.Width();
-  const int gone = vertical ? thumb.y - track.top : thumb.x - track.left;
-  return way > 0 ? std::clamp(MulDiv(Range(), gone, way), 0, Range()) : 0;
+  const int travel = vertical ? track.Height() - now.Height() : track.Width() - now.Width();
+  const int moved = vertical ? thumb.y - track.top : thumb.x - track.left;
+  return travel > 0 ? std::clamp(MulDiv(Range(), moved, travel), 0, Range()) : 0;
 }

@@ -65,7 +65,7 @@ void HostWindow(duPlugin* element, HWND child);
 // Scroll area: call it after the size of its content has changed
 void UpdateScrollArea(duPlugin* element);
 
-// --- Notifications: sent, with the element in wParam and a duNotification in lParam.
+// --- Notifications: the window gets this message, with the element in wParam and a duNotification in lParam.
 constexpr UINT WM_DIRECTUI_NOTIFY = 0x588;
 enum duEvent : uintptr_t {
   DU_CLICK = 13,

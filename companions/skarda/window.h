@@ -1,4 +1,4 @@
-// A native window that is drawn by the skin, which also handles its input. Lives as long as the native window.
+// The skin of a native window: draws it, and handles its input. Lives as long as the native window.
 #pragma once
 
 #include <memory>

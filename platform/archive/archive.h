@@ -7,7 +7,7 @@
 
 #include "platform/base/text.h"
 
-// Gets the number of bytes done so far; return false to cancel.
+// Called with the number of bytes done so far; returns false to cancel.
 using ArchiveProgress = std::function<bool(ULONGLONG done)>;
 
 // Writes an archive of at most 4 GB. `Finish` replaces the target; without it the old file stays.

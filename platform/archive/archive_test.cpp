@@ -63,7 +63,7 @@ TEST_F(Archive, KeepsAFolder) {
   for (const ArchiveEntry& entry : reader.GetEntries()) names.push_back(entry.name);
   EXPECT_THAT(names, ElementsAre(L".hidden", L"res/b/x.xml", L"res/主题 1.png"));
   EXPECT_GT(folder.Read(L"a.zip").size(), kPng.size()) << "pictures are stored";
-  EXPECT_LT(folder.Read(L"a.zip").size(), kPng.size() + 1000) << "the rest is deflated";
+  EXPECT_LT(folder.Read(L"a.zip").size(), kPng.size() + 1000) << "the rest is compressed";
 
   ASSERT_TRUE(reader.ExtractAll(folder / L"out"));
   EXPECT_EQ(folder.Read(L"out\\res\\主题 1.png"), kPng);
@@ -85,7 +85,7 @@ TEST_F(Archive, GivesOneEntryByEitherName) {
   EXPECT_FALSE(reader.Read(L"res\\b\\x.xml", bytes, 4999));
 }
 
-TEST_F(Archive, FindsTheOnlyEntryThatIsLikeAName) {
+TEST_F(Archive, FindsTheOnlyMatchIgnoringCase) {
   ArchiveWriter writer(zip);
   for (const wchar_t* name : {L"res/One.png", L"res/two.PNG", L"RES/two.png", L"three.png", L"Three.png"}) {
     ASSERT_TRUE(writer.AddBytes(name, "x"));
@@ -155,7 +155,7 @@ TEST_F(Archive, EmptyFoldersComeAlong) {
   EXPECT_FALSE(PathFileExists(folder / L"empty"));
 }
 
-TEST_F(Archive, OfAllRightsOnlyThatToExecuteComesAlong) {
+TEST_F(Archive, RestoresOnlyTheRightToExecute) {
   const struct {
     unsigned stored, unpacked;
   } cases[] = {
@@ -255,7 +255,7 @@ TEST_F(Archive, ACutOneIsRefusedWhereverItIsCut) {
   EXPECT_FALSE(ArchiveReader(folder / L"pipe").IsOpen());
 }
 
-TEST_F(Archive, OnePartOfItHasOneName) {
+TEST_F(Archive, RefusesEntriesThatShareTheirBytes) {
   ArchiveWriter writer(zip);
   ASSERT_TRUE(writer.AddBytes(L"1", kPng) && writer.AddBytes(L"2", "") && writer.AddBytes(L"3", "") && writer.Finish());
   std::string bytes = folder.Read(L"a.zip");
@@ -278,7 +278,7 @@ TEST_F(Archive, DoesNotListEmptyFilesWithoutEnd) {
   }
 }
 
-TEST_F(Archive, ThoseWithinOneShareItsLimits) {
+TEST_F(Archive, ArchivesInsideAPackageShareItsLimits) {
   const struct {
     size_t first, second, nameLength;
     bool opensFirst, opensSecond;

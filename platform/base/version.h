@@ -14,5 +14,5 @@ struct Version {
   Version Release() const { return {{numbers[0], numbers[1], numbers[2]}}; }
 };
 
-// Nothing if one of the first four parts is no number; further parts are ignored.
+// Nothing if one of the first four parts is not a number; further parts are ignored.
 std::optional<Version> ParseDottedVersion(const CString& text);

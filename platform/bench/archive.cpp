@@ -33,7 +33,7 @@ const Pictures& GetPictures() {
 }
 
 const Bench archive(
-    "archive of 60 MB of PNG", [] { GetPictures().Pack(L"known"); }, "the same, all deflated",
+    "archive of 60 MB of PNG", [] { GetPictures().Pack(L"known"); }, "the same, all compressed",
     [] { GetPictures().Pack(L"unknown"); });
 
 }  // namespace

@@ -19,8 +19,8 @@ constexpr mode_t kAnyWrite = S_IWUSR | S_IWGRP | S_IWOTH;
 bool ReadStatus(const std::string& path, struct stat& status, bool& isLink) {
   if (lstat(path.c_str(), &status) != 0) return false;
   isLink = S_ISLNK(status.st_mode);
-  struct stat behind;
-  if (isLink && stat(path.c_str(), &behind) == 0) status = behind;
+  struct stat target;
+  if (isLink && stat(path.c_str(), &target) == 0) status = target;
   return true;
 }
 

@@ -16,8 +16,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int kMaxLinks = 40;
-constexpr size_t kLongestName = 255;
-constexpr int kLongestWait = 10000;  // milliseconds, for another writer of the same file
+constexpr size_t kMaxName = 255;
+constexpr int kMaxWait = 10000;  // milliseconds, for another writer of the same file
 
 // The target of a link, also if it does not exist yet.
 fs::path ResolveLinks(fs::path path) {
@@ -32,7 +32,7 @@ fs::path ResolveLinks(fs::path path) {
 
 // One temporary name for each target, so that the next writer reuses what a killed one has left.
 fs::path NameBeside(const fs::path& target) {
-  return target.parent_path() / (("." + target.filename().string()).substr(0, kLongestName - 4) + ".new");
+  return target.parent_path() / (("." + target.filename().string()).substr(0, kMaxName - 4) + ".new");
 }
 
 bool IsSameFile(int file, const std::string& path) {
@@ -82,7 +82,7 @@ FileReplacement::~FileReplacement() {
 // Only the holder of the lock on the temporary file may write. The last holder may have renamed or removed that file
 // while we waited; then we start again.
 bool FileReplacement::Lock() {
-  for (int waited = 0; waited < kLongestWait;) {
+  for (int waited = 0; waited < kMaxWait;) {
     file_ = open(beside_.c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0666);
     if (file_ < 0) return false;
     GiveToOwnerOf(fs::path(beside_).parent_path(), beside_);

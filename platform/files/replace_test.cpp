@@ -60,7 +60,7 @@ TEST(Replace, AFailedOrAbandonedOneLeavesTheOldFile) {
   EXPECT_FALSE(ReplaceWholeFile(folder.GetPath(), "new"));
 }
 
-TEST(Replace, TheRestOfAKilledWriterGoesWithTheNext) {
+TEST(Replace, TheNextWriterRemovesWhatAKilledOneHasLeft) {
   const TestFolder folder;
   const CString path = folder.Write(L"a", "old");
   const pid_t child = fork();

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr auto kLongestWait = std::chrono::minutes(1);
+constexpr auto kMaxWait = std::chrono::minutes(1);
 
 // Never destroyed: threads may outlive `main`.
 struct Running {
@@ -143,7 +143,7 @@ CURLcode Transfer::Run(Clock::duration longest, Clock::duration longestSilence) 
     if (std::exchange(received, bytes) != bytes) lastByte = now;
     const Clock::duration left = std::min(start + longest, lastByte + longestSilence) - now;
     if (left <= left.zero()) return CURLE_OPERATION_TIMEDOUT;
-    const auto wait = std::chrono::ceil<std::chrono::milliseconds>(std::min<Clock::duration>(left, kLongestWait));
+    const auto wait = std::chrono::ceil<std::chrono::milliseconds>(std::min<Clock::duration>(left, kMaxWait));
     curl_multi_poll(multi_, nullptr, 0, static_cast<int>(wait.count()), nullptr);
   }
   int others = 0;

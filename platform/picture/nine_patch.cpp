@@ -15,7 +15,7 @@ constexpr uint32_t kNoColour = 0, kManyColours = 1;
 constexpr std::string_view kType = "npTc";
 constexpr size_t kWidth = 16, kHeight = 20;    // in a PNG file
 constexpr size_t kAfterHeader = 33;            // its signature and its chunk IHDR
-constexpr size_t kPayload = kAfterHeader + 8;  // behind length and type
+constexpr size_t kPayload = kAfterHeader + 8;  // after length and type
 constexpr size_t kPadding = kPayload + 12;     // left, right, top, bottom
 constexpr size_t kDivisions = kPayload + 32;
 
@@ -75,10 +75,10 @@ std::optional<BandCuts> ReadCuts(std::string_view bytes, size_t at, size_t count
 
 // Sets `from` and `to` to the part between the paddings. Changes nothing if the paddings are longer than the side.
 void ReadText(std::string_view bytes, size_t at, int length, LONG& from, LONG& to) {
-  const int64_t before = ReadBig<uint32_t>(bytes, at), behind = ReadBig<uint32_t>(bytes, at + 4);
-  if (before + behind > length) return;
+  const int64_t before = ReadBig<uint32_t>(bytes, at), after = ReadBig<uint32_t>(bytes, at + 4);
+  if (before + after > length) return;
   from = static_cast<LONG>(before);
-  to = static_cast<LONG>(length - behind);
+  to = static_cast<LONG>(length - after);
 }
 
 std::string Payload(const NinePatchChunk& chunk) {

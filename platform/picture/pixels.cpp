@@ -137,7 +137,7 @@ SharedPixels GetFilePicture(const wchar_t* path) {
   const std::string file = ToMachinePath(path);
   const Key key{nullptr, 0, file};
   const Stamp stamp = StampOf(file);
-  if (auto known = GetCache().Find(key, stamp)) return known;
+  if (auto cached = GetCache().Find(key, stamp)) return cached;
   const bool settled = IsSettled(stamp);
   std::string bytes;
   if (!ReadWholeFile(path, bytes)) return nullptr;
@@ -160,7 +160,7 @@ SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type) 
   const bool numbered = IS_INTRESOURCE(type);
   const Key key{module, id,
                 numbered ? std::to_string(reinterpret_cast<uintptr_t>(type)) : ToUtf8(CString(type).MakeUpper())};
-  if (auto known = GetCache().Find(key)) return known;
+  if (auto cached = GetCache().Find(key)) return cached;
   const ResourceBytes bytes = GetResource(module, MAKEINTRESOURCE(id), type);
   auto picture = GetPremultiplied(type == RT_BITMAP ? DecodeBitmapResource(bytes) : DecodePicture(bytes));
   if (picture) GetCache().Add(key, picture);
@@ -170,7 +170,7 @@ SharedPixels GetResourcePicture(HINSTANCE module, UINT id, const wchar_t* type) 
 SharedPixels GetPremultiplied(const SharedPixels& picture) {
   if (!picture || !picture->alpha || picture->premultiplied) return picture;
   const Key key{picture.get()};
-  if (auto known = GetCache().Find(key)) return known;
+  if (auto cached = GetCache().Find(key)) return cached;
   auto result = CopyPixels(*picture);
   result->premultiplied = true;
   std::transform(result->words.begin(), result->words.end(), result->words.begin(), MultiplyByAlpha);

@@ -1,4 +1,4 @@
-// The table behind module.h. Every program and library registers itself, by module_entry.cpp, which is part of each.
+// The loaded programs and libraries. Each registers itself, by module_entry.cpp, which is part of all of them.
 #pragma once
 
 #include <memory>

@@ -1,4 +1,4 @@
-// SDL2_mixer, loaded at the first tone: it brings some 40 libraries. Only the sources of this folder use it.
+// SDL2_mixer, loaded at the first tone: it needs some 40 other libraries. Only the sources of this folder use it.
 #pragma once
 
 #include <SDL2/SDL.h>
