@@ -80,7 +80,8 @@ BOOL CTavrixApp::InitInstance() {
   return m_pMainWnd != nullptr;
 }
 
-// False when another launcher runs on this display: it comes to the front. Waits for one that is just fading out.
+// False when another launcher already runs on this display, which then comes to the front. Waits for one that is just
+// fading out.
 bool CTavrixApp::BecomeFirst() {
   constexpr DWORD kLongestFade = 1500, kStep = 20;  // milliseconds
   if (instance_->IsFirst()) return true;

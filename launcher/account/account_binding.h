@@ -29,7 +29,7 @@ class AccountBinding {
   class AutoLogin;
 
   bool BindAccount();
-  bool UnbindAccount(bool switching);  // false: the account is still bound, and the user has seen why
+  bool UnbindAccount(bool switching);  // false: the account is still bound, and the user knows why
   void ShowAccount(const CString& user);
 
   CWnd& frame_;

@@ -5,7 +5,7 @@
 
 namespace tavrix {
 
-// False after a message that they cannot be reached, or when the user stopped waiting.
+// False after a message that the web services cannot be reached, or when the user stopped waiting.
 bool CheckOnline(CWnd* parent);
 
 }  // namespace tavrix

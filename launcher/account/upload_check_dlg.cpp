@@ -44,7 +44,7 @@ BOOL CUploadCheckDlg::OnInitDialog() {
   return TRUE;
 }
 
-// --- Painting
+// --- Columns and rows
 
 // Shows an element of the window, moved by `offset`: the original for index 0, else a copy.
 duPlugin* CUploadCheckDlg::ShowElement(const wchar_t* name, int index, CPoint offset) {

@@ -22,7 +22,7 @@ enum FrameCommand : UINT {
   kCommandAbout,
   kCommandHelp,
   kCommandSuiteUpdate,
-  kCommandMenuList = 8017,  // closes the main menu; nothing in the suite sends it, other modules may
+  kCommandMenuList = 8017,  // a list that closes the main menu when it loses the focus; only other modules have one
   kCommandUpload = 8031,
   kCommandMyThemes = 8033,
   kCommandThemeLibrary = 8037,
@@ -35,7 +35,7 @@ enum FrameCommand : UINT {
 // Texts are passed as `const wchar_t*`; the main window copies them.
 enum FrameMessage : UINT {
   WM_CHANGE_MODEL = WM_USER + 5,             // wParam: path of the module, lParam: name of the model
-  WM_MODULE_MANAGER_CLOSED,                  // posted after its window was destroyed
+  WM_MODULE_MANAGER_CLOSED,                  // posted when its window is destroyed
   WM_MODEL_UNINSTALLED,                      // wParam: name of the model
   WM_RELOAD_CURRENT_MODULE,                  // returns −1 when it fails
   WM_USE_INSTALLED_MODEL = WM_USER + 0x0A,   // like WM_CHANGE_MODEL

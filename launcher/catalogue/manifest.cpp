@@ -45,7 +45,7 @@ CString RawContent(std::string_view document, const XmlNode& element) {
   return end == document.npos ? CString() : FromUtf8(document.substr(start + 1, end - start - 1));
 }
 
-// Always UTF-8, even if the declaration says otherwise.
+// Removes the XML declaration: the document is always UTF-8, even if that says otherwise.
 std::string_view WithoutDeclaration(std::string_view document) {
   const size_t end = document.starts_with("<?xml") ? document.find("?>") : document.npos;
   return end == document.npos ? document : document.substr(end + 2);

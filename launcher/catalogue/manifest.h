@@ -26,7 +26,7 @@ struct CModelManifest {
   std::vector<UpdateFileEntry> files;  // those that are always downloaded come last
   std::vector<CString> notes;          // as in the document, with XML tags
 
-  bool HasUpgrade() const;  // false with only files that are always downloaded
+  bool HasUpgrade() const;  // whether there are files beside those that are always downloaded
 };
 
 // Leaves out files outside the model's own folder. Empty when the document is cut short or damaged.

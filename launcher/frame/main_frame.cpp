@@ -461,7 +461,7 @@ LRESULT CMainFrame::OnReloadModule(WPARAM, LPARAM) {
 
 // --- Phone models
 
-// Without a phone model the user is led to the module manager.
+// Without a phone model the introduction opens, or the module manager.
 void CMainFrame::OnShowWindow(BOOL show, UINT why) {
   CFrameWnd::OnShowWindow(show, why);
   if (show && !editor_.IsLoaded()) views_.ShowNextView();

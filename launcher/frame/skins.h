@@ -21,7 +21,7 @@ class Skins {
   bool Apply(int index);
   int GetCurrent() const { return current_; }  // −1 before the first Apply
   bool IsDefaultSkin() const { return isDefaultSkin_; }
-  void SaveChoice() const;  // stores the current skin in the settings
+  void SaveChoice() const;  // stores in the settings whether it is the default skin
 
   // Always the same object: controls and editor modules get a pointer to it.
   controls::CConfigParser& GetLook() { return look_; }

@@ -7,7 +7,7 @@
 namespace tavrix {
 namespace {
 
-// Nothing for a link: its target must not be emptied.
+// Lists the content of a folder; nothing for a link, whose target must not be emptied.
 std::vector<FileInfo> ListOwn(const CString& folder) {
   FileInfo info;
   return GetFileInfo(folder, info) && !info.IsLink() ? ListFolder(folder) : std::vector<FileInfo>();

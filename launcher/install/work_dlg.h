@@ -16,7 +16,7 @@ class CWorkDlg : public CZoltPopupDlg {
   explicit CWorkDlg(CWnd* parent) : CZoltPopupDlg(parent) {}
 
   virtual Outcome Work(const TransferControl& control) = 0;  // runs on a worker thread
-  void PostProgress(ULONGLONG done, ULONGLONG all);          // for Work(): leads to ShowProgress()
+  void PostProgress(ULONGLONG done, ULONGLONG all);          // called by Work(); ShowProgress() gets the percentage
   virtual void ShowProgress(int percent) = 0;                // on the UI thread
   virtual void DrawTexts(CDC* dc) = 0;
 

@@ -14,7 +14,7 @@ namespace tavrix {
 // Its parent is the main window, which gets WM_MODULE_MANAGER_CLOSED after the manager has closed.
 class CModuleManageWnd : public controls::CZoltWnd {
  public:
-  // `upgradeTarget` is upgraded as soon as the catalogue has come, if it has new files.
+  // `upgradeTarget` is upgraded as soon as the catalogue is loaded, if that has a newer version.
   CModuleManageWnd(EditorHost& editor, VersionRelation& relation, const CString& upgradeTarget = {});
 
   static CPoint GetCornerOver(const CWnd& frame);  // the manager's place on the screen

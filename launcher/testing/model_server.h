@@ -12,8 +12,8 @@ struct ModelServer : FolderWithoutModels {
     folder.Write(L"Ostrele.ini", "[url]\nDownloadHost=" + address + "\nInternetCheck=" + address + "/online\n");
   }
 
-  // The address of a served file, with its digest. `trouble` makes the server misbehave: "/cut", "/404", "/slow",
-  // "/silent".
+  // The address of a served file, with its digest. `trouble` makes the server misbehave, for example "/cut", "/404" or
+  // "/slow".
   CString AddressOf(const CString& name, const CString& trouble = {}) const {
     const std::string digest = Digest(Digest::kSha256, served.Read(name)).GetText();
     return server.GetAddress() + trouble + L"/" + name + L"#sha256=" + FromUtf8(digest);

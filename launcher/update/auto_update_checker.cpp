@@ -42,7 +42,7 @@ UINT CheckManifest(NewVersion& found, const TransferControl& control) {
   }
 }
 
-// False after a message, or when the user stopped the check.
+// Asks the server for a newer version. False after a message, or when the user stopped the check.
 bool AskServer(CWnd* parent, NewVersion& found) {
   UINT fault = 0;
   const auto check = [&](const TransferControl& control) { fault = CheckManifest(found, control); };

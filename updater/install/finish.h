@@ -25,7 +25,7 @@ enum class UpdateEnd {
 // Call these with the lock of the program folder. `program` is the launcher's file name; `fault` names the file that
 // fails.
 
-// Clears update/ after an earlier update, and prepares it for a new one.
+// Finishes or removes an earlier update, and prepares update/ for a new one.
 bool PrepareUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);
 // Links the files that will be replaced into update/old, and flushes the disk. Changes nothing outside update/.
 bool KeepOldFiles(const std::filesystem::path& folder, const std::string& program, std::string& fault);

@@ -7,8 +7,8 @@
 namespace pellor {
 
 // Checks with `ldd` whether the new programs and libraries and the installed models would load. Returns the first
-// fault, or nothing. What does not load today, either, is ignored: the library for web pages needs a web engine that
-// may not be installed.
+// fault, or nothing. A fault that the installed suite already has is ignored: the library for web pages needs a web
+// engine that may not be installed.
 CString FindFaultyLibrary(const SuiteUpdate& update);
 
 }  // namespace pellor

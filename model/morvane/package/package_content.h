@@ -1,4 +1,4 @@
-// Collects the files of a package: those of the open theme, and the phone's own for all that it has not changed.
+// Collects the files of a package: those of the open theme, and the phone's own for all that the theme does not change.
 #pragma once
 
 #include <map>

@@ -76,7 +76,7 @@ class PackagePictures {
     CString folder;  // its module's folder, "com.android.mms\", or empty if the package holds it directly
     CString file;    // "res\drawable-xxhdpi\bubble.png"
     ArchiveReader* archive;
-    CString entry;  // its name there
+    CString entry;  // its name in `archive`
   };
   ArchiveReader* OpenModule(const CString& module);  // null if the package lacks it
 
@@ -179,7 +179,7 @@ bool ThemeFileLoader::Load(const CString& path) {
   ArchiveReader package(path);
   std::string bytes;
   XmlDocument media;
-  if (!package.Read(L"themeInfo.xml", bytes, kMaxDocument)) return false;  // else the package was cut short
+  if (!package.Read(L"themeInfo.xml", bytes, kMaxDocument)) return false;  // without it the package was cut short
   if (!package.Read(L"media.xml", bytes, kMaxDocument) || !media.LoadBytes(bytes)) return false;
 
   const XmlNode root = media.GetRoot(), device = root.SelectSingleNode(L"/media/deviceinfo");

@@ -53,7 +53,7 @@ bool LoadPhone(const CLCDSize& size) {
 
 }  // namespace
 
-// --- Life
+// --- Start and end
 
 CQuillonWnd::CQuillonWnd(duWindowManager* skins) : m_skins(skins) {
   LOG_Init();

@@ -17,7 +17,7 @@ class CStartWnd : public CWnd {
   explicit CStartWnd(duWindowManager* skins) : skins_(skins) {}
 
   static CStartWnd* GetCurrent();         // null if there is none
-  static CQuillonWnd* GetEditorWindow();  // null until the user wants one
+  static CQuillonWnd* GetEditorWindow();  // null if there is none
   static void DestroyAll();               // destroys start page and editor, if they still exist
 
   // How to create the editor window that will replace this one. Its handle is written to `editorWindow`.

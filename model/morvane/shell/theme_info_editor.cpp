@@ -114,7 +114,7 @@ int CThemeInfoEditBox::OnCreate(CREATESTRUCT* create) {
                 CRect(2, 2, create->cx - 2, create->cy - 2), this, 3336);
   m_edit.SetFont(controls::GetSharedFont(20));
   m_edit.SetMargins(6, 6);
-  m_edit.SetWindowRgn(CreateRoundRectRgn(0, 0, create->cx - 3, create->cy - 3, 6, 6), FALSE);  // like the frame
+  m_edit.SetWindowRgn(CreateRoundRectRgn(0, 0, create->cx - 3, create->cy - 3, 6, 6), FALSE);  // round like the frame
   return 0;
 }
 

@@ -21,7 +21,7 @@ END_MESSAGE_MAP()
 namespace {
 
 constexpr UINT kTemplate = 1063;
-constexpr int kHighestLevel = 2, kSteps = 4;  // each step adds a quarter of the whole sheet
+constexpr int kHighestLevel = 2, kSteps = 4;  // each level adds a quarter of the whole sheet
 const wchar_t* const kWindow = L"theme_preview_dialog";
 const wchar_t* const kLayout = L"theme_preview_layout";
 

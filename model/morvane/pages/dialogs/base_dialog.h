@@ -8,7 +8,7 @@
 // To the window that shows the phone. wParam: const CString*, the screen.
 enum : UINT {
   WM_CATEGORY_SCREEN = 1026,         // another page was chosen
-  WM_SHOW_PREVIEW_ITEM = 1027,       // lParam: another icon was selected
+  WM_SHOW_PREVIEW_ITEM = 1027,       // another icon, tab or tone was selected; lParam: its index
   WM_SWITCH_PREVIEW_SCREEN = 1028,   // the page has switched to this screen, or highlights something else on it
   WM_REFRESH_SCREEN_PREVIEW = 1031,  // the theme looks different now
 

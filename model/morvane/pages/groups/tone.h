@@ -6,7 +6,7 @@
 
 namespace morvane {
 
-// The tone is no item of the theme, but the first one of the page's screen.
+// The tone is no item of the theme: it is the first tone of the page's screen.
 class CTabToneDlg : public CItemPage {
   DECLARE_DYNCREATE(CTabToneDlg)
 

@@ -40,7 +40,7 @@ CString FindFault(const CString& path, const CString& extension) {
 CString CopyToneFile(const CString& path, const CString& extension) {
   const DWORD attributes = GetFileAttributes(path);
   if (attributes != INVALID_FILE_ATTRIBUTES && attributes & FILE_ATTRIBUTE_READONLY)
-    SetFileAttributes(path, FILE_ATTRIBUTE_ARCHIVE);  // the copy gets the same attributes, and must be writable
+    SetFileAttributes(path, FILE_ATTRIBUTE_ARCHIVE);  // the chosen file itself becomes writable
   const CString& folder = GetModulePaths().temp;
   const CString copy = folder + L"Incoming_call_tone" + extension;
   return CreateDirectoryPath(folder) && CopyFile(path, copy, FALSE) ? copy : CString();

@@ -1,6 +1,6 @@
 // make_pages TABLES FOLDER: lays out the item pages. Writes into FOLDER their dialogs, dialogs.rc, their tables as C++,
-// tables.inc, and their classes: all in classes.inc, those without a source of their own in plain_classes.inc. An
-// unknown word stops the compiler at the line of the table.
+// tables.inc, and their classes: all in classes.inc, those without a source of their own in plain_classes.inc. Fails at
+// an unknown word; an unknown class, category or control stops the compiler at the line of the table.
 
 #include <QCoreApplication>
 #include <QDir>
@@ -39,7 +39,7 @@ std::vector<int> ReadIds(const draw::Row& row) {
   return ids;
 }
 
-// "HangupState=2" or "HangupState!=2"; empty for any other text.
+// The C++ value for "HangupState=2" or "HangupState!=2"; empty for any other text.
 QString StateOf(const QString& text) {
   const QStringList parts = text.split('=');
   if (parts.size() != 2) return {};

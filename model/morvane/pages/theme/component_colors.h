@@ -5,8 +5,8 @@
 
 namespace morvane {
 
-// "red,green,blue" and "red,green,blue,alpha" become "alpha,red,green,blue". A filler loses a border that
-// is pure blue.
+// "red,green,blue" and "red,green,blue,alpha" become "alpha,red,green,blue". A filler loses a border that is pure blue:
+// that stands for none.
 ThemeItems ToComponentColors(ThemeItems items);
 
 }  // namespace morvane

@@ -13,7 +13,7 @@ struct CTMCompDetails {
   CString title;
   CString section, key;  // the item is called "section_key", the key in lower case
   int type = CControlDetails::kFiller;
-  CString category;  // as "StatusBar"
+  CString category;  // such as "StatusBar"
   // The value of the item, but with the name of a font, "MMI_large_font", in place of its index.
   decltype(CControlDetails::value) detail;
 

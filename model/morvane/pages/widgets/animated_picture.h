@@ -13,11 +13,12 @@ class CVQPicture2 : public CStatic {
   // Call these before loading.
   void SetAnimate(bool animate) { m_bAnimate = animate; }  // false: shows the first frame only
   void SetFitInWindow(bool fit) { m_bFitInWindow = fit; }  // false: shows the top left part, not scaled
+  // Draws the main menu's background behind the picture, whose corner is at `cell` there.
   void SetMainMenu(const CUIFilledArea& background, CPoint cell);
-  void SetScreen(const CString& screenId, int selectedIndex);  // has this screen of the phone above it
+  void SetScreen(const CString& screenId, int selectedIndex);  // draws this screen of the phone over the picture
   void FillBackground(COLORREF color);
 
-  // False, and no picture, if the file is none.
+  // False, and no picture, if it cannot be read.
   bool LoadPicture(const wchar_t* path);
   bool LoadFromMemory(ResourceBytes bytes);
   void UnLoad();

@@ -6,7 +6,7 @@
 
 namespace morvane {
 
-// Covers all other controls of the top-level window, and ignores the mouse.
+// Lies above all other controls of the top-level window, and lets the mouse through.
 class CPopupText : public CWnd {
  public:
   // At the control's lower right corner, or on the other side if the parent has no space there.

@@ -19,7 +19,7 @@ class CXPButton : public CButton {
   CImage m_picture;
 };
 
-// In the middle of `room`, with the picture's own proportions.
+// Returns a place in the middle of `room`: in the picture's proportions, and never larger than the picture.
 CRect FitPicture(CSize picture, const CRect& room);
 
 }  // namespace morvane

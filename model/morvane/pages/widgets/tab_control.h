@@ -6,7 +6,7 @@
 
 namespace morvane {
 
-using CButtonTab = controls::CZoltTab;  // the strip whose sheet is a window of its own
+using CButtonTab = controls::CZoltTab;  // a strip whose pages are in a window of their own
 
 // Sends WM_CTRL_SELCHANGE to the parent when another tab is clicked.
 class CZoltTabControl : public controls::CTabRow {
@@ -14,7 +14,8 @@ class CZoltTabControl : public controls::CTabRow {
   CZoltTabControl();
 
   virtual void CreatePages() {}
-  // As wide as its title needs. The page stays the caller's; all but the first are hidden. Null: a tab alone.
+  // The tab is as wide as its title needs. The caller owns the page, which is visible while its tab is selected. Null:
+  // a tab without a page.
   void AddPage(const CString& title, CWnd* page);
 
   void Select(int index);  // and shows its page
