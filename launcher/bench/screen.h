@@ -70,8 +70,8 @@ inline double ProcessorTicks(const std::string& program) {
   double user = 0, system = 0;
   file >> user >> system;
   double ticks = user + system;
-  std::error_code itHasGone;
-  for (const auto& thread : std::filesystem::directory_iterator("/proc/" + program + "/task", itHasGone)) {
+  std::error_code ended;
+  for (const auto& thread : std::filesystem::directory_iterator("/proc/" + program + "/task", ended)) {
     std::ifstream children(thread.path() / "children");
     while (children >> word) ticks += ProcessorTicks(word);
   }

@@ -128,7 +128,7 @@ TEST(WrappedText, BreaksWhereTheNextCharacterDoesNotFit) {
                {L"字字 字字字", {L"字字 字", L"字字"}},
                {L"字\n\n字字字字字", {L"字", L"", L"字字字字", L"字"}}};
   for (const auto& c : cases) EXPECT_EQ(WrapText(c.text, font, width), c.lines);
-  EXPECT_EQ(WrapText(L"字字", font, 1).size(), 2u) << "a letter that is too wide stands alone";
+  EXPECT_EQ(WrapText(L"字字", font, 1).size(), 2u) << "a character that is too wide is a line of its own";
 }
 
 TEST_F(Popups, WarningsAreConfirmedOrNot) {

@@ -38,7 +38,7 @@ struct UpdateCheck : testing::Test {
     WriteSettings("CurrentVersion=1.0.0\n");
     served.Write(CString(kDocument),
                  R"(<Suite version="1.1.0"><notes>notes</notes><package url="{address}/a.zip"/></Suite>)");
-    folder.Write(L"Pellor", "#!/bin/sh\nprintf '%s\\n' \"$@\" >part\nmv part told\n");
+    folder.Write(L"Pellor", "#!/bin/sh\nprintf '%s\\n' \"$@\" >part\nmv part arguments\n");
     fs::permissions(ToMachinePath(folder / L"Pellor"), fs::perms(0755));
   }
   ~UpdateCheck() override { CDbSQLite::Close(); }
@@ -64,11 +64,11 @@ TEST_F(UpdateCheck, TheSecondStartAsks) {
     PressKey(VK_RETURN);
   });
   EXPECT_TRUE(checker.CheckAtStartup());
-  EXPECT_TRUE(PumpUntil([&] { return !folder.Read(L"told").empty(); }));
-  EXPECT_EQ(folder.Read(L"told"), "-lang\nPellorCn.dll\n-app\nTavrix\n-ver\n1.0.0\n-url\n" +
-                                      ToUtf8(server.GetAddress()) +
-                                      "/d/files/skineditor/VQTM_SMART_PHONE/manifest.xml\n-d\n" +
-                                      ToUtf8(folder.GetPath()) + "\n-dll\nmorvane\t\n");
+  EXPECT_TRUE(PumpUntil([&] { return !folder.Read(L"arguments").empty(); }));
+  EXPECT_EQ(folder.Read(L"arguments"), "-lang\nPellorCn.dll\n-app\nTavrix\n-ver\n1.0.0\n-url\n" +
+                                           ToUtf8(server.GetAddress()) +
+                                           "/d/files/skineditor/VQTM_SMART_PHONE/manifest.xml\n-d\n" +
+                                           ToUtf8(folder.GetPath()) + "\n-dll\nmorvane\t\n");
   const std::string settings = folder.Read(L"Ostrele.ini");
   EXPECT_NE(settings.find("CurrentVersion=1.0.0"), std::string::npos);  // the update is not installed yet
   EXPECT_NE(settings.find("HaveNewVersion=0"), std::string::npos);
@@ -95,7 +95,7 @@ TEST_F(UpdateCheck, AWithdrawnVersionIsNoLongerOffered) {
     start("LastVersion=1.0.0");
     EXPECT_TRUE(isAsked);
     EXPECT_EQ(message, answer == VK_RETURN ? L"您的Velmora已为最新版本" : L"");
-    EXPECT_EQ(folder.Read(L"told"), "") << "the updater would find nothing, and leave the user without a suite";
+    EXPECT_EQ(folder.Read(L"arguments"), "") << "the updater would find nothing, and leave the user without a suite";
     start("LastVersion=1.0.0");  // a question would stay open for ever
   }
 }
@@ -124,7 +124,7 @@ TEST_F(UpdateCheck, TheUserCanKeepTheTheme) {
   const auto yes = [] { PressKey(VK_RETURN); };
   user.When(IsQuestion, yes);
   EXPECT_FALSE(CAutoUpdateChecker().CheckNow(nullptr, [] { return false; }));
-  EXPECT_FALSE(PumpUntil([&] { return !folder.Read(L"told").empty(); }, 300));
+  EXPECT_FALSE(PumpUntil([&] { return !folder.Read(L"arguments").empty(); }, 300));
 
   fs::remove(ToMachinePath(folder / L"Pellor"));
   CString message;

@@ -148,7 +148,7 @@ TEST_F(ThemeOfAStranger, WhatIsNotForThisEditorIsRefused) {
                   for (int i = 0; i < 2; ++i) Replace(bytes, "themeInfo.xml", "themeinfo.xml");
                 }),
                 "without themeInfo.xml");
-  EXPECT_TRUE(m_theme.Open(Pack("5.0.0.0", "10.0.0.0"))) << "versions are compared letter by letter";
+  EXPECT_TRUE(m_theme.Open(Pack("5.0.0.0", "10.0.0.0"))) << "versions are compared as text";
 
   SaveThemeFile(m_theme / L"after.theme");
   EXPECT_TRUE(m_theme.Open(m_theme / L"after.theme"));

@@ -463,7 +463,7 @@ TEST_F(EditorTest, AnOpenedThemeKeepsItsTexts) {
   EXPECT_EQ(GetPackageState().summary, L"湖边的黄昏" + CString(L'。', kMaxThemeText - 5));
 }
 
-// Each letter is a step of the designer; the small letter undoes the change.
+// Each letter is a step of the designer. Small letters undo a change, or cancel one.
 TEST_F(EditorTest, NothingIsLostWithoutAQuestion) {
   ButtonNew();
   GetEditorServices().savePreviewImages = nullptr;  // slow to draw

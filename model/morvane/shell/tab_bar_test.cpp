@@ -51,21 +51,21 @@ TEST_F(TabBar, TabsShareTheStripWhenNoMoreFit) {
 TEST_F(TabBar, AWholeClickOnAnotherTabSelectsIt) {
   Show(3, 700);
   const CPoint first(end + 5, 10), second(end + tab + 5, 10);
-  const auto told = [&] { return std::exchange(host.notices, {}); };
+  const auto takeNotices = [&] { return std::exchange(host.notices, {}); };
   Click(bar, first);
   PumpMessages();
-  EXPECT_TRUE(told().empty()) << "it is selected already";
+  EXPECT_TRUE(takeNotices().empty()) << "it is selected already";
 
   MoveMouse(bar, first);
   PressMouse();
   MoveMouse(bar, second);
   ReleaseMouse();
   PumpMessages();
-  EXPECT_TRUE(told().empty()) << "released elsewhere";
+  EXPECT_TRUE(takeNotices().empty()) << "released elsewhere";
 
   Click(bar, second);
   PumpMessages();
-  EXPECT_EQ(told(), (std::vector<controls::TestHost::Notice>{{WM_CTRL_SELCHANGE, 1}}));
+  EXPECT_EQ(takeNotices(), (std::vector<controls::TestHost::Notice>{{WM_CTRL_SELCHANGE, 1}}));
   EXPECT_EQ(bar.GetSelected(), 1);
 }
 

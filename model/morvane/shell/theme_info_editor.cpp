@@ -61,12 +61,12 @@ HBRUSH CThemeInfoEdit::CtlColor(CDC* dc, UINT) {
   return m_background;
 }
 
-void CThemeInfoEdit::OnChar(UINT letter, UINT repeats, UINT flags) {
-  if (letter == VK_RETURN || letter == VK_ESCAPE || letter == VK_TAB) return;
-  if (CString(L" \"&'<>").Find(static_cast<wchar_t>(letter)) >= 0) {
+void CThemeInfoEdit::OnChar(UINT character, UINT repeats, UINT flags) {
+  if (character == VK_RETURN || character == VK_ESCAPE || character == VK_TAB) return;
+  if (CString(L" \"&'<>").Find(static_cast<wchar_t>(character)) >= 0) {
     controls::ZoltMessageBox(L"不能输入&、<、>、\"、'、空格符号", L"警告", MB_OK);
   } else {
-    CEdit::OnChar(letter, repeats, flags);
+    CEdit::OnChar(character, repeats, flags);
   }
 }
 

@@ -19,7 +19,7 @@ class CThemeInfoEdit : public CEdit {
  protected:
   afx_msg void OnTextChange();
   afx_msg HBRUSH CtlColor(CDC* dc, UINT kind);
-  afx_msg void OnChar(UINT letter, UINT repeats, UINT flags);
+  afx_msg void OnChar(UINT character, UINT repeats, UINT flags);
   afx_msg void OnKeyDown(UINT key, UINT repeats, UINT flags);
   afx_msg void OnSetFocus(CWnd* former);
   afx_msg void OnKillFocus(CWnd* next);

@@ -15,7 +15,7 @@ class ItemOperations : public controls::DialogTest, public CObserver {
  protected:
   ItemOperations() { data.Attach(this); }
   bool Update(const CString& key, const CString& value) override {
-    told.push_back(key);
+    notices.push_back(key);
     return true;
   }
 
@@ -40,7 +40,7 @@ class ItemOperations : public controls::DialogTest, public CObserver {
   TestTheme theme;
   CThemeData data;
   CThemeItemOperator items{data};
-  std::vector<CString> told;
+  std::vector<CString> notices;
   CString message;
 };
 
@@ -67,7 +67,7 @@ TEST_F(ItemOperations, APictureIsTakenOrRefusedWhole) {
     CString file;
     CSize size;
     const wchar_t *id, *format;
-    int most;
+    int maxBytes;
     bool fullDisk;
     const wchar_t* message;  // the start of the message; null: no message, and the picture is used
   } cases[] = {
@@ -85,12 +85,12 @@ TEST_F(ItemOperations, APictureIsTakenOrRefusedWhole) {
     CEditControlWndInfo item;
     item.id = c.id;
     item.imgFormat = c.format;
-    item.imgMaxSize = c.most;
+    item.imgMaxSize = c.maxBytes;
     const std::vector<CString> ids = SplitIds(item.id);
     std::vector<CString> before;
     for (const CString& id : ids) before.push_back(data.GetImagePath(id));
 
-    told.clear();
+    notices.clear();
     message.Empty();
     if (c.message) ReadMessage();
     if (c.fullDisk) FailFromWrite(2);  // the first of both files is there already
@@ -104,7 +104,7 @@ TEST_F(ItemOperations, APictureIsTakenOrRefusedWhole) {
       EXPECT_EQ(Stored(ids[i]).substr(0, 4), taken ? "\x89PNG" : "") << what;
       EXPECT_EQ(data.GetImagePath(ids[i]), taken ? GetItemPathInPackageTemp(ids[i]) : before[i]) << what;
     }
-    EXPECT_EQ(told, taken ? std::vector{ids.front()} : std::vector<CString>()) << what;
+    EXPECT_EQ(notices, taken ? std::vector{ids.front()} : std::vector<CString>()) << what;
     if (!taken) continue;
 
     EXPECT_TRUE(items.ResetImage(item)) << what;

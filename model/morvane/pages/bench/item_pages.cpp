@@ -1,4 +1,5 @@
-// What a designer waits for on the pages of theme items. The reference is the phone beside them, which is painted, too.
+// Measures how long a designer waits on the pages of theme items. The reference is the painting of the phone beside
+// them, which is a part of each wait.
 #include <stdexcept>
 
 #include "controls/base/messages.h"
@@ -13,7 +14,7 @@ using namespace morvane;
 
 namespace {
 
-// The page of the popups has the most rows of all.
+// The phone and its pages. Measures the page of the pop-ups, which has the most rows.
 class Desk {
  public:
   static Desk& Get() {
@@ -26,8 +27,8 @@ class Desk {
     Click(*tabs_, popupsTab_);
     PumpMessages();
   }
-  // While its picker is open, from one colour until page and phone are painted. The small pictures follow when nothing
-  // else is to do.
+  // The time from the preview of a colour until page and phone are painted. The small pictures are drawn later, when
+  // the program is idle.
   double MeasureColour() {
     constexpr int kTitle = 1245;
     double time = 0;

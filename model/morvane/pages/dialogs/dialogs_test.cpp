@@ -51,7 +51,7 @@ TEST_F(AnchoredDialogs, AnchorsKeepTheirDistance) {
   constexpr int kAll = Anchors::kTop | Anchors::kLeft | Anchors::kRight | Anchors::kBottom;
   const struct {
     int edges;
-    CRect place;  // 30 wider and 20 higher
+    CRect place;  // in a dialog that is 30 wider and 20 higher
   } cases[] = {
       {Anchors::kTop | Anchors::kLeft, {10, 10, 60, 40}},
       {Anchors::kTop | Anchors::kRight, {40, 10, 90, 40}},
@@ -61,7 +61,7 @@ TEST_F(AnchoredDialogs, AnchorsKeepTheirDistance) {
   };
   for (const auto& c : cases) {
     Page<CAnchorDialog> page;
-    page.AddAnchor(kControl + 1, kAll);  // there is none
+    page.AddAnchor(kControl + 1, kAll);  // the dialog has no such control
     page.AddAnchor(kControl, c.edges);
     page.Open(host, {100, 100}, {10, 10, 60, 40});
     page.MoveWindow(0, 0, 130, 120);
@@ -77,7 +77,7 @@ TEST_F(AnchoredDialogs, ContentScrollsWithTheBar) {
   page.MoveWindow(0, 0, 300, 201);
   ASSERT_TRUE(bar.IsWindowVisible());
 
-  const CRect groove(0, 150, 22, 160);  // below the thumb: a page further
+  const CRect groove(0, 150, 22, 160);  // below the thumb: a click scrolls by a page
   const int tops[] = {460 - 201, 460 - 299, 460 - 299};
   for (const int top : tops) {
     Click(bar, groove.CenterPoint());
@@ -96,7 +96,7 @@ TEST_F(AnchoredDialogs, ContentScrollsWithTheBar) {
   EXPECT_FALSE(bar.IsWindowVisible());
 }
 
-// Its frame is a window of its own, which goes where the list goes.
+// The frame of a list is a window of its own, which moves with the list.
 TEST_F(AnchoredDialogs, AListKeepsItsFrameWhenThePageScrolls) {
   Page<CScrollDialog> page;
   page.Open(host, {300, 500}, {10, 460, 60, 500});

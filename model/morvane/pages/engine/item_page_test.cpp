@@ -33,7 +33,7 @@ CString Describe(const CControlDetails& item) {
   return text;
 }
 
-// Each item with all that it says.
+// All items with their values.
 std::vector<CString> DescribeAll(const CVQThemeManager& theme) {
   static const std::set<CString> categories = [] {
     std::set<CString> all;
@@ -51,7 +51,7 @@ std::string MakeGreenPicture(CSize size) {
   return PngOf(MakePicture(size.cx, size.cy, 0xFF00FF00));
 }
 
-// With its frame of marks.
+// A nine-patch: the picture in a frame with marks.
 std::string MakeNinePatch(CSize size) {
   const int width = size.cx, height = size.cy;
   std::vector<uint32_t> words(static_cast<size_t>(width) * height, 0);
@@ -92,7 +92,7 @@ struct ItemPageTest : testing::Test {
       return notice.message == WM_REFRESH_SCREEN_PREVIEW;
     }));
   }
-  // The items that are not as they were when the test began.
+  // The items that have changed since the test began.
   std::vector<CString> GetChanges() const {
     std::vector<CString> changes;
     const std::vector<CString> now = DescribeAll(theme);
@@ -290,7 +290,7 @@ TEST_F(ItemPageTest, AnimationsAreSpokenOf) {
   EXPECT_GT(questions.back().Find(L"请打开相应GIF编辑工具编辑该图片。"), 0);
 }
 
-// The phone's description of a picture says so; of what kind the picture is does not matter.
+// The attributes `isactive` and `loadtype` of a picture in the phone's description decide this, not its `style`.
 TEST_F(ItemPageTest, APhoneCanForbidChanges) {
   constexpr int kImport = 1136;  // of the list's background
   const struct {
@@ -344,7 +344,8 @@ TEST_F(ItemPageTest, ColourIsSeenWhileItIsChosen) {
 }
 
 struct PageTables : ItemPageTest {
-  // What a control of a page asks for, and the items that follow: while a colour is tried, and in the end.
+  // What a click on a control offers, and the items that it changes: `live` during a preview of a colour, `items` in
+  // the end.
   struct Answer {
     CString offer = L"-", picture = L"-", live = L"-", items = L"-";
   };
@@ -359,7 +360,7 @@ struct PageTables : ItemPageTest {
     };
     Answer answer;
     GetPageServices().pick = [&](const PickerRequest& request, CWnd* owner) -> std::optional<PickedValue> {
-      if (answer.offer != L"-") return {};  // some ask twice
+      if (answer.offer != L"-") return {};  // some rows ask twice
       answer.offer = !request.colors ? L"picture" : request.files ? L"both" : L"colour";
       answer.picture = FindPicture(page.GetScreenId(), request.maxBytes);
       if (request.colors) owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
@@ -377,7 +378,7 @@ struct PageTables : ItemPageTest {
     return answer;
   }
 
-  // By its size in bytes: the phone has no two alike on a screen.
+  // Finds a picture by `maxsize`, which is different for each picture of a screen.
   static CString FindPicture(const CString& screenId, int maxBytes) {
     for (const CControlSet& set : CScreenManager::LoadScreenDetails(screenId).controlSets)
       for (const CControl& control : set.controlList)
@@ -387,7 +388,7 @@ struct PageTables : ItemPageTest {
   }
 };
 
-// Whatever a row is, a choice changes just its items, a cancelled one nothing, and a picture can be taken back.
+// For every kind of row: a choice changes only the row's items, cancelling changes nothing, and a picture can be reset.
 TEST_F(PageTables, EveryRowDoesWhatItSays) {
   const CString popup = folder.Write(L"popup.png", PngOf(MakePicture(435, 143, 0xFF00FF00)));
   const CString largePopup = folder.Write(L"large.png", PngOf(MakePicture(435, 217, 0xFF00FF00)));
@@ -422,7 +423,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
         GetPageServices().pick = [&](const PickerRequest& request, CWnd* owner) -> std::optional<PickedValue> {
           if (request.colors) owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, RGB(1, 2, 3));
           const size_t live = request.colors ? std::min<size_t>(row.previewed, keys.size()) : 0;
-          if (!std::exchange(isAsked, true)) {  // some ask twice
+          if (!std::exchange(isAsked, true)) {  // some rows ask twice
             EXPECT_EQ(GetChanges().size(), live) << "while the user chooses";
           }
           if (!takes) return {};
@@ -459,7 +460,7 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
   }
 }
 
-// Its rows are seen and no others; the phone hears of it once.
+// Each state shows its own rows only, and notifies the phone once.
 TEST_F(PageTables, EveryStateHasItsRows) {
   for (const PageTable& table : GetPageTables()) {
     SetPreviewSwitches({});
@@ -486,7 +487,7 @@ TEST_F(PageTables, EveryStateHasItsRows) {
   }
 }
 
-// What a person finds on the pages, a line for each row: build/check/item_pages/rows.txt.
+// Writes a line about each row into build/check/item_pages/rows.txt.
 TEST_F(PageTables, EveryRowIsListed) {
   constexpr wchar_t tab = L'\t';
   std::wostringstream list;
@@ -530,7 +531,7 @@ TEST_F(PageTables, EveryRowIsListed) {
   EXPECT_TRUE(ReplaceWholeFile(ToInnerPath(ITEM_PAGES_FOLDER "/rows.txt"), ToUtf8(list.str()), false));
 }
 
-// A red frame shows what a row stands for, while the mouse is over it.
+// While the mouse is over a row, the phone shows a red frame around its item.
 TEST_F(PageTables, EveryRowIsMarkedOnThePhone) {
   theme.RefreshAllScreens();
   const CLCDSize size = CScreenManager::GetCurrentLCDSize();
@@ -563,7 +564,7 @@ TEST_F(PageTables, EveryRowIsMarkedOnThePhone) {
   }
 }
 
-// Also when the phone before it was held the other way round.
+// Also if the former phone was used in the other orientation.
 TEST_F(ItemPageTest, AScreenThatThePhoneLacksCannotBeChosen) {
   const struct {
     CString screen;
@@ -669,7 +670,7 @@ TEST_F(ItemPageTest, PicturesOfThePhonesScreensChangeToo) {
   EXPECT_EQ(CScreenManager::GetImagePath(L"TAB_ICON_HILIT"), own);
 }
 
-// While the page is open. Its pictures have the same names.
+// Another theme is opened while the page is open, with pictures of the same names.
 TEST_F(ItemPageTest, AnotherThemeKeepsItsOwnPictures) {
   const auto page = Open<CTabIconBar>();
   const CString key = L"TAB_ICON_HILIT", path = GetItemPathInPackageTemp(key), opened = GetItemPathInOpenTemp(key);
@@ -703,7 +704,7 @@ TEST_F(ItemPageTest, AnotherThemeKeepsItsOwnPictures) {
   EXPECT_TRUE(read() == theirs) << "taken back";
 }
 
-// Windows come and go, the page stays.
+// The same page object gets a new window after the first was destroyed.
 TEST_F(ItemPageTest, APageCanBeCreatedAgain) {
   using controls::operator==;
   const auto check = [&](CDialog& page, UINT number) {
@@ -768,7 +769,7 @@ TEST_F(ItemPageTest, CategoriesHaveTheTabsThatThePhoneHas) {
   EXPECT_EQ(empty.GetScreenId(), L"");
 }
 
-// Some need the first of their two screens, the list is content with either.
+// Pages with two screens need the first; only the page of the scrolling list needs either.
 TEST_F(ItemPageTest, CategoriesLookForTheScreensOfTheirPages) {
   const struct {
     const CRuntimeClass* category;
@@ -816,7 +817,7 @@ TEST_F(ItemPageTest, ALandscapeScreenOutlivesAnotherTab) {
 }
 
 // On a phone without any of their controls, and without a theme, with an empty one, or with one that the phone does not
-// show: pages open and close, and all that is on them can be pressed.
+// show: pages open and close, and all their controls can be clicked.
 TEST_F(ItemPageTest, PagesStandAlone) {
   const TestPhone bare("<SCREEN SCRID='OTHER'/>");
   ReloadControlMap();

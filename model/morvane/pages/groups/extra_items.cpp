@@ -22,7 +22,7 @@ END_MESSAGE_MAP()
 namespace {
 
 enum : int { kText = 1006, kLabel = 1158, kNames = 1160, kGroup, kCaption, kImport, kSample };
-constexpr wchar_t kSection[] = L"UNKNOWN";
+constexpr wchar_t kCategory[] = L"UNKNOWN";
 constexpr UINT kImage = 1286;
 
 // A new picture must be like the one at this path.
@@ -66,7 +66,7 @@ BOOL CTabExtraCompDlg::OnInitDialog() {
   }
   if (m_pThemeManager && !m_pThemeManager->HasComponent(m_pThemeManager->GetThemeName()))
     m_pThemeManager->SetThemeName(m_pThemeManager->GetFirstComponentName());
-  for (const CControlDetails& item : GetItems(kSection))
+  for (const CControlDetails& item : GetItems(kCategory))
     if (item.type != CControlDetails::kFont) m_names.AddString(item.name);
   m_names.SetCurSel(0);
   SelectItem();
@@ -88,7 +88,7 @@ void CTabExtraCompDlg::SelectItem() {
 }
 
 void CTabExtraCompDlg::LoadSections() {
-  const ThemeItems items = GetItems(kSection);
+  const ThemeItems items = GetItems(kCategory);
   const CControlDetails* const item = FindItem(items, m_name);
   const int type = item ? item->type : CControlDetails::kFont;
   const bool isFiller = type == CControlDetails::kFiller, isImage = type == CControlDetails::kImage;
@@ -120,7 +120,7 @@ BOOL CTabExtraCompDlg::OnCommand(WPARAM wParam, LPARAM lParam) {
 }
 
 void CTabExtraCompDlg::PickItemColor() {
-  const ThemeItems items = GetItems(kSection);
+  const ThemeItems items = GetItems(kCategory);
   PickerRequest request;
   request.colors = true, request.color = GetItemColor(items, m_name);
   const std::optional<PickedValue> picked = GetPageServices().pick(request, this);
@@ -128,13 +128,13 @@ void CTabExtraCompDlg::PickItemColor() {
   const COLORREF color = *picked->color;
   CString text;
   text.Format(L"%u,%u,%u,", GetRValue(color), GetGValue(color), GetBValue(color));
-  ItemEdit(*m_pThemeManager, kSection, {m_name}).Apply(text + GetItemAlpha(items, m_name), ValuePart::kFillColor);
+  ItemEdit(*m_pThemeManager, kCategory, {m_name}).Apply(text + GetItemAlpha(items, m_name), ValuePart::kFillColor);
   LoadSections();
 }
 
 void CTabExtraCompDlg::ImportPicture() {
   const auto entry = FindPictureInControlMap(m_name);
-  const CString present = GetItemImagePath(GetItems(kSection), m_name);
+  const CString present = GetItemImagePath(GetItems(kCategory), m_name);
   const PictureNeeds needs = GetNeeds(present.IsEmpty() ? GetItemPathInWorkTree(m_name) : present);
   PickerRequest request;
   request.files = true, request.size = needs.size;
@@ -142,7 +142,7 @@ void CTabExtraCompDlg::ImportPicture() {
   const std::string bytes = picked ? MakeItemPicture(*picked, needs, this) : std::string();
   const CString path = bytes.empty() ? CString() : StoreItemPicture(entry->imageID, bytes);
   if (path.IsEmpty()) return;
-  ItemEdit(*m_pThemeManager, kSection, {m_name}).Apply(path, ValuePart::kBitmapPath);
+  ItemEdit(*m_pThemeManager, kCategory, {m_name}).Apply(path, ValuePart::kBitmapPath);
   LoadSections();
 }
 

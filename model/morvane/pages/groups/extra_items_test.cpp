@@ -32,7 +32,7 @@ struct ExtraItems : testing::Test {
     PumpMessages();
   }
   controls::CDropButton& names() { return *static_cast<controls::CDropButton*>(page.GetDlgItem(kNames)); }
-  // What is seen of picture button, sample and text.
+  // The letters of the visible controls: picture button, sample and text.
   CString See() {
     CString seen, text;
     for (const auto& [control, letter] : {std::pair(kImport, L"I"), {kSample, L"S"}, {kText, L"T"}})

@@ -111,8 +111,8 @@ BOOL CSubMenuListDlg::PreTranslateMessage(MSG* message) {
 void CSubMenuListDlg::OnWidthTyped() {
   CString text;
   m_edit.GetWindowText(text);
-  const int most = _wtoi(CScreenManager::GetCurrentLCDSize().width) / 2, width = _wtoi(text);
-  if (width < 0 || width > most) RefuseWidth(L"For current LCD size width can't be more than %d!", most);
+  const int maxWidth = _wtoi(CScreenManager::GetCurrentLCDSize().width) / 2, width = _wtoi(text);
+  if (width < 0 || width > maxWidth) RefuseWidth(L"For current LCD size width can't be more than %d!", maxWidth);
 }
 
 void CSubMenuListDlg::CheckScrollBarWidth() {

@@ -61,7 +61,7 @@ TEST_F(SubMenuList, TheTitlesBorderComesAndGoes) {
   enum { kTick = 8080, kColor = 1118, kReset = 6050 };
   const struct {
     const wchar_t* opened;
-    std::vector<std::pair<int, const wchar_t*>> steps;  // what is pressed, and the border then
+    std::vector<std::pair<int, const wchar_t*>> steps;  // the clicked control, and the border after the click
   } cases[] = {
       {L"1,2,3", {{kTick, L"0,0,255,0"}, {kColor, L"0,0,255,0"}, {kTick, L"1,2,3"}}},
       {L"1,2,3", {{kColor, L"7, 8, 9"}, {kTick, L"0,0,255,0"}, {kTick, L"7, 8, 9"}, {kReset, L"1,2,3"}}},
@@ -87,7 +87,7 @@ TEST_F(SubMenuList, ABorderWithoutAColourIsShownBlack) {
   EXPECT_EQ(LookAt(*page->GetDlgItem(kBorder), 10, 10), RGB(0, 0, 0)) << "there is nothing to click otherwise";
 }
 
-// The picker begins with the colour that lies below the picture.
+// The picker starts with the colour that the item has below its picture.
 TEST_F(SubMenuList, ThePictureStaysWhenNoOtherColourIsChosen) {
   constexpr int kTitle = 1508;
   const CUIFilledArea picture = {L"UI_FILLED_AREA_TYPE_BITMAP", L"7,8,9", L"", L"", L"", L"", L"", L"x.png"};

@@ -127,7 +127,7 @@ TEST_F(TabTitles, GoBackToTheColourThatThePageFound) {
 
 TEST_F(TabTitles, AreFoundWhenAnotherIsMissing) {
   std::string controls;
-  for (const int tab : {0, 2}) {  // the size says which it is
+  for (const int tab : {0, 2}) {  // the width identifies the tab
     const std::string type = ToUtf8(GetControlTypeName(ControlType::TAB_SETTING_GENERAL + tab));
     controls += "<CONTROL NAME='" + type + "'><IMAGE imageid='" + type + "' width='" + std::to_string(50 + tab) +
                 "' height='20'/></CONTROL>";

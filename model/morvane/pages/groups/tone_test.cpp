@@ -41,7 +41,7 @@ struct TonePage : testing::Test {
     Click(page->GetDlgItem(button)->m_hWnd, {5, 5});
     PumpMessages();
   }
-  // The letters of the buttons that can be pressed, and the name that is shown.
+  // The letters of the enabled buttons, and the shown name.
   CString See() const {
     CString state, name;
     for (const auto& [button, letter] : {std::pair(kPlay, L"P"), {kStop, L"S"}, {kBrowse, L"B"}, {kReset, L"R"}})
@@ -71,7 +71,7 @@ TEST_F(TonePage, PlaysUntilItIsStoppedOrHidden) {
   EXPECT_EQ(See(), L"S Playing - calm.wav");
   Press(kStop);
   EXPECT_EQ(See(), L"PBR calm.wav");
-  page->SendMessage(MM_MCINOTIFY, MCI_NOTIFY_SUCCESSFUL);  // told late
+  page->SendMessage(MM_MCINOTIFY, MCI_NOTIFY_SUCCESSFUL);  // the notice comes late
   EXPECT_FALSE(PumpUntil([this] { return See() != L"PBR calm.wav"; }, 100));
   Press(kPlay);
   page->ShowWindow(SW_HIDE);
@@ -81,7 +81,7 @@ TEST_F(TonePage, PlaysUntilItIsStoppedOrHidden) {
 
   Press(kPlay);
   DeleteFile(calm);
-  page->SendMessage(MM_MCINOTIFY, MCI_NOTIFY_SUCCESSFUL);  // it begins again
+  page->SendMessage(MM_MCINOTIFY, MCI_NOTIFY_SUCCESSFUL);  // the tone starts again
   EXPECT_TRUE(PumpUntil([this] { return See() == L"PBR calm.wav"; }));
   Press(kPlay);
   EXPECT_EQ(message, L"File not found!");
@@ -92,7 +92,7 @@ TEST_F(TonePage, TakesAnotherToneAndGivesTheFirstOneBack) {
   const struct {
     const wchar_t* file;
     std::string bytes;
-    const wchar_t *message, *seen, *path;  // empty: none; null: as before
+    const wchar_t *message, *seen, *path;  // empty: no tone; null: unchanged
   } cases[] = {
       {L"new.wav", WaveOf(3000), L"", L"S Playing - Incoming_call_tone.wav", L"wav"},
       {L"new.mid", kMidi, L"", L"S Playing - Incoming_call_tone.mid", L"mid"},
@@ -122,7 +122,7 @@ TEST_F(TonePage, TakesAnotherToneAndGivesTheFirstOneBack) {
   EXPECT_EQ(See() + message, L"PBR calm.wav") << "cancelled";
 }
 
-// All imported tones have one name.
+// All imported tones have the same path.
 TEST_F(TonePage, AnImportedToneComesBackAfterTheNext) {
   const std::string first = WaveOf(2500);
   Open(calm);

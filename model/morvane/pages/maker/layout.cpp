@@ -17,7 +17,7 @@ QRect InRow(int top, int left, int width, int height = kHeight, int row = kRow) 
 
 int MeasureText(const QString& text) {
   int width = 0;
-  for (const QChar letter : text) width += letter.unicode() < 0x2E80 ? 5 : 9;
+  for (const QChar character : text) width += character.unicode() < 0x2E80 ? 5 : 9;
   return width;
 }
 

@@ -1,4 +1,4 @@
-// The phone, the pages of theme items and the small pictures of all screens, as they stand together in a main window.
+// The phone, the pages of theme items and the small pictures of all screens, arranged in one window.
 #pragma once
 
 #include "model/morvane/pages/view/tab_view.h"

@@ -1,4 +1,4 @@
-// The pages of theme items by themselves, for a phone and a theme that have all of them:
+// Shows the pages of theme items in a window, with a phone and a theme that have all their items:
 //
 //   item_pages [-morning] [CLASS]
 //
@@ -50,7 +50,7 @@ class Frame : public CFrameWnd {
   DECLARE_MESSAGE_MAP()
 
  private:
-  // As high as there is room for it.
+  // Shows the phone, and the page beside it, cut to the height of the window.
   void ShowPage(const PageTable& table) {
     const CString screen = PagePhone::GetScreen(table);
     ShowPhone(preview_, this);
@@ -99,7 +99,7 @@ class ItemPages : public CWinApp {
     return TRUE;
   }
   int ExitInstance() override {
-    if (!skin_) return 1;  // there was nothing to show
+    if (!skin_) return 1;  // the page is unknown
     skin_.reset();
     return CWinApp::ExitInstance();
   }

@@ -35,15 +35,15 @@ class PagePhone {
   }
   ~PagePhone() { controls::CFillerStatic::SetSmartPhoneFlag(false); }
 
-  // A page that has no screen of its own gets one of its name.
+  // A page without a screen in its table gets one with the page's name.
   static CString GetScreen(const PageTable& table) { return *table.screen ? table.screen : table.name; }
 
-  // All that it shows, each for one state.
+  // All screens of a page, one for each state.
   static std::vector<CString> GetScreens(const PageTable& table) {
     return *table.screen ? table.GetScreens() : std::vector<CString>{table.name};
   }
 
-  // Pictures are the phone's own, colours are 10,20,30, half transparent where the page keeps them so.
+  // Pictures are the phone's own, colours are 10,20,30. Items whose row keeps the transparency get 10,20,30,40.
   static CVQThemeManager MakeTheme(std::span<const PageTable> tables = GetPageTables()) {
     CTMTheme theme;
     std::set<CString> keys;
@@ -61,7 +61,7 @@ class PagePhone {
   }
 
  private:
-  // The end of the key says what an item is.
+  // The end of the key is the kind of the item.
   static CTMCompDetails MakeEntry(const CString& category, const CString& key, const CString& color) {
     const CString path = GetItemPathInWorkTree(key), kind = key.Mid(key.ReverseFind(L'_') + 1);
     const int at = key.Find(L'_');
@@ -84,7 +84,7 @@ class PagePhone {
 
   struct Picture {
     CSize size;
-    std::set<CString> ids;  // by which the pages know it
+    std::set<CString> ids;  // under which the pages find the picture
   };
   static std::map<CString, Picture> GetPictures() {
     std::map<CString, Picture> pictures = {{kSky, {CSize(480, 800), {kSky}}}};

@@ -21,7 +21,7 @@ inline uint32_t Mix(const Shades& shades, int step, int steps) {
   return word;
 }
 
-// With round corners, unless it is as large as a screen.
+// Draws a picture with round corners, or with square ones if it is as large as a screen.
 inline std::string DrawShape(CSize size, const Shades& shades) {
   const int width = size.cx, height = size.cy;
   const int corner = width * height >= 100'000 ? 0 : std::min({width / 4, height / 4, 12});
@@ -42,7 +42,8 @@ inline std::string DrawShape(CSize size, const Shades& shades) {
 
 constexpr wchar_t kSky[] = L"sky";
 
-// Neighbours on a screen rarely look alike. Each picture is drawn once for all tests.
+// The colours depend on the key, so that neighbours on a screen rarely look alike. Each picture is drawn once for all
+// tests.
 inline const std::string& GetPhonePicture(const CString& key, CSize size) {
   static constexpr Shades kShades[] = {{0xA8C4F0, 0x7B9BE0}, {0xB4DEC4, 0x83BF9D}, {0xF6DDA8, 0xE6B868},
                                        {0xF3C0B4, 0xDD8E86}, {0xCDC2EE, 0xA192D6}, {0xA9DCE0, 0x74B8C2},

@@ -1,4 +1,4 @@
-// A screen of the test phone: all that a page edits stands on it, in front of the sky.
+// A screen of the test phone: shows everything that a page edits, in front of a sky.
 #pragma once
 
 #include "model/morvane/emulator/components/item_vocabulary.h"
@@ -17,9 +17,9 @@ inline CString GetLauncherIconKey(const CString& icon) {
 inline CString GetLauncherIconId(const CString& icon) {
   return (L"ic_launcher_" + icon + L"_img_id").MakeUpper();
 }
-// Where the table leaves it to the phone, it is called like its control.
+// The id of a row's picture: from the table, or else the name of its control.
 inline CString GetImageId(const PageRow& row) {
-  if (row.controlType == ControlType::TAB_COMM_HILIT) return L"Tab_highlight_common_oft";  // it keeps its size
+  if (row.controlType == ControlType::TAB_COMM_HILIT) return L"Tab_highlight_common_oft";  // drawn in its own size
   if (row.controlType == ControlType::TAB7_HILIT) return L"Tab_highlight_7_item_oft";
   return *row.imageId ? CString(row.imageId) : GetControlTypeName(row.controlType);
 }
@@ -29,7 +29,7 @@ inline CSize GetPictureSize(const PageRow& row) {
 
 class PhoneScreen {
  public:
-  // These texts have a colour for each state, and one item more by which the phone knows them.
+  // These texts have a colour for each state. The phone finds them by another item, whose name has no state.
   static constexpr wchar_t kTextsWithStates[] =
       L"zolt_btn_text_color zolt_tabwidget_label_color zolt_alert_list_large_text_color "
       L"zolt_alert_list_small_text_color";
@@ -64,7 +64,7 @@ class PhoneScreen {
     int style = 0;
     CSize size;
     std::string content;
-    bool isBelow = false;  // the part before it, without a gap
+    bool isBelow = false;  // is placed below the former part, without a gap
   };
 
   static const char* GetControlSet(int type) {
@@ -79,14 +79,14 @@ class PhoneScreen {
   static bool IsMenu(int type) { return GetControlSet(type)[0] == 'M'; }
   static bool IsBackground(const Part& part) { return IsMenu(part.type) || part.size.cx * part.size.cy >= 200'000; }
 
-  // Of icons or texts: they stand in the upper half of the screen, and all else below them.
+  // True for menus with rows of icons or texts. They fill the upper half of the screen, and all else is below them.
   static bool HasRows(const Part& part) {
     using namespace ControlType;
     return IsMenu(part.type) &&
            (part.type < CASCADE_MENU || part.type == MATRIX_SUB_MENU || part.type == LIST_SUB_MENU);
   }
 
-  // It is described, but not drawn: this phone is held the other way round.
+  // True for controls of the other orientation. They are in the phone's description, but not drawn.
   bool IsForOtherScreen(const Part& part) const {
     const bool isForLandscape = GetControlTypeName(part.type).Find(L"LAND") >= 0;
     return m_isLandscape ? IsMenu(part.type) && !isForLandscape : m_isOneOfBoth && isForLandscape;
@@ -96,7 +96,7 @@ class PhoneScreen {
     return type >= ControlType::TAB_SETTING_GENERAL && type <= ControlType::TAB_BG_FOR_TAB7;
   }
 
-  // What it takes to be seen: most components draw nothing in another style.
+  // The styles in which a component is visible; most draw nothing in other styles.
   static std::vector<int> GetStyles(int type) {
     using namespace ControlType;
     switch (type) {
@@ -116,7 +116,7 @@ class PhoneScreen {
       case LIST_SUB_MENU:
         return {13};
       case TITLE:
-        return {4};  // that of the chosen tab
+        return {4};  // shows the title of the selected tab
       default:
         return {0};
     }
@@ -132,7 +132,7 @@ class PhoneScreen {
            "' height='" + std::to_string(size.cy) + "'";
   }
 
-  // All but texts stand there once, with room for the largest of their pictures.
+  // Adds a control. All but texts exist once, in the size of their largest picture.
   void Add(int type, CSize size, const std::string& content) {
     bool isThere = false;
     for (Part& part : m_parts) {
@@ -170,7 +170,7 @@ class PhoneScreen {
     }
   }
 
-  // Texts of a pressed control have a key of their own, but are known by the one without a state.
+  // Texts of a pressed control have their own key, but the phone finds them by the key without a state.
   void AddText(const CString& key) {
     CString id = key;
     const bool isPressed = id.Replace(L"_pressed_color", L"_color") + id.Replace(L"_selected_color", L"_color") > 0;
@@ -193,7 +193,7 @@ class PhoneScreen {
     return texts;
   }
 
-  // Some pictures belong to one control and are seen on another.
+  // Some pictures belong to one control, but another control shows them: this adds it.
   void AddWhatShowsIt(const PageRow& row) {
     using namespace ControlType;
     static constexpr struct {
@@ -248,7 +248,7 @@ class PhoneScreen {
     }
   }
 
-  // Beside and below each other.
+  // Places the parts beside and below each other.
   std::vector<std::pair<const Part*, CRect>> Place(CSize lcd, int percent) const {
     constexpr int kGap = 10;
     const int top = std::ranges::any_of(m_parts, HasRows) ? lcd.cy / 2 : 40;
@@ -283,7 +283,7 @@ class PhoneScreen {
   const bool m_isLandscape;
   const std::string m_extra;  // for a page without a table
   int m_images = 0;
-  bool m_isOneOfBoth = false;  // the same page has a screen for each orientation
+  bool m_isOneOfBoth = false;  // the page has a screen for each orientation
   std::vector<Part> m_parts;
 };
 

@@ -22,13 +22,13 @@ CTMCompDetails MakeColor(const wchar_t* category, const wchar_t* section, const 
 
 struct ThemeManagerTest : testing::Test {
   ThemeManagerTest() {
-    GetEditorServices().setThemeSaved = [this](bool saved) { told.push_back(saved); };
+    GetEditorServices().setThemeSaved = [this](bool saved) { savedStates.push_back(saved); };
   }
   ~ThemeManagerTest() override {
     GetEditorServices() = {};
     ReleaseThemeStyle();
   }
-  std::vector<bool> told;
+  std::vector<bool> savedStates;
 };
 
 CString GetColor(const ThemeItems& items, const wchar_t* name) {
@@ -61,7 +61,7 @@ TEST_F(ThemeManagerTest, ReadsAllThemesOfTheNameAndWritesTheLast) {
 
   items = {MakeColorItem(L"list_a_color", L"7,7,7"), MakeColorItem(L"list_b_color", L"8,8,8")};
   manager.UpdateItems(L"ListMenu", items);
-  EXPECT_EQ(told, std::vector<bool>{false});
+  EXPECT_EQ(savedStates, std::vector<bool>{false});
   items = manager.GetControlDetails(L"ListMenu");
   EXPECT_EQ(GetColor(items, L"list_a_color"), L"1,1,1") << "the last theme lacks it";
   EXPECT_EQ(items[1].GetValue<CString_List>()->value, L"word") << "another type";

@@ -41,7 +41,7 @@ TEST(Emulator, FollowsTapsAndDragsTheThumb) {
     const wchar_t *left, *screen;
   } cases[] = {
       {{60, 260}, {160, 260}, L"300", L"A"}, {{160, 260}, {500, 260}, L"660", L"A"},  // the end of the bar
-      {{160, 260}, {10, 260}, L"660", L"A"},                                          // it is no longer there
+      {{160, 260}, {10, 260}, L"660", L"A"},                                          // the thumb is no longer there
       {{340, 260}, {10, 260}, L"100", L"A"}, {{10, 460}, {10, 460}, L"100", L"A"},
       {{530, 10}, {530, 10}, L"100", L"B"},  {{530, 10}, {530, 10}, L"100", L"B"},
   };
@@ -52,7 +52,7 @@ TEST(Emulator, FollowsTapsAndDragsTheThumb) {
   }
 }
 
-// It lies on its side in an upright window: its left edge is above.
+// The screen is drawn turned in a portrait window: its left edge is at the top.
 TEST(Emulator, FollowsTapsOnLandscapeScreens) {
   const TestPhone phone("<SCREEN SCRID='MMI_SCRCATEGORY33_LAND_ID'/><SCREEN SCRID='B'/>");
   CCategoryScreenCreator::SetLcdSize(L"1080", L"1920", L"morvane");

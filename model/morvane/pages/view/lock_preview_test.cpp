@@ -9,7 +9,8 @@
 namespace morvane {
 namespace {
 
-// A fine pattern becomes an even grey. The red of another kind of controls, which would cover it, is not drawn.
+// Scaled down, a fine pattern becomes an even grey. The red picture of another control set, which would cover it, is
+// not drawn.
 TEST(LockPreview, ShowsCommonControlsScaledDown) {
   constexpr int kWidth = 1080, kHeight = 1920;
   const TestFolder pictures;

@@ -44,7 +44,7 @@ TEST_F(TabView, PageAndStripStayTogether) {
   EXPECT_EQ(all.thumbs.GetCurrentScreen(), dialing);
 }
 
-// Also when it has no page, so that the tone's page stays.
+// Also if the new screen has no page, so that the page of the tone stays open.
 TEST_F(TabView, AToneEndsWithItsScreen) {
   constexpr int kTonePage = 109, kPlay = 1024;
   Arrangement all(&host, &theme, CScreenManager::LoadScreenList());

@@ -12,7 +12,7 @@
 namespace morvane {
 namespace {
 
-// Of a phone with ten screens, 0 to 9.
+// The strip of a phone with ten screens, 0 to 9.
 struct ThumbView : testing::Test {
   controls::TestSkin skin;
   const TestPhone phone{MakeScreens()};
@@ -52,7 +52,7 @@ TEST_F(ThumbView, KeysAndClicksChooseAScreenAndTellIt) {
   Click(strip, {14, 2});
   EXPECT_EQ(CountNotices(), 5u);
 
-  strip.SelectScreen(L"7");  // by the owner, who knows
+  strip.SelectScreen(L"7");  // the owner's own choice sends no notice
   EXPECT_EQ(CountNotices(), 5u);
   strip.SetScreenData(L"7", 3);
   EXPECT_EQ(strip.GetScreenData(L"7"), 3);
