@@ -9,7 +9,7 @@ namespace tavrix {
 
 class CWorkDlg : public CZoltPopupDlg {
  public:
-  // Returns after the end of the work. Then the user has already seen the message of a failure.
+  // Returns after the end of the work. If that has failed, the user has already seen a message.
   virtual Outcome Run();
 
  protected:

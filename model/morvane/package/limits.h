@@ -11,9 +11,11 @@ constexpr size_t kMaxDocument = 4'000'000;  // bytes of media.xml and of themeIn
 constexpr int kMaxThemeText = 10'000;       // characters of the author and of the summary; the fields take no more
 constexpr int kMaxValue = 1'000;            // characters of the package's name and of a colour
 
-// --- Pictures. Each is compared with the names of all others in its folder before it is written there.
+// --- Pictures. Many small ones would take long, too: before one is written, its name is compared with all in its
+// folder.
 constexpr size_t kMaxPictures = 1'000;
 constexpr ULONGLONG kMaxPictureSize = 64'000'000, kMaxPicturesSize = 1'000'000'000;  // bytes of one, and of all
-constexpr int64_t kMaxPixels = 16'000'000, kMaxPixelsOfAll = 64'000'000;             // all stay decoded at once
+// Pixels of one, and of all, which stay decoded in memory.
+constexpr int64_t kMaxPixels = 16'000'000, kMaxPixelsOfAll = 64'000'000;
 
 }  // namespace morvane
