@@ -35,7 +35,7 @@ CSize SizeOf(const CString& path) {
   return picture ? CSize(picture->width, picture->height) : CSize();
 }
 
-// An attribute of the theme's description, and the number of files whose path begins with `start`.
+// About() returns an attribute of the theme's description, Count() the number of files whose path begins with `start`.
 std::string About(const CString& theme, const wchar_t* what) {
   std::string bytes;
   XmlDocument media;

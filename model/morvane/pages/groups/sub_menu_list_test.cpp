@@ -105,7 +105,7 @@ TEST_F(SubMenuList, TheBackgroundDependsOnThePhone) {
     const char* list;
     CSize size;
     bool isSeen;
-    const wchar_t *tinys, *others;  // fillers
+    const wchar_t *tinys, *others;  // the fillers for phones of 128 x 128, and for all others
   } cases[] = {
       {"<CONTROL NAME='LIST_SUB_MENU'/>", {1080, 1920}, true, L"1,1,1", L"7, 8, 9"},
       {"<CONTROL NAME='LIST_SUB_MENU' style='5'/>", {128, 128}, true, L"7, 8, 9", L"2,2,2"},

@@ -131,7 +131,7 @@ TEST_F(PageWidgets, AHintStaysInsideItsPage) {
     CFillerStaticForSmartPhone value;
     value.Create(L"", kStyle | SS_NOTIFY, CRect(c.control, CSize(20, 20)), &host, 7);
     controls::Hover(value);
-    const HWND hint = GetWindow(host, GW_CHILD);  // above all others
+    const HWND hint = GetWindow(host, GW_CHILD);  // the top one of its children
     ASSERT_NE(hint, value.m_hWnd);
     CRect place;
     GetWindowRect(hint, place);
