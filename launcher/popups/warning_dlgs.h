@@ -38,7 +38,7 @@ class CChangeModelWarnDlg : public CWarnDlg {
   CChangeModelWarnDlg(CWnd* parent, const CString& model);
 };
 
-// Asks whether to try an upgrade again that had no connection.
+// Asks whether to try again, after an upgrade found no connection.
 class CAutoUpdateForDllFailDlg : public CWarnDlg {
  public:
   explicit CAutoUpdateForDllFailDlg(CWnd* parent);

@@ -12,8 +12,8 @@ class FrameViewSet {
  public:
   explicit FrameViewSet(CWnd& frame) : frame_(frame) {}
 
-  // Shows the editor if a model is installed, else the introduction. Once that was read, posts WM_OPEN_MODULE_MANAGER
-  // instead.
+  // Shows the editor if a model is installed, else the introduction. After the introduction was read, posts
+  // WM_OPEN_MODULE_MANAGER instead.
   void ShowNextView();
   void Hide() { introduction_.reset(); }
   void OnModuleManagerClosed();  // if there is still no model, the introduction continues at its third page
