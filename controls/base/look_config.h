@@ -60,8 +60,8 @@ struct CSysBtnConfig {
   CString strShadowColor;
 };
 
-// Reads a skin's file: its elements and their children are named like the records and fields in look_config.cpp. An
-// element that lacks a value may take it away from a later element.
+// Reads the look configuration of a skin; the names of its elements are in look_config.cpp. An element that lacks a
+// value may take it away from a later element.
 class CConfigParser {
  public:
   CConfigParser() = default;

@@ -6,7 +6,7 @@
 
 enum : UINT {
   // Picture editor (controls/imageedit)
-  WM_IMAGE_EDIT_REDRAW = 0x467,       // preview or canvas to the editor: there is a new result
+  WM_IMAGE_EDIT_REDRAW = 0x467,       // preview to the editor: there is a new result
   WM_IMAGE_EDIT_REDRAW_DONE = 0x468,  // the phone is drawn; wParam: Gdiplus::Bitmap*, owned by the sender
   WM_IMAGE_EDIT_ALPHA_EDIT = 0x472,
   WM_IMAGE_EDIT_APPLY = 0x47C,  // canvas to the editor, like the next three

@@ -28,7 +28,7 @@ class VqtImage {
   const Gdiplus::Image* GetImage() const { return image_.get(); }  // null when empty
   void GetImageSize(SIZE* size) const;
   UINT GetImageFormat() const;
-  UINT GetFileSize() const { return fileSize_; }  // 0 for a resource
+  UINT GetFileSize() const { return fileSize_; }  // 0 after LoadFromResource
   int IsTransparent() const;                      // a PNG with an alpha channel
 
   UINT GetFrameCount() const;

@@ -97,7 +97,7 @@ const Bench step(
       for (int i = 0; i < 2; ++i) DrawBare(kSliders[i], CResourceHandle::GetResourceHandler());
     });
 
-// Changes the skin as the launcher does, which unloads the former library.
+// Changes to the other skin and back, and unloads its library, as the launcher does.
 template <class Draw>
 void GoToMorningAndBack(Draw draw) {
   const HMODULE night = CResourceHandle::GetResourceHandler();

@@ -15,7 +15,7 @@ class CXColorSpectrumCtrl : public CWnd {
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id, COLORREF colour);
 
-  // These do not notify the parent.
+  // SetRGB and SetHSL do not notify the parent.
   void SetRGB(COLORREF colour);
   void SetHSL(int hue, int luminosity, int saturation);
 

@@ -13,7 +13,8 @@ class CExportPicPreviewerDlg : public CTitledDialog {
   DECLARE_DYNAMIC(CExportPicPreviewerDlg)
 
  public:
-  enum DisplayMode : UINT { kHalfSize = 0, kFullSize = 1 };  // or less than half, so that the whole picture is visible
+  // kHalfSize shows the phone screen at half its size, or smaller if it does not fit.
+  enum DisplayMode : UINT { kHalfSize = 0, kFullSize = 1 };
 
   // The picture is the upper left part of `source`, which the caller keeps. A background picture of another size than
   // 780 x 1300 is scaled; the copy is stored in the output folder.

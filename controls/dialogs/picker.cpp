@@ -33,7 +33,7 @@ constexpr struct { UINT id, text; } kTabs[] = {{kFileTab, 64011}, {kColourTab, 6
 
 CContainerDlgNew::MaterialPage createMaterialPage = nullptr;
 
-// The first colour: black or white would stay so, whatever hue is chosen.
+// The picker opens with this colour: if it were black or white, choosing another hue would change nothing.
 constexpr COLORREF kMiddleGrey = RGB(128, 128, 128);
 
 }  // namespace

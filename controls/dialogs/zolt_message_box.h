@@ -10,7 +10,7 @@ namespace controls {
 int ZoltMessageBox(const wchar_t* text, const wchar_t* caption, UINT type, CWnd* parent = nullptr);
 // `textId`, `captionId`: numbers of texts in the current resource module or in another library; 0: no text.
 int ZoltMessageBox(UINT textId, UINT captionId, UINT type, CWnd* parent = nullptr);
-// The name of the suite, for messages without their own caption.
+// The caption of messages that have none of their own.
 CString GetMessageCaption();
 
 }  // namespace controls

@@ -104,7 +104,7 @@ class CImageEditDlg : public CDialog, public CanvasOwner {
   CString CreateImageFile(Effort effort) const;  // empty if it cannot be written
   void SetDraft(const CString& path);            // also deletes the former one
 
-  // --- Changes. Each one adds an undo step, and leads to one new result.
+  // --- Changes. Each one adds an undo step, and all but the zoom lead to one new result.
   void AddUndoStep() { undoSteps_.push_back(state_); }
   void ShowState();      // sets the controls to state_
   void AdjustPicture();  // applies state_ to the picture

@@ -1,4 +1,4 @@
-// Changes the pixels of a picture, and saves it. Alpha never changes.
+// Adjusts the colours of a picture, and saves it. The adjustments never change alpha.
 #pragma once
 
 #include "platform/picture/codec.h"
@@ -9,14 +9,13 @@ namespace controls {
 class CImageEditHelper {
  public:
   // The neutral values are 0, but 100 for `definition`: less smooths, more sharpens. `channels`: for blue, green and
-  // red; may be null. `result` may be `picture`, else it must have its size. Using the same one for many calls saves
-  // allocations.
+  // red; may be null. `result`: `picture` itself or a bitmap of the same size, which can be used for many calls.
   void TotalImageAdjustment(const Gdiplus::Bitmap& picture, Gdiplus::Bitmap* result, int brightness, int contrast,
                             const int* channels, int hue, int saturation, int lightness, int definition);
   static void DefinitionTreat(Gdiplus::Bitmap* bitmap, int definition);
 
-  // Single steps for one pixel: blue, green, red. Brightness, contrast and channels need the mean grey of the unchanged
-  // picture: call SetGrayAverage first.
+  // Single steps for one pixel, which is given as blue, green and red. Brightness, contrast and channels need the mean
+  // grey of the unchanged picture: call SetGrayAverage first.
   static int CalImageGrayAverage(const Gdiplus::Bitmap* bitmap);
   void SetGrayAverage(int average) { grayAverage_ = average; }
   void SetBrightnessAndContrast(BYTE* pixel, int brightness, int contrast) const;
@@ -24,7 +23,8 @@ class CImageEditHelper {
   static void SetRgbHsb(BYTE& red, BYTE& green, BYTE& blue, int hue, int saturation, int lightness);
 
   static BYTE GetGrayFromRGB(BYTE red, BYTE green, BYTE blue);
-  static void CopyBmpToGray(const Gdiplus::Bitmap* source, Gdiplus::Bitmap* target);  // both must have the same size
+  // Both must have the same size. The copy is opaque.
+  static void CopyBmpToGray(const Gdiplus::Bitmap* source, Gdiplus::Bitmap* target);
 
   // Saves in the format of the extension: jpg, jpeg, png, bmp or gif. 0 after a failure, which leaves an existing file
   // unchanged.

@@ -62,8 +62,8 @@ void CZoomWnd::ShowLabel(int percent) {
   GetClientRect(client);
   const CSize size = GetPluginTextExtent(label_);
   const CRect slider = GetPluginRect(slider_);
-  const int way = slider.Width() * GetSliderPosition(slider_) / std::max(GetSliderMaximum(slider_), 1);
-  const int left = std::clamp(slider.left + way - 10, 0, std::max(client.right - size.cx, 0));
+  const int thumb = slider.Width() * GetSliderPosition(slider_) / std::max(GetSliderMaximum(slider_), 1);
+  const int left = std::clamp(slider.left + thumb - 10, 0, std::max(client.right - size.cx, 0));
   SetPluginRect(label_, CRect(CPoint(left, slider.top - size.cy), size));
   ShowPlugin(label_, true);
 }

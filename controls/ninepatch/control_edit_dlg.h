@@ -20,8 +20,8 @@ class CControlEditDlg : public CDialog {
   // `referencePath`: the nine-patch that the result will replace. Its text area is kept.
   CControlEditDlg(const CString& editPath, const CString& referencePath, CWnd* parent = nullptr);
 
-  // DoModal returns IDCANCEL, or 0 when one of the pictures cannot be read. GetImagePath alone says whether there is a
-  // result: a new file "*.9.png" with a frame of marks, in the folder temp or where the user has saved it.
+  // The result: a new file "*.9.png" with a frame of marks, in the folder temp or where the user has saved it. Empty if
+  // there is none: DoModal returns IDCANCEL in both cases, and 0 if one of the pictures cannot be read.
   CString GetImagePath() const { return resultPath_; }
   // Creates the result without a window: the whole picture stretches. Empty after a failure.
   CString SavePatchNineAuto();

@@ -1,9 +1,8 @@
 // Reads and writes the picture of the nine-patch editor.
 #pragma once
 
-#include "platform/picture/pixels.h"
-
 #include "platform/base/geometry.h"
+#include "platform/picture/pixels.h"
 
 namespace controls {
 

@@ -35,7 +35,8 @@ class CPreviewStatic : public CScrollPane {
   void SetList();
   void DrawElongatePreviewArea(CDC* dc, const View& view, const CRect& place) const;
   void DrawWordViewArea(CDC* dc, const View& view, const CRect& place) const;
-  CRect Stretched(const CRect& area, const CRect& place) const;  // keeps the distance to all edges
+  // Returns where `area` lies in the picture that is stretched to `place`.
+  CRect Stretched(const CRect& area, const CRect& place) const;
 
   const CPNGEditStatic* canvas_ = nullptr;
   NinePatch patch_;

@@ -37,9 +37,9 @@ LRESULT CZoltSliderCtrl::OnDirectUiNotify(WPARAM element, LPARAM event) {
 }
 
 // Moves the thumb to the next whole number.
-LRESULT CZoltSliderCtrl::OnMoves(duPlugin* slider, uintptr_t way, uintptr_t) {
+LRESULT CZoltSliderCtrl::OnMoves(duPlugin* slider, uintptr_t position, uintptr_t) {
   const int before = position_, whole = std::max(1, GetSliderMaximum(slider));
-  SetPos(min_ + (static_cast<int>(way) * (max_ - min_) + whole / 2) / whole);
+  SetPos(min_ + (static_cast<int>(position) * (max_ - min_) + whole / 2) / whole);
   if (position_ == before) return 0;
   const WPARAM code = MAKEWPARAM(SB_THUMBTRACK, position_);
   GetParent()->SendMessage(WM_HSCROLL, code, reinterpret_cast<LPARAM>(m_hWnd));

@@ -20,7 +20,7 @@ class CZoltSliderCtrl : public CWnd {
 
  private:
   duPlugin* Slider() const;
-  LRESULT OnMoves(duPlugin* slider, uintptr_t way, uintptr_t);
+  LRESULT OnMoves(duPlugin* slider, uintptr_t position, uintptr_t);
 
   int min_ = 0, max_ = 100, position_ = 0;
 };

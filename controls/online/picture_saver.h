@@ -6,7 +6,7 @@
 namespace controls {
 
 CString GetPictureType(const CString& file);  // "png", "gif", or empty for other formats
-// file types for the save dialog, first that of `type` or of the source file
+// The file types for the save dialog. The first one is that of `type`, or if it is empty, that of the source file.
 CString GetExt(const CString& type, const CString& sourceFile);
 
 // Saves in the format of the target's extension. Returns 1, or 0 after a failure. PNG and GIF files that keep their

@@ -5,7 +5,7 @@
 
 namespace controls {
 
-// The services accept all other characters unencoded.
+// Encodes control characters and &=+% only: the services accept all other characters as they are.
 CString EncodeFormValue(const CString& text) {
   CString encoded;
   for (const wchar_t character : text) {

@@ -67,7 +67,7 @@ bool WriteListPage(ThemeReview tab, const CString& replyFile, const CString& pag
   constexpr size_t kLongestReply = 8 << 20;
   std::string reply;
   if (!ReadWholeFile(replyFile, reply) || reply.size() > kLongestReply) return false;
-  // Its entities could show files of the program folder, such as account.key.
+  // The entities of a document type could show files of the program folder, such as account.key.
   if (reply.find("<!DOCTYPE") != std::string::npos) return false;
   size_t start = reply.find('<');
   if (start != std::string::npos && reply.compare(start, 5, "<?xml") == 0) start = reply.find('<', start + 1);

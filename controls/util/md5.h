@@ -1,4 +1,4 @@
-// The MD5 digest of bytes that come in pieces. More bytes may follow after it was read.
+// Computes the MD5 digest of bytes that come in pieces. More bytes can be added after the digest was read.
 #pragma once
 
 #include <cstdint>

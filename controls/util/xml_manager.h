@@ -9,7 +9,8 @@ namespace controls {
 
 class CXmlCommonManager {
  public:
-  // The first three do nothing while there is a document. A failed load leaves an empty document.
+  // CreateEmptyDocument, ReadXmlFile and LoadXml fail while there is a document. A failed load leaves an empty
+  // document.
   int CreateEmptyDocument();
   int ReadXmlFile(const wchar_t* path);
   int LoadXml(const wchar_t* text);
@@ -17,7 +18,7 @@ class CXmlCommonManager {
   void ReleaseDocument() { document_.reset(); }
   int HasDocument() const { return document_.has_value(); }
 
-  // The first two search from `context`, or if it is null from the root element.
+  // SelectNodes and SelectSingleNode search from `context`, or from the root element if it is null.
   int SelectNodes(const XmlNode& context, const wchar_t* xpath, XmlNodeList& nodes) const;
   int SelectSingleNode(const XmlNode& context, const wchar_t* xpath, XmlNode& node) const;
   int GetTotalNodesOfType(const wchar_t* name, XmlNodeList& nodes, int* count = nullptr) const;
@@ -26,9 +27,9 @@ class CXmlCommonManager {
 
   // --- For single elements
   static int AddAttribute(XmlNode element, const wchar_t* name, const wchar_t* value);  // adds or changes it
-  // changes only an existing one
+  // Changes only an existing attribute.
   static int SetAttributeValue(XmlNode element, const wchar_t* name, const wchar_t* value);
-  // `value` is unchanged if there is none.
+  // `value` is unchanged if there is no such attribute.
   static int GetAttributeValue(const XmlNode& element, const wchar_t* name, CString& value);
   static int AddChild(XmlNode parent, const XmlNode& child, XmlNode& added);
   static int GetNextNode(XmlNodeList nodes, XmlNode& node);  // 0 at the end

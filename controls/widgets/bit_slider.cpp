@@ -76,8 +76,8 @@ void CBitSlider::NotifyParent() {
 }
 
 void CBitSlider::DragTo(int x) {
-  const int way = GetThumbTravel(), left = std::clamp(x - thumb_.Get().GetWidth() / 2, 0, way);
-  if (way > 0) SetPos(minimum_ + static_cast<int>(std::lround(1.0 * (maximum_ - minimum_) * left / way)));
+  const int travel = GetThumbTravel(), left = std::clamp(x - thumb_.Get().GetWidth() / 2, 0, travel);
+  if (travel > 0) SetPos(minimum_ + static_cast<int>(std::lround(1.0 * (maximum_ - minimum_) * left / travel)));
 }
 
 void CBitSlider::StepBy(int distance) {
@@ -87,8 +87,8 @@ void CBitSlider::StepBy(int distance) {
 
 void CBitSlider::OnLButtonDown(UINT flags, CPoint point) {
   const bool onThumb = isDragged_ = Thumb().PtInRect(point);
-  // Before the slider takes the focus: the field that loses it may open a message box, where the mouse button is
-  // released.
+  // Capture the mouse before the slider takes the focus: the field that loses the focus may open a message box, and the
+  // mouse button is then released over that box.
   if (onThumb) SetCapture();
   CZoltWnd::OnLButtonDown(flags, point);
   if (onThumb) return;

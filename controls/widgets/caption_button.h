@@ -65,7 +65,8 @@ class CCtrlWndImpButton : public CellButton {
   CCtrlWndImpButton();
 };
 
-// Buttons beside a row of the editor's dialogs: "恢复" and "编辑". They hide when the mouse leaves their parent.
+// Buttons beside a row of the editor's dialogs: "恢复" and "编辑". A button hides when the mouse moves from it out of
+// its parent.
 class RowButton : public CaptionButton {
  public:
   void StayShown() { stays_ = true; }  // does not hide when the mouse leaves

@@ -15,8 +15,8 @@ class CDoubleButton : public CImageButton {
   void SetRightHilitImage(const wchar_t* type, UINT id, bool ofControls) { rightHover_ = {type, id, ofControls}; }
   void SetRightSelectedImage(const wchar_t* type, UINT id, bool ofControls) { rightPressed_ = {type, id, ofControls}; }
 
-  // Draws behind both halves the part of a picture that begins `space` + 4 pixels before its right edge. `fromParent`:
-  // nothing is drawn, the parent shows through.
+  // Sets the picture to draw behind both halves. The drawn part begins SetRightSpace + 4 pixels left of the picture's
+  // right edge. `fromParent`: nothing is drawn, the parent shows through.
   void SetBackgroundImage(const wchar_t* type, UINT id, bool ofControls, int fromParent);
   void SetRightSpace(int space) { rightSpace_ = space; }
   void SetBackground(COLORREF) {}  // the background is always transparent

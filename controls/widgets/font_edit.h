@@ -13,7 +13,8 @@ class CFontEdit : public CEdit {
   void SetFontSize(int height) { fontHeight_ = height; }  // call before the window is created
   void SetLimitDigit(int lower, int upper) { lower_ = lower, upper_ = upper; }
   void SetWindowDigit(int value);
-  // The typed number, moved into the limits. For a text without a number, the last valid one.
+  // The typed number, moved into the limits; an empty field counts as 0. If other characters were typed, the last valid
+  // number.
   int GetWindowDigit();
 
  protected:

@@ -6,7 +6,7 @@
 
 namespace controls {
 
-// Its caption is the window's text. The mouse reaches the controls inside.
+// Shows the window's text as its caption. Mouse messages go to the controls inside.
 class CGroupBox : public CWnd {
  public:
   // Replaces a group box of the dialog template, with its text, place and id. FALSE if there is none.

@@ -17,7 +17,7 @@ class CMenuWnd : public UnrollingWnd {
  public:
   BOOL Create(CWnd* owner, CMenuWnd* parent, int width);  // hidden; `width` 0: the usual one
 
-  // Inserts an item at `position`. An item with a sub-menu sends no command.
+  // Adds an item at the end; `position` has no effect. An item with a sub-menu sends no command.
   void AddItem(int position, const CString& text, UINT command, CMenuWnd* subMenu = nullptr);
   // Changes the first item that begins with `oldText`, ignoring case.
   void ModifyItemString(const CString& oldText, const CString& newText);

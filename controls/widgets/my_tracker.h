@@ -8,9 +8,9 @@ namespace controls {
 class CMyTracker {
  public:
   enum StyleFlags : UINT {
-    solidLine = 0x01,  // the handles stand around the rectangle enlarged by 1 pixel
+    solidLine = 0x01,  // like dottedLine: the handles stand around the rectangle enlarged by 1 pixel
     dottedLine = 0x02,
-    hatchedBorder = 0x04,  // a thick frame while dragging; all between the handles counts as hitMiddle
+    hatchedBorder = 0x04,  // a thick frame while dragging; every point near the rectangle but on no handle is hitMiddle
     resizeInside = 0x08,   // the handles are smaller in a small rectangle
     resizeOutside = 0x10,
     hatchInside = 0x20,
@@ -60,14 +60,14 @@ class CMyTracker {
   // Sets the cursors of all trackers in the program, by their numbers.
   static void SetResizeCursor(UINT vertical, UINT horizontal, UINT falling, UINT rising, UINT move);
 
-  // Follows the mouse until the button is released. Escape or the right button restore the rectangle. TRUE if the
+  // Follows the mouse until the button is released. Escape or the right button restores the rectangle. TRUE if the
   // rectangle has changed. Returns FALSE at once if a window has captured the mouse. The window handles the button-up
   // message before this returns. `clipTo`: the window to draw the frame on, by default `window`.
   BOOL Track(CWnd* window, CPoint point, BOOL allowInvert = FALSE, CWnd* clipTo = nullptr);
   BOOL TrackRubberBand(CWnd* window, CPoint point, BOOL allowInvert = TRUE);
   BOOL TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo);
 
-  // The same for a window without handles: its edges and corners can be dragged.
+  // The same for a rectangle without handles: its edges and corners can be dragged.
   int HitTestForNoHandle(CPoint point) const;
   int HitTestHandlesForNoHandle(CPoint point) const;
   BOOL SetCursorForNoHandle(CWnd* window, UINT hitTest) const;

@@ -21,8 +21,8 @@ class CSearchEdit : public CEdit {
   CString text_;  // the last text that was sent
 };
 
-// Its size is 188 x 25 pixels, like its picture. It does nothing on Enter: the parent handles the key while GetEditWnd
-// has the focus.
+// Create it with the size of its picture, 188 x 25 pixels. It ignores Enter: the parent handles the key while
+// GetEditWnd has the focus.
 class CSearchBox : public CZoltWnd {
  public:
   CSearchBox() { m_strClassName = L"SEARCH_EDIT_WND"; }

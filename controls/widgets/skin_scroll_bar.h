@@ -31,7 +31,7 @@ class CSkinScrollBar : public CZoltWnd {
  protected:
   explicit CSkinScrollBar(const ScrollBarLook& look) : look_(look) {}
 
-  // The first four have the values of SB_LINEUP to SB_PAGEDOWN.
+  // kFirstArrow to kBehind have the values of SB_LINEUP to SB_PAGEDOWN.
   enum Part { kNone = -1, kFirstArrow, kLastArrow, kBefore, kBehind, kThumb };
   void MoveAndNotify(Part part);  // as after a click on this part
   bool IsPressed() const { return pressed_ != kNone; }
