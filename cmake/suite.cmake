@@ -101,8 +101,8 @@ function(suite_loadable name)
     COMMAND ${CMAKE_SOURCE_DIR}/cmake/no_unique_symbols.sh $<TARGET_FILE:${name}>)
 endfunction()
 
-# They run without a screen. Each test of the suites after ALONE gets its own process: they are long, or leave changes
-# behind.
+# The tests run without a screen, each test suite in its own process. Suites after ALONE are long, or leave changes
+# behind: each of their tests gets its own process.
 function(suite_tests folder)
   cmake_parse_arguments(arg "" "" "LINKS;ALONE" ${ARGN})
   file(GLOB_RECURSE sources RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CONFIGURE_DEPENDS *_test.cpp)

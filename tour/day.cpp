@@ -248,7 +248,7 @@ TEST(Tour, DesignersDay) {
     const std::string launcher = day.GetProgramFolder() + "/Tavrix";
     const pid_t second = day.Start({"sh", "-c", "DISPLAY=$DISPLAY.0 exec \"$0\"", launcher});
     Tour::Expect(Day::WaitForEnd(second, 5000) == 0, "the second one ends at once");
-    day.WaitForWindowAs(window);  // the whole theme is loaded before it is saved
+    day.WaitForWindowAs(window);  // the editor still shows the whole theme, which is saved next
   });
 
   day.Step("save as", [&] {

@@ -1,6 +1,6 @@
 #!/bin/sh
 # offer_update.sh [VERSION]: serves phone models, the web services, and the suite that ./run has built as a newer version,
-# 1.1.0. Prints the lines to put at the beginning of its Ostrele.ini. Enter ends it.
+# by default 1.1.0. Prints the lines to put at the beginning of the suite's Ostrele.ini. Enter ends the server.
 set -eu
 cd "$(dirname "$0")/.."
 version=${1:-1.1.0} build=$PWD/build/release

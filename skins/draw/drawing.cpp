@@ -94,7 +94,7 @@ class Drawing::Translator {
   }
 
  private:
-  // True if the element is written already.
+  // False if the element is plain SVG: then it is written unchanged.
   bool TranslateElement(const QString& name, const Attributes& attributes) {
     static const QStringList unseen{"filter", "mask", "clipPath", "pattern", "style"};
     if (unseen.contains(name)) throw Fault("<" + name + "> would not be seen");

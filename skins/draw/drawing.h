@@ -30,7 +30,7 @@ class Drawing {
  public:
   Drawing(const QString& file, const Palette& palette, const Values& values = {}, int state = 0);
 
-  QSizeF Size() const { return size_; }  // the size that the file says
+  QSizeF Size() const { return size_; }  // as written in the file
   void Paint(QPainter& painter, const QRectF& place) const;
   QImage Render(QSize size = {}) const;  // with smooth gradients; by default in its own size
 
