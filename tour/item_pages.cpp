@@ -365,7 +365,7 @@ TEST(Tour, ItemPages) {
   });
   walk.Close();
 
-  const SoundFile heard(walk.GetFolder() + "/heard");
+  const SoundFile sound(walk.GetFolder() + "/heard");
   walk.Step("tone", [&] {
     const std::string tone = walk.GetFolder() + "/tone.wav";
     std::ofstream(tone, std::ios::binary) << WaveOf(50'000);
@@ -376,9 +376,9 @@ TEST(Tour, ItemPages) {
     walk.Type(tone);
     walk.PressKey("Return");
     walk.ExpectChange(kToneName, name, "the new tone's name");
-    Tour::WaitFor("the tone", [&] { return !heard.IsSilent(); });
+    Tour::WaitFor("the tone", [&] { return !sound.IsSilent(); });
     walk.Click(kStopTone);
-    Tour::WaitFor("silence", [&] { return heard.IsSilent(); });
+    Tour::WaitFor("silence", [&] { return sound.IsSilent(); });
     walk.Click(kResetTone);
     walk.ExpectBack(kToneName, name, "the tone with which the page opened");
   });

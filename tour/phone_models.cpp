@@ -101,7 +101,7 @@ class PhoneWalk : public Tour {
     WaitFor("the end of: " + message, [&] { return FindWindow(message).IsRectEmpty(); });
   }
   void RestMouse() const { MoveMouse(On(kManager) + kEmptyHeading); }
-  std::vector<uint32_t> SeeButtons(Row row) const {
+  std::vector<uint32_t> GetButtonPixels(Row row) const {
     RestMouse();
     return GetPixels(Buttons(row));
   }
@@ -156,9 +156,9 @@ TEST(Tour, PhoneModels) {
     walk.Open();
     walk.OpenManager();
     walk.WaitForRows();
-    install = walk.SeeButtons(kNorvane);
-    Tour::Expect(walk.SeeButtons(kTilvane) == install, "models that are not installed look alike");
-    Tour::Expect(walk.SeeButtons(kMorvane) != install, "morvane can be upgraded and removed");
+    install = walk.GetButtonPixels(kNorvane);
+    Tour::Expect(walk.GetButtonPixels(kTilvane) == install, "models that are not installed look alike");
+    Tour::Expect(walk.GetButtonPixels(kMorvane) != install, "morvane can be upgraded and removed");
   });
 
   const CRect rows = walk.On(CRect(kManager + CPoint(10, 130), CSize(740, 500)));
@@ -202,7 +202,7 @@ TEST(Tour, PhoneModels) {
     walk.SavePicture(walk.GetFolder() + "/05 too new, warning.png");
     walk.PressKey("Escape");
     comeBack();
-    Tour::Expect(walk.SeeButtons(kNorvane) == install, "nothing has changed");
+    Tour::Expect(walk.GetButtonPixels(kNorvane) == install, "nothing has changed");
   });
 
   walk.Step("install, later", [&] {
@@ -235,7 +235,7 @@ TEST(Tour, PhoneModels) {
     walk.ClickPopup(kClosePopup);
     walk.Confirm("是否取消下载？");
     Tour::Expect(Desktop::WaitUntil([&] { return !walk.HasPopup(); }, 1000), "the dialog is gone at once");
-    Tour::Expect(walk.SeeButtons(kUlvane) == install, "it can be installed");
+    Tour::Expect(walk.GetButtonPixels(kUlvane) == install, "it can be installed");
   });
 
   walk.Step("broken", [&] {
@@ -246,7 +246,7 @@ TEST(Tour, PhoneModels) {
     walk.Click(walk.OnRow(kSelvane, kInstallButton));
     walk.Confirm("文件下载出错");
     walk.WaitForNoPopup();
-    for (const Row row : {kUlvane, kSelvane}) Tour::Expect(walk.SeeButtons(row) == install, "it can be installed");
+    for (const Row row : {kUlvane, kSelvane}) Tour::Expect(walk.GetButtonPixels(row) == install, "it can be installed");
     walk.ExpectInstalled("dorvane\nmorvane\n");
   });
 
@@ -304,7 +304,7 @@ TEST(Tour, PhoneModels) {
     walk.Click(walk.OnRow(kTilvane, kUninstallButton));
     walk.Confirm("需要卸载tilvane的所有组件吗？");
     walk.Confirm("已成功将tilvane组件卸载!");
-    Tour::WaitFor("the button", [&] { return walk.SeeButtons(kTilvane) == install; });
+    Tour::WaitFor("the button", [&] { return walk.GetButtonPixels(kTilvane) == install; });
     walk.ExpectInstalled("dorvane\nmorvane\n");
     walk.CloseManager();
     Tour::WaitFor("another model", [&] { return walk.IsLoaded("morvane") || walk.IsLoaded("dorvane"); });
@@ -373,7 +373,7 @@ TEST(Tour, PhoneModels) {
     walk.Click(walk.OnRow(kDorvane, kUninstallButton));
     walk.Confirm("需要卸载dorvane的所有组件吗？");
     walk.Confirm("已成功将dorvane组件卸载!");
-    Tour::WaitFor("the button", [&] { return walk.SeeButtons(kDorvane) == install; });
+    Tour::WaitFor("the button", [&] { return walk.GetButtonPixels(kDorvane) == install; });
     walk.Click(walk.OnRow(kDorvane, kInstallButton));
     walk.WaitForWindow("已完成ZOLT dorvaneririv的安装");
     walk.ClickPopup(kConfirm);

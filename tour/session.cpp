@@ -12,36 +12,36 @@ struct Session::State {
   std::atomic<Answer> answer = kNone;
   std::vector<SmsConn> programs;
   std::vector<IceConn> connections;
-  IceListenObj* doors = nullptr;
-  int doorCount = 0;
+  IceListenObj* listeners = nullptr;
+  int listenerCount = 0;
 
   void Open();
   void Serve();
-  void Forget(IceConn connection);
+  void Remove(IceConn connection);
 };
 
 namespace {
 
-Bool Trust(char*) {  // accepts every program of this user
+Bool AcceptUser(char*) {  // accepts every program of this user
   return True;
 }
 
-Status Join(SmsConn program, SmPointer, char* formerId) {
+Status Register(SmsConn program, SmPointer, char* formerId) {
   char newId[] = "1";
   const Status joined = SmsRegisterClientReply(program, formerId ? formerId : newId);
   std::free(formerId);
   return joined;
 }
 
-void Discard(SmsConn, SmPointer, int count, SmProp** properties) {
+void FreeProperties(SmsConn, SmPointer, int count, SmProp** properties) {
   for (int i = 0; i < count; ++i) SmFreeProperty(properties[i]);
   std::free(properties);
 }
 
-Status Welcome(SmsConn program, SmPointer session, unsigned long* wanted, SmsCallbacks* calls, char**) {
+Status AcceptProgram(SmsConn program, SmPointer session, unsigned long* wanted, SmsCallbacks* calls, char**) {
   static_cast<Session::State*>(session)->programs.push_back(program);
   *wanted = (SmsGetPropertiesProcMask << 1) - 1;  // all callbacks
-  calls->register_client = {Join, session};
+  calls->register_client = {Register, session};
   calls->interact_request = {[](SmsConn asking, SmPointer, int) { SmsInteract(asking); }, session};
   calls->interact_done = {[](SmsConn asking, SmPointer self, Bool cancels) {
                             if (!cancels) return;
@@ -57,10 +57,10 @@ Status Welcome(SmsConn program, SmPointer session, unsigned long* wanted, SmsCal
                                session};
   calls->close_connection = {[](SmsConn leaving, SmPointer self, int count, char** reasons) {
                                SmFreeReasons(count, reasons);
-                               static_cast<Session::State*>(self)->Forget(SmsGetIceConnection(leaving));
+                               static_cast<Session::State*>(self)->Remove(SmsGetIceConnection(leaving));
                              },
                              session};
-  calls->set_properties = {Discard, session};
+  calls->set_properties = {FreeProperties, session};
   calls->delete_properties = {[](SmsConn, SmPointer, int count, char** names) { SmFreeReasons(count, names); },
                               session};
   calls->get_properties = {[](SmsConn asking, SmPointer) { SmsReturnProperties(asking, 0, nullptr); }, session};
@@ -71,11 +71,11 @@ Status Welcome(SmsConn program, SmPointer session, unsigned long* wanted, SmsCal
 
 void Session::State::Open() {
   char fault[256];
-  SmsInitialize("Session", "1", Welcome, this, Trust, sizeof fault, fault);
+  SmsInitialize("Session", "1", AcceptProgram, this, AcceptUser, sizeof fault, fault);
   IceSetIOErrorHandler([](IceConn) {});  // the death of a program must not end this one
-  IceListenForConnections(&doorCount, &doors, sizeof fault, fault);
-  for (int i = 0; i < doorCount; ++i) IceSetHostBasedAuthProc(doors[i], Trust);
-  char* const address = IceComposeNetworkIdList(doorCount, doors);
+  IceListenForConnections(&listenerCount, &listeners, sizeof fault, fault);
+  for (int i = 0; i < listenerCount; ++i) IceSetHostBasedAuthProc(listeners[i], AcceptUser);
+  char* const address = IceComposeNetworkIdList(listenerCount, listeners);
   setenv("SESSION_MANAGER", address, 1);
   std::free(address);
 }
@@ -85,24 +85,24 @@ void Session::State::Serve() {
     if (logsOut.exchange(false))
       for (const SmsConn program : programs) SmsSaveYourself(program, SmSaveBoth, True, SmInteractStyleAny, False);
 
-    std::vector<pollfd> news;
-    for (const IceConn connection : connections) news.push_back({IceConnectionNumber(connection), POLLIN, 0});
-    for (int i = 0; i < doorCount; ++i) news.push_back({IceGetListenConnectionNumber(doors[i]), POLLIN, 0});
-    poll(news.data(), news.size(), 20);
+    std::vector<pollfd> events;
+    for (const IceConn connection : connections) events.push_back({IceConnectionNumber(connection), POLLIN, 0});
+    for (int i = 0; i < listenerCount; ++i) events.push_back({IceGetListenConnectionNumber(listeners[i]), POLLIN, 0});
+    poll(events.data(), events.size(), 20);
 
     const std::vector<IceConn> known = connections;
-    for (size_t i = 0; i < news.size(); ++i) {
-      if (!news[i].revents) continue;
+    for (size_t i = 0; i < events.size(); ++i) {
+      if (!events[i].revents) continue;
       IceAcceptStatus status;
       if (i >= known.size())
-        connections.push_back(IceAcceptConnection(doors[i - known.size()], &status));
+        connections.push_back(IceAcceptConnection(listeners[i - known.size()], &status));
       else if (IceProcessMessages(known[i], nullptr, nullptr) == IceProcessMessagesIOError)
-        Forget(known[i]);
+        Remove(known[i]);
     }
   }
 }
 
-void Session::State::Forget(IceConn connection) {
+void Session::State::Remove(IceConn connection) {
   std::erase_if(programs, [&](SmsConn program) {
     const bool isGone = SmsGetIceConnection(program) == connection;
     if (isGone) SmsCleanUp(program);
@@ -122,7 +122,7 @@ Session::~Session() {
   state_->isOver = true;
   thread_.join();
   unsetenv("SESSION_MANAGER");
-  IceFreeListenObjs(state_->doorCount, state_->doors);
+  IceFreeListenObjs(state_->listenerCount, state_->listeners);
 }
 
 void Session::LogOut() {

@@ -62,7 +62,7 @@ struct EditorTest : DialogTest {
       PressKey(VK_RETURN);
     });
   }
-  void FinishPerson() {
+  void WaitForUser() {
     bool done = false;
     user.When([this] { return GetActiveWindow() == *editor || !editor->IsWindowVisible(); }, [&] { done = true; });
     EXPECT_TRUE(PumpUntil([&] { return done; }));
@@ -229,7 +229,7 @@ TEST_F(EditorTest, TheBackgroundTakesAnotherColour) {
   user.When(isAsked, [] { PressKey('C', kAlt); });  // goes to the editor only if it has the keyboard focus
   user.When(isAsked, [] { PressKey(VK_ESCAPE); });
   Click(Child(kSwatch), {10, 10});
-  FinishPerson();
+  WaitForUser();
   EXPECT_TRUE(editor->IsWindowVisible());
   EXPECT_EQ(phone.redraws, 0);
 
@@ -240,7 +240,7 @@ TEST_F(EditorTest, TheBackgroundTakesAnotherColour) {
     PressKey(VK_RETURN);
   });
   Click(Child(kSwatch), {10, 10});
-  FinishPerson();
+  WaitForUser();
   EXPECT_EQ(phone.redraws, 1);
   EXPECT_EQ(phone.result->Row(0)[0], 0xFF10FFFFu);
   ClickOn(kUndo);
@@ -413,7 +413,7 @@ TEST_F(EditorTest, WithoutAPictureOnlyOpeningAndClosingWork) {
   EXPECT_EQ(GetActiveWindow(), *editor) << "a file dialog";
   ChooseFile(Write(SeaPhoto(70, 60)));
   ClickOn(L"Image_Edit_OPEN_NEW_IMAGE");
-  FinishPerson();
+  WaitForUser();
   EXPECT_EQ(phone.redraws, 1);
   ClickOn(L"Image_Edit_Quit");
   EXPECT_FALSE(editor->IsWindowVisible());
@@ -450,7 +450,7 @@ TEST_F(EditorTest, StaysOpenWhenTheResultCannotBeWritten) {
   ReadMessage();
   FailFromWrite(1);
   ClickOn(kApply);
-  FinishPerson();
+  WaitForUser();
   FailFromWrite(0);
   EXPECT_EQ(message, L"文件保存失败.\n");
   EXPECT_TRUE(editor->IsWindowVisible());
@@ -465,7 +465,7 @@ TEST_F(EditorTest, AnotherPictureTakesThePlaceOfTheFirst) {
   phone.redraws = 0;
   ChooseFile(Write(MakePicture(100, 100, 0xFF60A0C0), L"other.png"));
   ClickOn(L"Image_Edit_OPEN_NEW_IMAGE");
-  FinishPerson();
+  WaitForUser();
   EXPECT_EQ(phone.redraws, 1);
   EXPECT_EQ(phone.result->Row(50)[50], 0xFF60A0C0);
   EXPECT_EQ(GetSliderPosition(Element(kBrightness)), 100);
@@ -475,7 +475,7 @@ TEST_F(EditorTest, AnotherPictureTakesThePlaceOfTheFirst) {
   ChooseFile(folder.Write(L"text.png", "no picture"));
   ReadMessage();
   ClickOn(L"Image_Edit_OPEN_NEW_IMAGE");
-  FinishPerson();
+  WaitForUser();
   EXPECT_FALSE(editor->IsWindowVisible());
   EXPECT_EQ(phone.redraws, 1);
 }
@@ -495,7 +495,7 @@ TEST_F(EditorTest, SavesUnderAnyName) {
     ReadMessage();
     if (c.diskFillsUp) SetWriteWatcher([] { FailFromWrite(1); });
     ClickOn(L"Image_Edit_Save");
-    FinishPerson();
+    WaitForUser();
     SetWriteWatcher(nullptr);
     FailFromWrite(0);
     EXPECT_EQ(message, c.message) << ToUtf8(c.name);
@@ -574,7 +574,7 @@ TEST_F(EditorTest, NinePatchesAreMadeBeforeTheyAreApplied) {
 
   ReadMessage();
   ClickOn(kApply);
-  FinishPerson();
+  WaitForUser();
   EXPECT_EQ(message, L"保存图像文件失败！\n");
   EXPECT_TRUE(editor->IsWindowVisible());
   EXPECT_NE(editor->GetImagePath(), L"C:\\made.9.png");

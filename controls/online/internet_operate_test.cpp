@@ -39,21 +39,21 @@ struct InternetOperate : testing::Test {
   CInternetOperate internet;
   const CString file = folder.Write(L"reply", "old");
 
-  int Ask(const wchar_t* path, DWORD value) {
+  int Send(const wchar_t* path, DWORD value) {
     return internet.LoadUrlByPost(server.GetAddress() + path, file, L"tag=夜", value, &window);
   }
   ~InternetOperate() override { CInternetOperate::ClearData(); }
 };
 
 TEST_F(InternetOperate, NotifiesTheWindowWhenTheReplyIsInItsFile) {
-  EXPECT_EQ(Ask(L"/echo", 7), 1);
+  EXPECT_EQ(Send(L"/echo", 7), 1);
   EXPECT_TRUE(PumpUntil([&] { return !window.replies.empty(); }));
   EXPECT_EQ(window.replies[0], std::make_pair(DWORD{7}, LPARAM{1}));
   EXPECT_EQ(folder.Read(L"reply"), std::string("tag=夜\r\n\0.", 11));
 
-  Ask(L"/cut/echo.xml", 8);
+  Send(L"/cut/echo.xml", 8);
   server.End();
-  Ask(L"/echo", 9);
+  Send(L"/echo", 9);
   EXPECT_TRUE(PumpUntil([&] { return window.replies.size() == 2; }));
   EXPECT_EQ(window.replies[1], std::make_pair(DWORD{9}, LPARAM{0}));
   EXPECT_EQ(folder.Read(L"reply"), "");
@@ -61,11 +61,11 @@ TEST_F(InternetOperate, NotifiesTheWindowWhenTheReplyIsInItsFile) {
 }
 
 TEST_F(InternetOperate, OnlyTheLatestRequestIsReported) {
-  Ask(L"/silent/", 1);
-  Ask(L"/echo", 2);
+  Send(L"/silent/", 1);
+  Send(L"/echo", 2);
   EXPECT_TRUE(Desktop::WaitUntil([&] { return !folder.Read(L"reply").empty(); }));
   std::this_thread::sleep_for(std::chrono::milliseconds(100));  // its message is in the queue of the window now
-  Ask(L"/echo", 3);
+  Send(L"/echo", 3);
   EXPECT_TRUE(PumpUntil([&] { return !window.replies.empty(); }));
   PumpMessages();
   EXPECT_EQ(window.replies.size(), 1u);
@@ -73,7 +73,7 @@ TEST_F(InternetOperate, OnlyTheLatestRequestIsReported) {
 }
 
 TEST_F(InternetOperate, TheEndOfTheProgramIsNotLost) {
-  Ask(L"/slow/reply", 1);
+  Send(L"/slow/reply", 1);
   PostQuitMessage(7);
   CInternetOperate::ClearData();
   MSG message;
@@ -83,13 +83,13 @@ TEST_F(InternetOperate, TheEndOfTheProgramIsNotLost) {
 }
 
 TEST_F(InternetOperate, TheWindowMayHaveGone) {
-  Ask(L"/slow/reply", 1);
+  Send(L"/slow/reply", 1);
   window.DestroyWindow();
   PumpMessages();
 }
 
 TEST_F(InternetOperate, TwoChecksAtOnceDisturbNeitherEachOtherNorARequest) {
-  Ask(L"/slow/reply", 1);
+  Send(L"/slow/reply", 1);
   internet.SetCheckInterStateUrl(server.GetAddress());
   INTERNET_STATE states[2] = {};
   std::thread other([&] { states[0] = internet.CheckInternet(); });

@@ -155,7 +155,7 @@ TEST_P(ThemeList, ShowsItsTabsAndDeletes) {
   EXPECT_EQ(CThemeListContainerDlg(&main).DoModal(), IDCANCEL);
 }
 
-// The test closes no message box: one would stay open.
+// After a cancelled wait the test closes no message box: an unexpected one would stay open.
 TEST_P(ThemeList, WaitingForASilentServerCanBeCancelledWithoutAMessage) {
   const auto leave = [] { CloseByDesktop(GetActiveWindow()); };
   user.When([&] { return CurrentLink() > 0; }, [&] { service.isSilent = true, ClickPage({690, 98}); });

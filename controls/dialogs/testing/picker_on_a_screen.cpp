@@ -51,7 +51,7 @@ class PickerOnAScreen : public DialogTest {
     return nullptr;
   }
   void Click(int id, POINT at) const { Do(At(*(*this)[id], at) + "click 1"); }
-  bool Says(int id, const wchar_t* text) const { return GetWindowText(*(*this)[id]) == text; }
+  bool HasText(int id, const wchar_t* text) const { return GetWindowText(*(*this)[id]) == text; }
 
   TestFolder folder;
   std::unique_ptr<CTransparentDlg> shade;
@@ -68,20 +68,20 @@ TEST_F(PickerOnAScreen, PictureByMouse) {
   const auto& self = *this;
   user.When([&] { return IsOpen(); }, [&] { Do(At(*self[kFiles], Row(0)) + "click --repeat 2 --delay 50 1"); })
       .When([&] { return static_cast<CListBox*>(self[kFiles])->GetCount() == 4; }, [&] { Click(kFiles, Row(1)); })
-      .When([&] { return Says(kDepth, L"图片位深：8 "); },
+      .When([&] { return HasText(kDepth, L"图片位深：8 "); },
             [&] {
               EXPECT_FALSE(self[IDOK]->IsWindowEnabled());
               Click(kFiles, Row(3));
             })
-      .When([&] { return Says(kDepth, L"无效图片!!!"); },
+      .When([&] { return HasText(kDepth, L"无效图片!!!"); },
             [&] {
               EXPECT_FALSE(self[IDOK]->IsWindowEnabled());
               Click(kFiles, Row(2));
             })
-      .When([&] { return Says(kDepth, L"图片位深：24 "); },
+      .When([&] { return HasText(kDepth, L"图片位深：24 "); },
             [&] {
-              EXPECT_TRUE(Says(kSize, L"图像尺寸：2 X 2"));
-              EXPECT_TRUE(Says(kFileSize, L"文件大小：0.08 KB"));
+              EXPECT_TRUE(HasText(kSize, L"图像尺寸：2 X 2"));
+              EXPECT_TRUE(HasText(kFileSize, L"文件大小：0.08 KB"));
               Click(IDOK, {20, 10});
             });
   EXPECT_EQ(shade->DoModal(), IDOK);
@@ -174,7 +174,7 @@ TEST_F(PickerOnAScreen, PictureAfterAColour) {
             })
       .When([&] { return self[kFiles]->IsWindowVisible() && static_cast<CListBox*>(self[kFiles])->GetCount() == 4; },
             [&] { Click(kFiles, Row(2)); })
-      .When([&] { return Says(kDepth, L"图片位深：24 "); }, [&] { Do("key Return"); });
+      .When([&] { return HasText(kDepth, L"图片位深：24 "); }, [&] { Do("key Return"); });
   EXPECT_EQ(shade->DoModal(), IDOK);
   EXPECT_EQ(Picker()->GetButtonStyle(), 0u);
   EXPECT_EQ(Picker()->GetFilePath(), folder / L"sub\\good.png");
