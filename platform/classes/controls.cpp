@@ -75,7 +75,7 @@ BOOL CListBox::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) {
 }
 void CListBox::GetText(int index, CString& text) const {
   text.Empty();
-  const int length = Ask(LB_GETTEXTLEN, index);
+  const int length = Send(LB_GETTEXTLEN, index);
   if (length <= 0) return;
   std::vector<wchar_t> characters(static_cast<size_t>(length) + 1);
   SendMessage(LB_GETTEXT, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(characters.data()));

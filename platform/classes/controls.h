@@ -75,27 +75,27 @@ class CListBox : public CWnd {
 
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
-  int GetCount() const { return Ask(LB_GETCOUNT); }
-  int AddString(const wchar_t* text) { return Ask(LB_ADDSTRING, 0, text); }                       // its place
-  int InsertString(int index, const wchar_t* text) { return Ask(LB_INSERTSTRING, index, text); }  // −1: at the end
-  int DeleteString(int index) { return Ask(LB_DELETESTRING, index); }  // returns how many are left
+  int GetCount() const { return Send(LB_GETCOUNT); }
+  int AddString(const wchar_t* text) { return Send(LB_ADDSTRING, 0, text); }                       // its place
+  int InsertString(int index, const wchar_t* text) { return Send(LB_INSERTSTRING, index, text); }  // −1: at the end
+  int DeleteString(int index) { return Send(LB_DELETESTRING, index); }  // returns how many are left
   void ResetContent() { SendMessage(LB_RESETCONTENT); }
-  int GetCurSel() const { return Ask(LB_GETCURSEL); }  // −1: none
-  int SetCurSel(int index) { return Ask(LB_SETCURSEL, index); }
+  int GetCurSel() const { return Send(LB_GETCURSEL); }  // −1: none
+  int SetCurSel(int index) { return Send(LB_SETCURSEL, index); }
   // The next row after `after` that begins with the text, ignoring case; after the last row comes the first.
-  int FindString(int after, const wchar_t* text) const { return Ask(LB_FINDSTRING, after, text); }
-  int SelectString(int after, const wchar_t* text) { return Ask(LB_SELECTSTRING, after, text); }
+  int FindString(int after, const wchar_t* text) const { return Send(LB_FINDSTRING, after, text); }
+  int SelectString(int after, const wchar_t* text) { return Send(LB_SELECTSTRING, after, text); }
   void GetText(int index, CString& text) const;
-  int GetTopIndex() const { return Ask(LB_GETTOPINDEX); }
+  int GetTopIndex() const { return Send(LB_GETTOPINDEX); }
   int SetItemHeight(int index, UINT height) { return static_cast<int>(SendMessage(LB_SETITEMHEIGHT, index, height)); }
-  int GetItemHeight(int index) const { return Ask(LB_GETITEMHEIGHT, index); }
+  int GetItemHeight(int index) const { return Send(LB_GETITEMHEIGHT, index); }
 
   virtual void DrawItem(DRAWITEMSTRUCT*) {}  // for LBS_OWNERDRAWFIXED
   virtual void MeasureItem(MEASUREITEMSTRUCT*) {}
   BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result) override;
 
  private:
-  int Ask(UINT message, int index = 0, const wchar_t* text = nullptr) const {
+  int Send(UINT message, int index = 0, const wchar_t* text = nullptr) const {
     return static_cast<int>(SendMessage(message, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(text)));
   }
 };

@@ -18,14 +18,14 @@ UINT Choose(const std::function<void(HWND menu)>& act, CPoint at = kPlace) {
   menu.AppendMenu(MF_STRING, 12, L"左旋转");
   menu.AppendMenu(MF_STRING, 13, L"右旋转");
 
-  UINT heard = 0;
+  UINT received = 0;
   TestWindow owner(WS_POPUP | WS_VISIBLE, CRect(0, 0, 400, 300));
   owner.handler = [&](HWND, UINT message, WPARAM command, LPARAM) -> std::optional<LRESULT> {
     if (message == WM_TIMER) {
       KillTimer(owner, 1);
       act(GetCapture());
     }
-    if (message == WM_COMMAND) heard = static_cast<UINT>(command);
+    if (message == WM_COMMAND) received = static_cast<UINT>(command);
     EXPECT_NE(message, WM_KEYDOWN) << "a key for the menu";
     return {};
   };
@@ -33,9 +33,9 @@ UINT Choose(const std::function<void(HWND menu)>& act, CPoint at = kPlace) {
   SetTimer(owner, 1, 1, nullptr);
   const BOOL chosen = menu.TrackPopupMenu(TPM_LEFTBUTTON, at.x, at.y, CWnd::FromHandle(owner));
   PumpMessages();
-  EXPECT_EQ(chosen, heard != 0);
+  EXPECT_EQ(chosen, received != 0);
   EXPECT_FALSE(GetCapture());
-  return heard;
+  return received;
 }
 
 std::function<void(HWND)> Keys(std::vector<UINT> keys) {

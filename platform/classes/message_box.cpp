@@ -66,7 +66,7 @@ CSize Measure(const CString& text, int width) {
 }
 
 BOOL MessageDialog::OnInitDialog() {
-  constexpr int kEdge = 24, kGap = 20, kIcon = 32, kButtonHeight = 30, kMinButton = 84, kWidest = 420, kMinWidth = 300;
+  constexpr int kEdge = 24, kGap = 20, kIcon = 32, kButtonHeight = 30, kMinButton = 84, kMaxText = 420, kMinWidth = 300;
   SetWindowText(caption_);
 
   const std::vector<int> buttons = GetMessageBoxButtons(type_);
@@ -80,10 +80,10 @@ BOOL MessageDialog::OnInitDialog() {
   SystemParametersInfo(SPI_GETWORKAREA, 0, &desk, 0);
   desk.DeflateRect(textLeft, top, kEdge, kEdge + kButtonHeight + kEdge);
   const CString shown = Shorten(text_, [&](const CString& shorter) {
-    const CSize size = Measure(shorter, kWidest);
+    const CSize size = Measure(shorter, kMaxText);
     return size.cx <= desk.Width() && size.cy <= desk.Height();
   });
-  const CSize text = Measure(shown, kWidest);
+  const CSize text = Measure(shown, kMaxText);
   const int width = std::max({textLeft + int{text.cx} + kEdge, row + 2 * kEdge, kMinWidth});
   const int textHeight = std::max<int>(text.cy, type_ & MB_ICONMASK ? kIcon : 0);
   const int buttonTop = top + textHeight + kEdge;

@@ -12,19 +12,19 @@ class Page : public CWnd {
   DECLARE_DYNCREATE(Page)
 
  public:
-  CString heard;
+  CString received;
 
  protected:
-  void OnSize(UINT type, int cx, int cy) { heard.Format(L"size %u %d %d", type, cx, cy); }
-  void OnMouseMove(UINT flags, CPoint at) { heard.Format(L"move %u %d %d", flags, at.x, at.y); }
-  BOOL OnMouseWheel(UINT, short delta, CPoint at) { return heard.Format(L"wheel %d %d", delta, at.x), TRUE; }
-  void OnChar(UINT character, UINT repeat, UINT) { heard.Format(L"char %u %u", character, repeat); }
-  void OnTimer(UINT_PTR id) { heard.Format(L"timer %u", id); }
-  void OnApply() { heard = L"apply"; }
-  void OnRange(UINT id) { heard.Format(L"range %u", id); }
-  void OnChange() { heard = L"change"; }
-  LRESULT OnMessage(WPARAM w, LPARAM l) { return heard.Format(L"message %u %d", w, l), 7; }
-  LRESULT OnOwn(WPARAM w, LPARAM) { return heard.Format(L"own %u", w), 8; }
+  void OnSize(UINT type, int cx, int cy) { received.Format(L"size %u %d %d", type, cx, cy); }
+  void OnMouseMove(UINT flags, CPoint at) { received.Format(L"move %u %d %d", flags, at.x, at.y); }
+  BOOL OnMouseWheel(UINT, short delta, CPoint at) { return received.Format(L"wheel %d %d", delta, at.x), TRUE; }
+  void OnChar(UINT character, UINT repeat, UINT) { received.Format(L"char %u %u", character, repeat); }
+  void OnTimer(UINT_PTR id) { received.Format(L"timer %u", id); }
+  void OnApply() { received = L"apply"; }
+  void OnRange(UINT id) { received.Format(L"range %u", id); }
+  void OnChange() { received = L"change"; }
+  LRESULT OnMessage(WPARAM w, LPARAM l) { return received.Format(L"message %u %d", w, l), 7; }
+  LRESULT OnOwn(WPARAM w, LPARAM) { return received.Format(L"own %u", w), 8; }
   DECLARE_MESSAGE_MAP()
 };
 IMPLEMENT_DYNCREATE(Page, CWnd)
@@ -48,7 +48,7 @@ class SpecialPage : public Page {
  protected:
   void OnTimer(UINT_PTR id) {
     Page::OnTimer(id);
-    heard += L" special";
+    received += L" special";
   }
   DECLARE_MESSAGE_MAP()
 };
@@ -97,7 +97,7 @@ TEST(MessageMap, HandsEachMessageToItsHandler) {
     UINT message;
     WPARAM w;
     LPARAM l;
-    const wchar_t* heard;
+    const wchar_t* received;
     LRESULT answer;
   } cases[] = {
       {WM_SIZE, SIZE_MINIMIZED, MAKELPARAM(40000, 3), L"size 1 40000 3", 0},
@@ -114,9 +114,9 @@ TEST(MessageMap, HandsEachMessageToItsHandler) {
       {WM_USER + 2, 0, 0, L"", 0},
   };
   for (const auto& c : cases) {
-    page.heard.Empty();
+    page.received.Empty();
     EXPECT_EQ(page.SendMessage(c.message, c.w, c.l), c.answer) << c.message;
-    EXPECT_EQ(page.heard, c.heard) << c.message;
+    EXPECT_EQ(page.received, c.received) << c.message;
   }
 }
 

@@ -150,16 +150,16 @@ TEST_F(Windows, EveryWindowHasAnObject) {
 
 TEST_F(Windows, PostedMessagesAreOfferedFromTheTargetOutwards) {
   struct Listener : CWnd {
-    Listener(std::wstring& heard, const wchar_t* name) : heard(heard), name(name) {}
+    Listener(std::wstring& received, const wchar_t* name) : received(received), name(name) {}
     BOOL PreTranslateMessage(MSG* message) override {
-      if (message->message == WM_APP) heard += name;
+      if (message->message == WM_APP) received += name;
       return message->message == WM_APP && message->wParam && wcschr(name, L'b');
     }
-    std::wstring& heard;
+    std::wstring& received;
     const wchar_t* name;
   };
-  std::wstring heard;
-  Listener owner(heard, L"a"), popup(heard, L"b"), child(heard, L"c");
+  std::wstring received;
+  Listener owner(received, L"a"), popup(received, L"b"), child(received, L"c");
   owner.CreateEx(0, nullptr, L"", WS_POPUP, CRect(), nullptr, 0);
   popup.CreateEx(0, nullptr, L"", WS_POPUP, CRect(), &owner, 0);
   child.CreateEx(0, nullptr, L"", WS_CHILD, CRect(), &popup, 0);
@@ -167,11 +167,11 @@ TEST_F(Windows, PostedMessagesAreOfferedFromTheTargetOutwards) {
   child.PostMessage(WM_APP, TRUE);  // `b` uses it
   child.SendMessage(WM_APP);
   PumpMessages();
-  EXPECT_EQ(heard, L"cbacb");
+  EXPECT_EQ(received, L"cbacb");
 
-  heard.clear();
+  received.clear();
   owner.EnableWindow(FALSE);  // below a dialog
   child.PostMessage(WM_APP);
   PumpMessages();
-  EXPECT_EQ(heard, L"cb");
+  EXPECT_EQ(received, L"cb");
 }

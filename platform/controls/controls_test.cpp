@@ -13,7 +13,7 @@ namespace {
 // Records the notifications of its controls.
 class Parent : public CWnd {
  public:
-  CString heard;
+  CString received;
   UINT drawn = 0;  // the state of the last item
 
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
@@ -24,7 +24,7 @@ class Parent : public CWnd {
     }
     if (message == WM_HSCROLL || message == WM_VSCROLL) text.Format(L"scroll %d %d ", LOWORD(wParam), HIWORD(wParam));
     if (message == WM_DRAWITEM) drawn = reinterpret_cast<DRAWITEMSTRUCT*>(lParam)->itemState;
-    heard += text;
+    received += text;
     return CWnd::WindowProc(message, wParam, lParam);
   }
 };
@@ -32,11 +32,11 @@ class Parent : public CWnd {
 class Controls : public testing::Test {
  protected:
   void SetUp() override { parent_.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 300, 200), nullptr, 0); }
-  CString Heard() {
+  CString Received() {
     PumpMessages();
-    CString heard = parent_.heard;
-    parent_.heard.Empty();
-    return heard.TrimRight();
+    CString received = parent_.received;
+    parent_.received.Empty();
+    return received.TrimRight();
   }
   Parent parent_;
 };
@@ -54,15 +54,15 @@ TEST_F(Controls, ButtonCountsAClickOnReleaseInside) {
   PumpMessages();
   EXPECT_FALSE(parent_.drawn & ODS_SELECTED);
   ReleaseMouse();
-  EXPECT_EQ(Heard(), L"");
+  EXPECT_EQ(Received(), L"");
 
   Click(button, {5, 5});
-  EXPECT_EQ(Heard(), L"7:0");
+  EXPECT_EQ(Received(), L"7:0");
   DoubleClick(button, {5, 5});
-  EXPECT_EQ(Heard(), L"7:0 7:0") << "two quick clicks are two";
+  EXPECT_EQ(Received(), L"7:0 7:0") << "two quick clicks are two";
   button.EnableWindow(FALSE);
   Click(button, {5, 5});
-  EXPECT_EQ(Heard(), L"");
+  EXPECT_EQ(Received(), L"");
   EXPECT_TRUE(parent_.drawn & ODS_DISABLED);
 }
 
@@ -71,7 +71,7 @@ TEST_F(Controls, HeldSpaceIsOneClick) {
   button.Create(L"x", WS_VISIBLE, CRect(10, 10, 60, 40), &parent_, 7);
   button.SetFocus();
   HoldKey(VK_SPACE);
-  EXPECT_EQ(Heard(), L"7:0");
+  EXPECT_EQ(Received(), L"7:0");
 }
 
 // A parent may open a box when the focus changes; the box then gets the release of the mouse button.
@@ -99,11 +99,11 @@ TEST_F(Controls, ATitleButtonTakesNoFocus) {
   button.Create(L"x", WS_VISIBLE | BS_OWNERDRAW | BS_NOFOCUS, CRect(10, 10, 60, 40), &parent_, 7);
   parent_.SetFocus();
   Click(button, {5, 5});
-  EXPECT_EQ(Heard(), L"7:0 unfocused");
+  EXPECT_EQ(Received(), L"7:0 unfocused");
 }
 
 TEST_F(Controls, ButtonMayDestroyItselfAndItsParent) {
-  struct Suicidal : Parent {
+  struct SelfDestroying : Parent {
     BOOL OnCommand(WPARAM, LPARAM) override { return DestroyWindow(); }
   } parent;
   parent.CreateEx(0, nullptr, L"", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), nullptr, 0);
@@ -137,14 +137,14 @@ TEST_F(Controls, ChecksAndRadios) {
 }
 
 TEST_F(Controls, StaticLetsTheMouseThroughUnlessItNotifies) {
-  CStatic silent, telling;
+  CStatic silent, notifying;
   silent.Create(L"", WS_VISIBLE, CRect(0, 0, 50, 50), &parent_, 1);
-  telling.Create(L"", WS_VISIBLE | SS_NOTIFY, CRect(50, 0, 100, 50), &parent_, 2);
+  notifying.Create(L"", WS_VISIBLE | SS_NOTIFY, CRect(50, 0, 100, 50), &parent_, 2);
   POINT at = {5, 5};
   parent_.ClientToScreen(&at);
   EXPECT_EQ(CWnd::WindowFromPoint(at), &parent_);
-  Click(telling, {5, 5});
-  EXPECT_EQ(Heard(), L"2:0 unfocused");
+  Click(notifying, {5, 5});
+  EXPECT_EQ(Received(), L"2:0 unfocused");
 }
 
 // A label has no background of its own: the parent is visible, and a new text leaves no trace of the old one.
@@ -179,14 +179,14 @@ TEST_F(Controls, ScrollBarAsksForPositions) {
   bar.SetScrollInfo(&info);
 
   Click(bar, {7, 190});
-  EXPECT_EQ(Heard(), L"scroll 3 0 scroll 8 0");
+  EXPECT_EQ(Received(), L"scroll 3 0 scroll 8 0");
   MoveMouse(bar, {7, 5});
   PressMouse();
   MoveMouse(bar, {7, 500});
-  EXPECT_EQ(Heard(), L"scroll 5 80");
+  EXPECT_EQ(Received(), L"scroll 5 80");
   EXPECT_EQ(bar.GetScrollPos(), 0) << "the parent decides";
   ReleaseMouse();
-  EXPECT_EQ(Heard(), L"scroll 4 80 scroll 8 0");
+  EXPECT_EQ(Received(), L"scroll 4 80 scroll 8 0");
 }
 
 TEST_F(Controls, ListBoxSelectsAndScrolls) {
@@ -195,16 +195,16 @@ TEST_F(Controls, ListBoxSelectsAndScrolls) {
   list.SetItemHeight(0, 20);
   for (const wchar_t* text : {L"a", L"b", L"c", L"d", L"e"}) list.AddString(text);
   Click(list, {5, 30});
-  EXPECT_EQ(Heard(), L"1:4 1:1");
+  EXPECT_EQ(Received(), L"1:4 1:1");
   EXPECT_EQ(list.GetCurSel(), 1);
   PressKey(VK_END);
   EXPECT_EQ(list.GetCurSel(), 4);
   EXPECT_EQ(list.GetTopIndex(), 2);
   TurnWheel(1);
   EXPECT_EQ(list.GetTopIndex(), 0);
-  EXPECT_EQ(Heard(), L"1:1");
+  EXPECT_EQ(Received(), L"1:1");
   list.SetCurSel(0);
-  EXPECT_EQ(Heard(), L"") << "only people's choices are told";
+  EXPECT_EQ(Received(), L"") << "only people's choices are told";
   list.DeleteString(0);
   EXPECT_EQ(list.GetCurSel(), -1);
   CString text;

@@ -33,11 +33,11 @@ END_MESSAGE_MAP()
 
 class Page : public CWnd {
  public:
-  std::wstring heard;
+  std::wstring received;
 
  protected:
-  void OnUpdate() { heard += L'u'; }
-  void OnChange() { heard += L'c'; }
+  void OnUpdate() { received += L'u'; }
+  void OnChange() { received += L'c'; }
   DECLARE_MESSAGE_MAP()
 };
 BEGIN_MESSAGE_MAP(Page, CWnd)
@@ -54,7 +54,7 @@ class Edits : public testing::Test {
     edit_.SetWindowText(text);
     edit_.SetFocus();
     edit_.SetSel(0, -1);
-    page_.heard.clear();
+    page_.received.clear();
   }
   CString Text() const {
     CString text;
@@ -169,11 +169,11 @@ TEST_F(Edits, TellEveryChange) {
   for (const DWORD style : {DWORD{0}, DWORD{ES_MULTILINE}}) {
     Open(style);
     edit_.SetWindowText(L"by code");
-    EXPECT_EQ(page_.heard, L"uc");
+    EXPECT_EQ(page_.received, L"uc");
     TypeText(L"x");
-    EXPECT_EQ(page_.heard, L"ucuc");
+    EXPECT_EQ(page_.received, L"ucuc");
     PressKey(VK_LEFT);
-    EXPECT_EQ(page_.heard, L"ucuc");
+    EXPECT_EQ(page_.received, L"ucuc");
   }
 }
 

@@ -17,7 +17,7 @@ EditText::Kind EditText::KindAt(int position) const {
 void EditText::Set(const CString& text) {
   text_ = text;
   anchor_ = caret_ = 0;
-  past_.clear();
+  undoSteps_.clear();
   typing_ = false;
 }
 
@@ -36,8 +36,8 @@ void EditText::SelectWord(int position) {
 
 void EditText::AddUndoStep() {
   constexpr size_t kMaxSteps = 100;
-  past_.push_back({text_, anchor_, caret_});
-  if (past_.size() > kMaxSteps) past_.erase(past_.begin());
+  undoSteps_.push_back({text_, anchor_, caret_});
+  if (undoSteps_.size() > kMaxSteps) undoSteps_.erase(undoSteps_.begin());
 }
 
 void EditText::Insert(const CString& text, bool typed) {
@@ -57,9 +57,9 @@ void EditText::Delete(int from, int to) {
 }
 
 bool EditText::Undo() {
-  if (past_.empty()) return false;
-  text_ = past_.back().text, anchor_ = past_.back().anchor, caret_ = past_.back().caret;
-  past_.pop_back();
+  if (undoSteps_.empty()) return false;
+  text_ = undoSteps_.back().text, anchor_ = undoSteps_.back().anchor, caret_ = undoSteps_.back().caret;
+  undoSteps_.pop_back();
   typing_ = false;
   return true;
 }

@@ -47,7 +47,7 @@ class EditText {
 
   CString text_;
   int anchor_ = 0, caret_ = 0;
-  std::vector<State> past_;
+  std::vector<State> undoSteps_;
   bool typing_ = false;
 };
 

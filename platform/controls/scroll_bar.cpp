@@ -19,7 +19,7 @@ class ScrollBar final : public Control {
   void Set(const SCROLLINFO& info);
   void Get(SCROLLINFO& info);
   void NotifyScroll(UINT code, int position = 0) const;
-  LRESULT Key(WPARAM key);
+  LRESULT HandleKey(WPARAM key);
 
   ScrollThumb thumb_;
   int minimum_ = 0, maximum_ = 100;
@@ -86,13 +86,13 @@ LRESULT ScrollBar::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
       return 0;
     }
     case WM_KEYDOWN:
-      return Key(wParam);
+      return HandleKey(wParam);
     default:
       return Control::Handle(message, wParam, lParam);
   }
 }
 
-LRESULT ScrollBar::Key(WPARAM key) {
+LRESULT ScrollBar::HandleKey(WPARAM key) {
   static constexpr struct {
     UINT key, code;
   } keys[] = {

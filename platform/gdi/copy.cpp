@@ -36,12 +36,12 @@ struct Source {
 // Inverts the colours of a pixel; a second call restores them. Opaque pixels stay opaque, and a transparent one becomes
 // nearly opaque white.
 uint32_t Invert(uint32_t word, uint32_t by) {
-  constexpr uint32_t kClear = 0, kTurnedClear = 0xFEFEFEFE;
+  constexpr uint32_t kTransparent = 0, kInvertedTransparent = 0xFEFEFEFE;
   by &= 0xFFFFFF;
   if (word >> 24 == 0xFF) return word ^ by;
   if (by == 0) return word;
-  if (word == kClear) return kTurnedClear;
-  if (word == kTurnedClear) return kClear;
+  if (word == kTransparent) return kInvertedTransparent;
+  if (word == kInvertedTransparent) return kTransparent;
   const uint32_t alpha = word >> 24;
   return (alpha * 0x01010101u) - (word & 0xFFFFFF);
 }

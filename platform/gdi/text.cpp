@@ -50,7 +50,7 @@ bool BreaksWell(std::wstring_view text, size_t at) {
          neverLast.find(text[at - 1]) == neverLast.npos;
 }
 
-std::wstring_view WithoutBlanksBehind(std::wstring_view text) {
+std::wstring_view WithoutTrailingBlanks(std::wstring_view text) {
   while (!text.empty() && IsBlank(text.back())) text.remove_suffix(1);
   return text;
 }
@@ -87,7 +87,7 @@ int WidestWord(const Lines& paragraphs, const Typeface& face) {
   for (std::wstring_view text : paragraphs) {
     for (size_t end; !text.empty(); text.remove_prefix(end)) {
       for (end = 1; !BreaksWell(text, end);) ++end;
-      widest = std::max(widest, face.Width(WithoutBlanksBehind(text.substr(0, end))));
+      widest = std::max(widest, face.Width(WithoutTrailingBlanks(text.substr(0, end))));
     }
   }
   return widest;
@@ -99,7 +99,7 @@ Lines Wrap(const Lines& paragraphs, const Typeface& face, int width, bool breakW
     do {
       const size_t end = text.empty() ? 0 : FirstLine(text, face, width, breakWords);
       const bool last = end == text.size();
-      lines.push_back(last ? text : WithoutBlanksBehind(text.substr(0, end)));
+      lines.push_back(last ? text : WithoutTrailingBlanks(text.substr(0, end)));
       text.remove_prefix(end);
     } while (!text.empty());
   }

@@ -58,7 +58,7 @@ TEST_F(Text, LiesWhereItsFlagsSay) {
   }
 }
 
-TEST_F(Text, AmpersandsMarkLetters) {
+TEST_F(Text, AmpersandsMarkCharacters) {
   const struct {
     const wchar_t* text;
     UINT flags;
@@ -116,7 +116,7 @@ TEST_F(Text, BreaksIntoLines) {
 }
 
 // Tabs reach to the next tab stop; accents and joined characters have no width of their own.
-TEST_F(Text, AsManyLettersFitAsAreDrawn) {
+TEST_F(Text, AsManyCharactersFitAsAreDrawn) {
   UseFont(20);
   const gdi::Typeface face(LOGFONT{.lfHeight = 20});
   for (const std::wstring text :
@@ -136,7 +136,7 @@ TEST_F(Text, AsManyLettersFitAsAreDrawn) {
 }
 
 // A theme from a stranger may have them in its description.
-TEST_F(Text, LettersWithoutWidthAreMeasuredInNoTime) {
+TEST_F(Text, CharactersWithoutWidthAreMeasuredInNoTime) {
   const gdi::Typeface face(LOGFONT{.lfHeight = 20});
   for (const wchar_t character : {L'\u0301', L'\u200B'}) {
     const std::wstring text(20'000, character);

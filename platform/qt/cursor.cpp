@@ -103,10 +103,10 @@ HCURSOR LoadCursor(HINSTANCE module, const wchar_t* name) {
 }
 
 HICON LoadIcon(HINSTANCE module, const wchar_t* name) {
-  constexpr int kLargest = 128;  // the desktop ignores all icons if one is larger
+  constexpr int kMaxSize = 128;  // the desktop ignores all icons if one is larger
   QIcon icon;
   for (const Picture& picture : LoadPictures(module, name, false))
-    if (picture.image.width() <= kLargest) icon.addPixmap(QPixmap::fromImage(picture.image));
+    if (picture.image.width() <= kMaxSize) icon.addPixmap(QPixmap::fromImage(picture.image));
   return icon.isNull() ? nullptr : Icons().Add<HICON>(std::make_shared<QIcon>(icon));
 }
 

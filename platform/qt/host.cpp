@@ -72,7 +72,7 @@ class Host::Widget : public QWidget {
     connect(&settled_, &QTimer::timeout, this, [this] { Queue(InputEvent::kPlaceChanged); });
   }
 
-  void Forget() { wnd_ = nullptr; }
+  void Detach() { wnd_ = nullptr; }
   QRegion dirty;
 
  protected:
@@ -227,7 +227,7 @@ Host::Host(Wnd& wnd) : wnd_(wnd), widget_(new Widget(wnd)) {
 
 // Deleted later, since Qt may still be delivering an event to the widget.
 Host::~Host() {
-  widget_->Forget();
+  widget_->Detach();
   widget_->hide();
   widget_->deleteLater();
 }

@@ -27,9 +27,9 @@ struct Platform::Desktop {
 namespace {
 // Qt's former message handler. Ours drops the warnings that Qt writes without a screen, because it cannot order or
 // shape windows or grab the mouse there.
-QtMessageHandler tell = nullptr;
-void TellOtherThings(QtMsgType type, const QMessageLogContext& context, const QString& text) {
-  if (!text.startsWith("This plugin does not support")) tell(type, context, text);
+QtMessageHandler formerHandler = nullptr;
+void DropScreenWarnings(QtMsgType type, const QMessageLogContext& context, const QString& text) {
+  if (!text.startsWith("This plugin does not support")) formerHandler(type, context, text);
 }
 
 // The variables that Qt reads while it starts. We replace them for that moment only, so that programs started later
@@ -42,7 +42,7 @@ Settings GetSettings() {
     settings[name] = qgetenv(name);
   return settings;
 }
-void PutBack(const Settings& settings) {
+void RestoreSettings(const Settings& settings) {
   for (const auto& [name, value] : settings) value.isNull() ? qunsetenv(name) : qputenv(name, value);
 }
 
@@ -71,7 +71,7 @@ bool UsesFcitx() {
 // Turns off Qt's own scaling: it would scale each screen separately, and leave gaps between them. We use one scale for
 // all (scale.h).
 void PrepareQt() {
-  tell = qInstallMessageHandler(TellOtherThings);
+  formerHandler = qInstallMessageHandler(DropScreenWarnings);
   qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
   qunsetenv("QT_SCREEN_SCALE_FACTORS");
   // On native Wayland a program cannot find out where its windows are, so we use X, which those desktops support, too.
@@ -102,7 +102,7 @@ Platform::Platform(int argc, char** argv) {
   PrepareQt();
   const double wanted = TakeWantedScale();
   desktop_ = std::make_unique<Desktop>(argc, argv);
-  PutBack(settings);
+  RestoreSettings(settings);
   if (HasScreen()) SetDesktopScale(wanted * ScaleOfDesktop());
   QApplication::setQuitOnLastWindowClosed(false);
   if (desktop_->texts.load("qtbase_zh_CN", QLibraryInfo::path(QLibraryInfo::TranslationsPath)))

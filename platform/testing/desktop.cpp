@@ -44,7 +44,7 @@ std::pair<pid_t, std::string> SpawnAndRead(const std::vector<std::string>& comma
   const pid_t program = Spawn(command, ends[1]);
   close(ends[1]);
   std::string text;
-  for (char letter; read(ends[0], &letter, 1) == 1 && !(first_line && letter == '\n');) text += letter;
+  for (char character; read(ends[0], &character, 1) == 1 && !(first_line && character == '\n');) text += character;
   close(ends[0]);
   return {program, text};
 }
@@ -184,8 +184,8 @@ void Desktop::Drag(POINT from, POINT to) const {
 void Desktop::Type(const std::string& text) const {
   constexpr int kUnicode = 0x1000000;
   int key = 255;
-  for (const wchar_t letter : FromUtf8(text))
-    if (letter > 0x7F) Run({"xmodmap", "-e", "keycode " + Number(key--) + " = " + Number(kUnicode + letter)});
+  for (const wchar_t character : FromUtf8(text))
+    if (character > 0x7F) Run({"xmodmap", "-e", "keycode " + Number(key--) + " = " + Number(kUnicode + character)});
   Tool({"type", "--", text});
 }
 void Desktop::PressKey(const std::string& key) const {

@@ -109,14 +109,14 @@ void PumpMessages() {
   }
 }
 
-bool PumpUntil(const std::function<bool()>& done, int milliseconds) {
+bool PumpUntil(const std::function<bool()>& condition, int milliseconds) {
   const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(milliseconds);
   const UINT_PTR alarm = SetTimer(nullptr, 0, 10, [](HWND, UINT, UINT_PTR, DWORD) {});
   MSG message;
-  bool isDone = done();
+  bool isDone = condition();
   while (!isDone && std::chrono::steady_clock::now() < end && GetMessage(&message)) {
     Dispatch(message);
-    isDone = done();
+    isDone = condition();
   }
   KillTimer(nullptr, alarm);
   return isDone;

@@ -11,7 +11,7 @@
 
 // Handle messages until none is left, or until `condition` is true. False if that takes too long.
 void PumpMessages();
-bool PumpUntil(const std::function<bool()>& done, int milliseconds = kPatience);
+bool PumpUntil(const std::function<bool()>& condition, int milliseconds = kPatience);
 
 // The mouse. Positions are on the screen, or in a window's client area. Buttons are VK_LBUTTON, VK_RBUTTON, VK_MBUTTON.
 void MoveMouse(POINT screen);

@@ -31,7 +31,7 @@ class WebPage {
 
   virtual void SendMouse(const Mouse& mouse) = 0;
   virtual void SendKey(int key, const CString& text, bool down) = 0;
-  virtual void SetFocused(bool has) = 0;
+  virtual void SetFocused(bool focused) = 0;
   virtual void SendText(const CString& text) = 0;  // from an input method
   virtual bool CanCompose() const = 0;             // true if the page's field with the focus accepts composed text
   virtual void ShowPreedit(const CString& text, int caret) = 0;

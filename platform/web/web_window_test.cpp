@@ -35,7 +35,7 @@ class TestPage : public CWebWindow {
     PumpUntil([&] { return loaded.has_value(); });
     return std::exchange(loaded, {}).value_or(Loaded{false, L"nothing came"});
   }
-  CString Ask(const wchar_t* script) {
+  CString Evaluate(const wchar_t* script) {
     std::optional<CString> answer;
     RunScript(script, [&](const CString& value) { answer = value; });
     PumpUntil([&] { return answer.has_value(); });
@@ -100,18 +100,18 @@ TEST_F(WebWindow, TakesKeysAndComposedText) {
   page.ShowFile(folder / L"page.htm");
   ASSERT_TRUE(page.Wait().succeeded);
   Click(page, {50, 15});
-  ASSERT_TRUE(PumpUntil([&] { return page.Ask(L"document.activeElement.id") == L"field"; }));
+  ASSERT_TRUE(PumpUntil([&] { return page.Evaluate(L"document.activeElement.id") == L"field"; }));
   TypeText(L"ab");
   PressKey(VK_BACK);
   ComposeText(L"ye");
   CommitText(L"夜");
-  EXPECT_TRUE(PumpUntil([&] { return page.Ask(L"field.value") == L"a夜"; }));
-  EXPECT_EQ(page.Ask(L"keys"), L"a b Backspace ");
+  EXPECT_TRUE(PumpUntil([&] { return page.Evaluate(L"field.value") == L"a夜"; }));
+  EXPECT_EQ(page.Evaluate(L"keys"), L"a b Backspace ");
 
   // A field gets a composed text exactly once, whatever is clicked.
   ComposeText(L"ri");
   Click(page, {50, 100});
-  EXPECT_TRUE(PumpUntil([&] { return page.Ask(L"field.value") == L"a夜ri"; }));
+  EXPECT_TRUE(PumpUntil([&] { return page.Evaluate(L"field.value") == L"a夜ri"; }));
   EXPECT_TRUE(PumpUntil([&] { return InputMethodCaret() == CRect(); }));
   Click(page, {50, 15});
   EXPECT_TRUE(PumpUntil([&] { return InputMethodCaret() != CRect(); }));
@@ -129,10 +129,10 @@ TEST_F(WebWindow, APageFromTheWebReachesNothing) {
   });
   page.Navigate(server.GetAddress() + L"/");
   EXPECT_EQ(page.Wait(), (TestPage::Loaded{true, L"brand"}));
-  EXPECT_EQ(page.Ask(L"asked"), L"false null");
+  EXPECT_EQ(page.Evaluate(L"asked"), L"false null");
   page.RunScript(L"location = 'file://" + CString(L"/etc/passwd") + L"'");
   Click(page, {20, 20});
-  EXPECT_EQ(page.Ask(L"location.protocol"), L"http:");
+  EXPECT_EQ(page.Evaluate(L"location.protocol"), L"http:");
   EXPECT_TRUE(page.clicks.empty());
 
   page.loaded.reset();
@@ -157,12 +157,12 @@ TEST_F(WebWindow, APageFromTheWebOpensNoWindow) {
     return StandInServer::Reply{.body =
                                     R"(<!doctype html><meta charset="utf-8"><style>body { margin: 0 }
       a, input, iframe { display: block; width: 100px; height: 25px; border: 0 }</style>
-      <script>heard = ''; addEventListener('click', e => heard += e.target.id);
-              addEventListener('contextmenu', e => heard += 'menu')</script>
+      <script>received = ''; addEventListener('click', e => received += e.target.id);
+              addEventListener('contextmenu', e => received += 'menu')</script>
       <input id="1" type="file"><a id="2" href="/download">x</a><a id="3" href="/locked" target="frame">x</a>
       <a id="4" href="mailto:a@example.com" target="_blank">x</a><a id="5" href="/new?a=1&b=夜" target="_blank">x</a>
       <input id="6" type="color">
-      <iframe srcdoc="<a href='ssh:a' onclick='parent.heard += 7' style='position: fixed; inset: 0'>x</a>"></iframe>
+      <iframe srcdoc="<a href='ssh:a' onclick='parent.received += 7' style='position: fixed; inset: 0'>x</a>"></iframe>
       <iframe name="frame"></iframe>)"};
   });
   const TestBrowser browser;
@@ -172,13 +172,14 @@ TEST_F(WebWindow, APageFromTheWebOpensNoWindow) {
   ASSERT_TRUE(page.Wait().succeeded);
   for (int line = 0; line < 7; ++line) Click(page, {20, 12 + 25 * line});
   Click(page, {20, 12}, VK_RBUTTON);
-  ASSERT_TRUE(PumpUntil([&] { return page.Ask(L"heard") == L"1234567menu"; }, kPatience)) << ToUtf8(page.Ask(L"heard"));
+  ASSERT_TRUE(PumpUntil([&] { return page.Evaluate(L"received") == L"1234567menu"; }, kPatience))
+      << ToUtf8(page.Evaluate(L"received"));
   const std::string address = ToUtf8(server.GetAddress()) + "/new?a=1&b=%E5%A4%9C\n";
   EXPECT_TRUE(PumpUntil([&] { return browser.GetAddresses() == address; }, kPatience)) << browser.GetAddresses();
   EXPECT_FALSE(HasForeignWindow());
   EXPECT_TRUE(desktop.source().isEmpty());
   QDesktopServices::unsetUrlHandler("ssh");
-  EXPECT_EQ(page.Ask(L"location.pathname"), L"/");
+  EXPECT_EQ(page.Evaluate(L"location.pathname"), L"/");
 }
 
 TEST_F(WebWindow, NoPageHoldsUpTheNextOne) {
@@ -190,7 +191,7 @@ TEST_F(WebWindow, NoPageHoldsUpTheNextOne) {
       request.open('GET', '/clicked', false), request.send();
       )" + trick + "}</script>"};
   });
-  const auto isHeard = [&] {
+  const auto isReported = [&] {
     Click(page, {20, 20});
     return server.GetRequests().back().path == "/clicked";
   };
@@ -198,7 +199,7 @@ TEST_F(WebWindow, NoPageHoldsUpTheNextOne) {
     trick = each;
     page.Navigate(server.GetAddress() + L"/first");
     EXPECT_EQ(page.Wait(), (TestPage::Loaded{true, L"first"}));
-    EXPECT_TRUE(PumpUntil(isHeard));
+    EXPECT_TRUE(PumpUntil(isReported));
     page.Navigate(server.GetAddress() + L"/next");
     EXPECT_EQ(page.Wait(), (TestPage::Loaded{true, L"next"})) << trick;
   }
@@ -210,7 +211,7 @@ TEST_F(WebWindow, RestsInAMinimisedWindow) {
   page.ShowFile(folder / L"page.htm");
   ASSERT_TRUE(page.Wait().succeeded);
   const auto becomes = [&](const wchar_t* state) {
-    return PumpUntil([&] { return page.Ask(L"document.visibilityState") == state; });
+    return PumpUntil([&] { return page.Evaluate(L"document.visibilityState") == state; });
   };
   EXPECT_TRUE(becomes(L"visible"));
   ShowWindow(main, SW_MINIMIZE);

@@ -77,7 +77,7 @@ void Finish(Wnd& wnd) {
   if (!wnd.isMessageOnly) RemoveFromInput(wnd);
   SendMessage(wnd.handle, WM_NCDESTROY);
   Unlink(wnd);
-  wnd.queue->Forget(wnd.handle);
+  wnd.queue->RemoveWindow(wnd.handle);
   wnd.host.reset();
   Table().Remove(wnd.handle);
 }

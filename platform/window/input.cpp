@@ -13,7 +13,7 @@
 namespace {
 std::deque<InputEvent> events;
 
-void TakeNews(Wnd& topLevel, const InputEvent& event) {
+void HandleWindowEvent(Wnd& topLevel, const InputEvent& event) {
   switch (event.kind) {
     case InputEvent::kPlaceChanged:
       UpdatePlaceFromDesktop(topLevel);
@@ -39,7 +39,7 @@ void TakeNews(Wnd& topLevel, const InputEvent& event) {
 }
 
 // Handles the desktop's close button. A window below a modal dialog ignores it.
-bool TakeClose(const Wnd& topLevel, MSG& message) {
+bool HandleClose(const Wnd& topLevel, MSG& message) {
   message.hwnd = topLevel.handle;
   message.message = WM_SYSCOMMAND;
   message.wParam = SC_CLOSE;
@@ -87,10 +87,10 @@ bool TakeInput(MSG& message) {
         if (HandleKeyEvent(event, message)) return true;
         break;
       case InputEvent::kClose:
-        if (TakeClose(*topLevel, message)) return true;
+        if (HandleClose(*topLevel, message)) return true;
         break;
       default:
-        TakeNews(*topLevel, event);
+        HandleWindowEvent(*topLevel, event);
     }
   }
   return false;

@@ -50,7 +50,7 @@ TEST_F(Keyboard, KeysAndWhatTheyType) {
 }
 
 // A window may fetch WM_CHAR while it handles WM_KEYDOWN; keys that already wait must keep their order.
-TEST_F(Keyboard, LettersOfABusyMomentStayWithTheirKeys) {
+TEST_F(Keyboard, CharactersOfABusyMomentStayWithTheirKeys) {
   TestWindow page(WS_CHILD | WS_VISIBLE, {0, 0, 10, 10}, top, [&](HWND self, UINT message, WPARAM, LPARAM) {
     MSG character;
     if (message == WM_APP) TypeText(L"abc");

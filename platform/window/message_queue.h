@@ -32,7 +32,7 @@ struct MessageQueue {
   std::optional<int> quit;
 
   void Post(const MSG& message);
-  void Forget(HWND window);  // for a window that was destroyed
+  void RemoveWindow(HWND window);  // drops the messages and timers of a destroyed window
 };
 
 // Handles waiting messages for about 10 ms, and returns when to call it again. It is called from event loops that are

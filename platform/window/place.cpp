@@ -122,8 +122,8 @@ void SendMove(Wnd& wnd) {
 
 void SendSize(Wnd& wnd) {
   const CSize size = wnd.Client().Size();
-  if (wnd.toldSize == size) return;
-  wnd.toldSize = size;
+  if (wnd.sentSize == size) return;
+  wnd.sentSize = size;
   SendMessage(wnd.handle, WM_SIZE, SIZE_RESTORED, MAKELPARAM(size.cx, size.cy));
 }
 

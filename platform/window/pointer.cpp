@@ -82,7 +82,7 @@ void LeaveFor(HWND now) {
   track.window = nullptr;
 }
 
-void WatchHover(HWND window) {
+void UpdateHover(HWND window) {
   if (track.window != window) return;
   if (std::abs(position.x - track.at.x) <= kHoverRange && std::abs(position.y - track.at.y) <= kHoverRange) return;
   track.at = position;
@@ -128,7 +128,7 @@ int CollectNotches(HWND topLevel, int turned) {
   return notches;
 }
 
-bool TakeWheel(const InputEvent& event, const Target& target, MSG& message) {
+bool HandleWheel(const InputEvent& event, const Target& target, MSG& message) {
   const int notches = CollectNotches(event.window, event.wheel);
   message.hwnd = target.wnd ? target.wnd->handle : GetFocus();
   message.message = WM_MOUSEWHEEL;
@@ -182,7 +182,7 @@ bool HandlePointerEvent(const InputEvent& event, MSG& message) {
   Target target{FindWnd(GetCapture()), HTCLIENT};
   const bool isCaptured = target.wnd != nullptr;
   if (!isCaptured) target = FindTarget(*topLevel, position);
-  if (event.kind == InputEvent::kWheel) return TakeWheel(event, target, message);
+  if (event.kind == InputEvent::kWheel) return HandleWheel(event, target, message);
 
   const bool isPress = event.kind == InputEvent::kPress || event.kind == InputEvent::kDoubleClick;
   if (isPress) {
@@ -198,7 +198,7 @@ bool HandlePointerEvent(const InputEvent& event, MSG& message) {
     if (isPress && !ActivateForClick(*topLevel, target)) return false;
   }
   if (!target.wnd) return false;
-  WatchHover(over);
+  UpdateHover(over);
 
   message.hwnd = over;
   message.message = MessageFor(event, *target.wnd);

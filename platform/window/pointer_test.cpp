@@ -15,7 +15,7 @@ class Pointer : public testing::Test {
   TestWindow top{WS_POPUP | WS_VISIBLE, {100, 100, 400, 300}};
 };
 
-void AskForHoverAndLeave(HWND window) {
+void RequestHoverAndLeave(HWND window) {
   TRACKMOUSEEVENT request;
   request.dwFlags = TME_HOVER | TME_LEAVE;
   request.hwndTrack = window;
@@ -26,7 +26,7 @@ void AskForHoverAndLeave(HWND window) {
 // A window that always tracks the mouse, like a button.
 TestWindow::Handler Tracks() {
   return [tracking = std::make_shared<bool>(false)](HWND window, UINT message, WPARAM, LPARAM) -> Answer {
-    if (message == WM_MOUSEMOVE && !std::exchange(*tracking, true)) AskForHoverAndLeave(window);
+    if (message == WM_MOUSEMOVE && !std::exchange(*tracking, true)) RequestHoverAndLeave(window);
     if (message == WM_MOUSELEAVE) *tracking = false;
     return {};
   };

@@ -31,8 +31,8 @@ struct FilterEntry {
   bool operator==(const FilterEntry&) const = default;
 };
 std::vector<FilterEntry>& MessageFilters() {
-  static auto& spies = *new std::vector<FilterEntry>;
-  return spies;
+  static auto& filters = *new std::vector<FilterEntry>;
+  return filters;
 }
 
 // --- Fetching one message
@@ -168,8 +168,9 @@ void WaitForMessage(MessageQueue& queue) {
 }
 
 bool IsSwallowed(MSG& message) {
-  const auto spies = MessageFilters();  // a copy, since a filter may remove itself
-  return std::any_of(spies.begin(), spies.end(), [&](const auto& spy) { return spy.filter(&message, spy.context); });
+  const auto filters = MessageFilters();  // a copy, since a filter may remove itself
+  return std::any_of(filters.begin(), filters.end(),
+                     [&](const auto& entry) { return entry.filter(&message, entry.context); });
 }
 
 LRESULT Deliver(Wnd& wnd, UINT message, WPARAM wParam, LPARAM lParam) {
@@ -196,7 +197,7 @@ void MessageQueue::Post(const MSG& message) {
   mailbox->Wake();
 }
 
-void MessageQueue::Forget(HWND window) {
+void MessageQueue::RemoveWindow(HWND window) {
   std::erase_if(timers, [=](const auto& timer) { return timer.window == window; });
   std::lock_guard guard(Mailbox::Lock());
   std::erase_if(posted, [=](const auto& message) { return message.hwnd == window; });

@@ -35,7 +35,7 @@ struct Wnd {
   bool isMessageOnly = false;
   bool attaching = false;  // before its first message
   bool destroying = false;
-  std::optional<CSize> toldSize;  // the size in the last WM_SIZE
+  std::optional<CSize> sentSize;  // the size in the last WM_SIZE
 
   std::shared_ptr<WindowSurface> surface;  // covers the whole window; created at the first drawing
   gdi::Shape invalid;                      // the area that the next WM_PAINT will paint, in client coordinates

@@ -15,7 +15,7 @@ class ControlSet : public testing::Test {
     VqCompImage image;
     image.imageid = CString(static_cast<wchar_t>(letter), 1);
     image.path =
-        m_folder.Write((image.imageid + L".png").GetString(), PngOf(MakePicture(1, 1, WordOfLetter(letter), false)));
+        m_folder.Write((image.imageid + L".png").GetString(), PngOf(MakePicture(1, 1, WordOfCharacter(letter), false)));
     image.style = style;
     image.nX = place.left, image.nY = place.top;
     image.width.Format(L"%d", place.Width()), image.height.Format(L"%d", place.Height());
@@ -75,7 +75,7 @@ TEST_F(ControlSet, StatesAreSeenWhileTheyAreSelected) {
     set.controlList = {control};
     Draw(set, canvas, true, {c.selected});
     std::string shown;
-    for (int i = 0; i < 4; ++i) shown += LetterOfWord(canvas.At(14 + i * 30, 14));
+    for (int i = 0; i < 4; ++i) shown += CharacterOfWord(canvas.At(14 + i * 30, 14));
     EXPECT_EQ(shown, c.shown) << ToUtf8(c.control) << " " << ToUtf8(c.selected);
   }
 }

@@ -9,20 +9,20 @@
 #include "platform/gdi/surface.h"
 
 // "#" is black, "o" white, "r", "g" and "b" are the pure colours and "." is transparent; anything else reads as "?".
-struct CanvasLetter {
-  char letter;
+struct CanvasCharacter {
+  char character;
   uint32_t word;
 };
-constexpr CanvasLetter kCanvasLetters[] = {{'#', 0xFF000000}, {'o', 0xFFFFFFFF}, {'r', 0xFFFF0000},
-                                           {'g', 0xFF00FF00}, {'b', 0xFF0000FF}, {'.', 0}};
-constexpr uint32_t WordOfLetter(char letter) {
-  for (const CanvasLetter& each : kCanvasLetters)
-    if (each.letter == letter) return each.word;
+constexpr CanvasCharacter kCanvasCharacters[] = {{'#', 0xFF000000}, {'o', 0xFFFFFFFF}, {'r', 0xFFFF0000},
+                                                 {'g', 0xFF00FF00}, {'b', 0xFF0000FF}, {'.', 0}};
+constexpr uint32_t WordOfCharacter(char character) {
+  for (const CanvasCharacter& each : kCanvasCharacters)
+    if (each.character == character) return each.word;
   return 0;
 }
-constexpr char LetterOfWord(uint32_t word) {
-  for (const CanvasLetter& each : kCanvasLetters)
-    if (each.word == word) return each.letter;
+constexpr char CharacterOfWord(uint32_t word) {
+  for (const CanvasCharacter& each : kCanvasCharacters)
+    if (each.word == word) return each.character;
   return '?';
 }
 
@@ -36,7 +36,7 @@ class Canvas {
       : Canvas(static_cast<int>(text.find('\n')), static_cast<int>(std::count(text.begin(), text.end(), '\n'))) {
     for (int y = 0; y < surface_->Height(); ++y)
       for (int x = 0; x < surface_->Width(); ++x)
-        At(x, y) = WordOfLetter(text[static_cast<size_t>(y * (surface_->Width() + 1) + x)]);
+        At(x, y) = WordOfCharacter(text[static_cast<size_t>(y * (surface_->Width() + 1) + x)]);
   }
   ~Canvas() { DeleteDC(dc_); }
   Canvas(const Canvas&) = delete;
@@ -48,7 +48,7 @@ class Canvas {
   std::string Text() const {
     std::string text;
     for (int y = 0; y < surface_->Height(); ++y) {
-      for (int x = 0; x < surface_->Width(); ++x) text += LetterOfWord(At(x, y));
+      for (int x = 0; x < surface_->Width(); ++x) text += CharacterOfWord(At(x, y));
       text += '\n';
     }
     return text;

@@ -19,7 +19,7 @@ inline SharedPixels MakePicture(const std::string& text) {
   const auto height = static_cast<int>(std::count(text.begin(), text.end(), '\n'));
   std::vector<uint32_t> words;
   for (char character : text)
-    if (character != '\n') words.push_back(WordOfLetter(character));
+    if (character != '\n') words.push_back(WordOfCharacter(character));
   const int width = static_cast<int>(words.size()) / height;
   return MakePicture(width, height, std::move(words), text.find('.') != text.npos);
 }

@@ -41,15 +41,15 @@ const QString kClickMark =
 // Reports each click by a call of `prompt`, which `javaScriptPrompt` intercepts.
 const QString kListener = R"(
 (() => {
-  const tell = kind => event => {
+  const report = kind => event => {
     const element = event.target.closest && event.target.closest('[id],[class],[data-id]');
     if (!element) return;
     prompt('\u0001click', JSON.stringify({id: element.id, className: element.getAttribute('class') || '',
                                           text: element.textContent, data: {...element.dataset}, kind}));
   };
-  document.addEventListener('click', tell(0), true);
-  document.addEventListener('dblclick', tell(1), true);
-  document.addEventListener('contextmenu', tell(2), true);
+  document.addEventListener('click', report(0), true);
+  document.addEventListener('dblclick', report(1), true);
+  document.addEventListener('contextmenu', report(2), true);
 })())";
 // Prevents dragging and colour pickers, which would open windows of Qt.
 const QString kGuard = R"(
@@ -201,8 +201,8 @@ class EnginePage : public WebPage {
     QKeyEvent event(down ? QEvent::KeyPress : QEvent::KeyRelease, ToQtKey(key), Modifiers(), ToQt(text));
     Send(event);
   }
-  void SetFocused(bool has) override {
-    QFocusEvent event(has ? QEvent::FocusIn : QEvent::FocusOut, Qt::OtherFocusReason);
+  void SetFocused(bool focused) override {
+    QFocusEvent event(focused ? QEvent::FocusIn : QEvent::FocusOut, Qt::OtherFocusReason);
     Send(event);
   }
   void SendText(const CString& text) override {
