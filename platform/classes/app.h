@@ -13,7 +13,7 @@ class CWinApp : public CCmdTarget {
  public:
   HINSTANCE m_hInstance = nullptr;  // the program itself
   std::vector<CString> m_arguments;
-  CWnd* m_pMainWnd = nullptr;  // the program ends when it is destroyed
+  CWnd* m_pMainWnd = nullptr;  // the program ends when this window is destroyed
 
   CWinApp();
   ~CWinApp() override;

@@ -1,5 +1,4 @@
-// The dialog in which the user chooses a colour: basic colours, a spectrum, the lightness, and the three parts as
-// numbers.
+// The dialog in which the user chooses a colour: basic colours, a spectrum, the lightness, and red, green and blue.
 #pragma once
 
 #include "platform/classes/titled_dialog.h"
@@ -10,7 +9,7 @@ class CColorDialog : public CTitledDialog {
   DECLARE_DYNAMIC(CColorDialog)
 
  public:
-  // Starts with `initial` when the flags have CC_RGBINIT, else with black.
+  // Starts with `initial` if the flags have CC_RGBINIT, else with black.
   explicit CColorDialog(COLORREF initial = 0, DWORD flags = 0, CWnd* parent = nullptr);
   COLORREF GetColor() const { return colour_; }
 
@@ -33,8 +32,8 @@ class CColorDialog : public CTitledDialog {
   };
   static Tone ToneOf(COLORREF colour);
   static COLORREF ColourOf(const Tone& tone);
-  void Show(COLORREF colour);  // in the numbers, too
-  void Pick(CPoint point);     // with the mouse
+  void Show(COLORREF colour);  // also in the number fields
+  void Pick(CPoint point);     // chooses the colour under the mouse
 
   COLORREF colour_;
   Tone tone_;

@@ -67,7 +67,7 @@ class CScrollBar : public CWnd {
   BOOL SetScrollInfo(const SCROLLINFO* info, BOOL redraw = TRUE);
   BOOL GetScrollInfo(SCROLLINFO* info, UINT mask = SIF_ALL) const;
   int GetScrollPos() const;
-  int GetScrollLimit() const;  // the largest position: maximum − page + 1 when there is a page
+  int GetScrollLimit() const;  // the largest position: maximum − page + 1 if there is a page
 };
 
 class CListBox : public CWnd {
@@ -76,7 +76,7 @@ class CListBox : public CWnd {
  public:
   BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id);
   int GetCount() const { return Send(LB_GETCOUNT); }
-  int AddString(const wchar_t* text) { return Send(LB_ADDSTRING, 0, text); }                       // its place
+  int AddString(const wchar_t* text) { return Send(LB_ADDSTRING, 0, text); }                       // returns its place
   int InsertString(int index, const wchar_t* text) { return Send(LB_INSERTSTRING, index, text); }  // −1: at the end
   int DeleteString(int index) { return Send(LB_DELETESTRING, index); }  // returns how many are left
   void ResetContent() { SendMessage(LB_RESETCONTENT); }

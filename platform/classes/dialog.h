@@ -26,7 +26,7 @@ class CDialog : public CWnd {
   void EndDialog(int result);
 
   virtual BOOL OnInitDialog();  // FALSE: the function has set the focus itself
-  virtual void OnOK();          // calls UpdateData and closes the dialog with IDOK
+  virtual void OnOK();          // closes the dialog with IDOK if UpdateData succeeds
   virtual void OnCancel();
 
   void SetDefID(UINT id) { SendMessage(DM_SETDEFID, id); }

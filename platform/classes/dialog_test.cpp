@@ -22,7 +22,7 @@ DialogItem Item(const wchar_t* className, const wchar_t* text, DWORD style, int 
   return item;
 }
 
-// Two edits, a check box and three buttons; the actions run once the dialog waits for its end.
+// Two edits, a check box and three buttons. `start` runs in OnInitDialog, `act` once the dialog is open.
 class Form : public CDialog {
  public:
   CString name;

@@ -10,7 +10,7 @@
 namespace {
 
 enum : UINT { kUp = 100, kFolders, kFolderList, kTypes, kTypeList, kFiles, kName };
-// An entry of a drop-down list was clicked. Posted, so that the list has finished with the click.
+// An entry of a drop-down list was chosen. After a click it is posted, so that the list has finished with the click.
 constexpr UINT WM_CHOSEN = WM_APP + 1;
 
 constexpr int kMargin = 20, kWidth = 640, kListHeight = 214, kHead = 28, kRow = 26, kField = 30, kGap = 8,

@@ -18,10 +18,10 @@ class DropField {
   void Create(CWnd* parent);
   void SetEntries(const std::vector<CString>& entries, int selected);
   int Selected() const { return list_.GetCurSel(); }
-  void Open();              // or close it
-  void Press(HWND window);  // before a click in `window`: lets the selected entry be chosen again
+  void Open();              // opens the list, or closes it if it is open
+  void Press(HWND window);  // call it before a click in `window`, so that the selected entry can be chosen again
   void Close();             // restores the entry that was selected when it was opened
-  void Leave();             // when another window gets the focus
+  void Leave();             // call it when another window gets the focus
   bool IsOpen() const { return list_.m_hWnd && list_.IsWindowVisible(); }
   void Draw(const DRAWITEMSTRUCT& item, bool folder) const;
   CButton field;

@@ -86,7 +86,7 @@ BOOL CFileDialog::OnFileNameOK() {
   return browser_->MessageBox(text, L"另存为", MB_YESNO | MB_ICONEXCLAMATION | MB_DEFBUTTON2) != IDYES;
 }
 
-// An existing file may be named without its extension. A new name gets the extension if it has none, as "version 1.0".
+// An existing file may be named without its extension. A new name gets one if it has none; "version 1.0" has none.
 CString CFileDialog::GetFinalPath() const {
   const bool hasExtension = GetFileExt().find_first_not_of(L"0123456789") != CString::npos;
   if (open_ ? IsFile(path_) : hasExtension) return path_;

@@ -46,8 +46,8 @@ class CFileDialog : public CDialog {
 
  protected:
   virtual void OnInitDone() {}             // all controls exist now
-  virtual void OnFileNameChange() {}       // another file was selected
-  virtual BOOL OnFileNameOK();             // TRUE keeps the dialog open. Asks what the flags demand.
+  virtual void OnFileNameChange() {}       // another existing file was selected or typed
+  virtual BOOL OnFileNameOK();             // checks the file, and asks before replacing one; TRUE keeps the dialog open
   virtual void OnChildDone(int result) {}  // IDOK or IDCANCEL, for CreateChild
   CString GetFinalPath() const;            // what was typed, with its extension
 

@@ -256,7 +256,7 @@ TEST(FileDialog, LivesInAnotherWindow) {
     Picker next(TRUE, nullptr, nullptr, 0, kFilter);
     next.SetPurpose(purpose);
     next.act = [](Picker&) { TypeName(L"a.png"); };
-    next.keys = {VK_RETURN, VK_ESCAPE, VK_ESCAPE};  // not found: a box first
+    next.keys = {VK_RETURN, VK_ESCAPE, VK_ESCAPE};  // the file is not found, so a message box opens first
     next.DoModal();
     EXPECT_EQ(next.GetPathName() == folder / L"a.png", !*purpose) << "begins in the folder used last for its purpose";
   }

@@ -14,7 +14,7 @@ constexpr int kItemHeight = 27, kLineHeight = 9, kEdge = 5, kTextEdge = 12, kMin
 class MenuWindow final : public CWnd {
  public:
   MenuWindow(const std::vector<CMenu::Item>& items, CPoint at, CWnd* owner);
-  int Choose();  // an item, or -1
+  int Choose();  // returns the chosen item, or -1
 
  private:
   afx_msg void OnPaint();

@@ -1,4 +1,4 @@
-// Which member function answers which message. In the class: DECLARE_MESSAGE_MAP(). In its source file:
+// A message map: which member function handles which message. In the class: DECLARE_MESSAGE_MAP(). In its source file:
 //
 //   BEGIN_MESSAGE_MAP(CPage, CWnd)
 //     ON_WM_SIZE()                                          void OnSize(UINT type, int cx, int cy)
@@ -6,7 +6,7 @@
 //     ON_MESSAGE(WM_PICKED, &CPage::OnPicked)               LRESULT OnPicked(WPARAM, LPARAM)
 //   END_MESSAGE_MAP()
 //
-// What a map lacks is looked for in that of the base class, which may lie in another library.
+// Messages that a map lacks are looked up in the map of the base class, which may be in another library.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -72,7 +72,7 @@ class CCmdTarget : public CObject {
   }
 // clang-format on
 
-// --- What the entries below are made of. `self` is the object, `m` the message.
+// --- The parts of the entries below. `self` is the object, `m` the message.
 #define MESSAGE_CALL(answer)                                                      \
   [](CCmdTarget* target, [[maybe_unused]] const MessageArguments& m) -> LRESULT { \
     auto* self = static_cast<ThisClass*>(target);                                 \
@@ -83,7 +83,7 @@ class CCmdTarget : public CObject {
   {WM_COMMAND,          nullptr, static_cast<WORD>(code), static_cast<UINT>(first), static_cast<UINT>(last), \
    MESSAGE_CALL(answer)},
 
-// Notifications of a control that its parent first passes back to the control.
+// Added to the number of a notification that the parent passes back to the control.
 constexpr UINT WM_REFLECT_BASE = 0xBC00;
 constexpr UINT WM_CTLCOLOR = 0x0019;  // in a map: any of WM_CTLCOLORMSGBOX to WM_CTLCOLORSTATIC
 
@@ -112,14 +112,14 @@ CScrollBar* MessageScrollBar(LPARAM window);
 #define ON_LBN_DBLCLK(id, handler) ON_CONTROL(LBN_DBLCLK, id, handler)
 #define ON_LBN_KILLFOCUS(id, handler) ON_CONTROL(LBN_KILLFOCUS, id, handler)
 
-// --- What a control answers itself, before its parent
+// --- Notifications that a control handles itself, before its parent gets them
 #define ON_CONTROL_REFLECT(code, handler) \
   {WM_REFLECT_BASE + WM_COMMAND, nullptr, code, 0, 0, MESSAGE_CALL(((self->*(handler))(), 0))},
 #define ON_WM_CTLCOLOR_REFLECT() /* HBRUSH CtlColor(CDC* dc, UINT kind) */ \
   ON_WINDOW_MESSAGE(WM_REFLECT_BASE + WM_CTLCOLOR,                         \
                     reinterpret_cast<LRESULT>(self->CtlColor(MessageDC(m.w), m.message - WM_CTLCOLORMSGBOX)))
 
-// --- Life
+// --- Creation and end
 #define ON_WM_CREATE() /* int OnCreate(CREATESTRUCT* create) */ \
   ON_WINDOW_MESSAGE(WM_CREATE, self->OnCreate(reinterpret_cast<CREATESTRUCT*>(m.l)))
 #define ON_WM_DESTROY() /* void OnDestroy() */ ON_WINDOW_MESSAGE(WM_DESTROY, (self->OnDestroy(), 0))

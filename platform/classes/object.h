@@ -30,7 +30,7 @@ class CObject {
 
 // In the class, and in its source file:
 //   class CPage : public CWnd { DECLARE_DYNAMIC(CPage) …          IMPLEMENT_DYNAMIC(CPage, CWnd)
-// With DYNCREATE in place of DYNAMIC, CRuntimeClass::CreateObject makes new ones.
+// With DYNCREATE in place of DYNAMIC, CRuntimeClass::CreateObject creates new objects.
 #define DECLARE_DYNAMIC(name)                 \
  public:                                      \
   static const CRuntimeClass* GetThisClass(); \

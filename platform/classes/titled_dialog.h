@@ -1,5 +1,5 @@
 // The base of the system's own dialogs: a heading with title and close button, which moves the dialog, and round
-// corners. A template must leave its upper part, `kHeading`, free; without one the dialog is empty at first.
+// corners. A template must leave the top `kHeading` pixels free; without a template the dialog is empty at first.
 #pragma once
 
 #include "platform/classes/dialog.h"

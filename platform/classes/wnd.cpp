@@ -82,7 +82,7 @@ class WindowObjects {
   void RemoveDead() {
     std::erase_if(temporary_, [](const auto& entry) {
       if (IsWindow(entry.first)) return false;
-      entry.second->m_hWnd = nullptr;  // so that its destructor does not ask this table, which is locked
+      entry.second->m_hWnd = nullptr;  // so that its destructor does not search this table, which is locked
       return true;
     });
     limit_ = std::max<size_t>(64, temporary_.size() * 2);
@@ -244,7 +244,7 @@ void CWnd::OnNcDestroy() {
   PostNcDestroy();
 }
 
-// --- The way of a message: procedure, map, usual answer
+// --- Message handling: window procedure, message map, default
 
 LRESULT CWnd::Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam) {
   CWnd* object = FromHandlePermanent(window);

@@ -11,7 +11,7 @@
 
 class CDataExchange;
 
-// An object may live without a window, and on any thread. Its window belongs to the thread that created it.
+// An object may exist without a window, and on any thread. Its window belongs to the UI thread.
 class CWnd : public CCmdTarget {
   DECLARE_DYNCREATE(CWnd)
 
@@ -22,7 +22,7 @@ class CWnd : public CCmdTarget {
   ~CWnd() override;  // destroys the window
 
   // --- Creation and end
-  // PreCreateWindow, then PreSubclassWindow with a valid handle, then WM_CREATE.
+  // These call PreCreateWindow, then PreSubclassWindow with a valid handle, and then send WM_CREATE.
   BOOL Create(const wchar_t* className, const wchar_t* text, DWORD style, const RECT& rect, CWnd* parent, UINT id,
               void* parameter = nullptr);
   BOOL CreateEx(DWORD exStyle, const wchar_t* className, const wchar_t* text, DWORD style, const RECT& rect,
@@ -43,7 +43,7 @@ class CWnd : public CCmdTarget {
   HWND GetSafeHwnd() const { return m_hWnd; }
   operator HWND() const { return m_hWnd; }
 
-  // --- What derived classes change
+  // --- For derived classes to override
   virtual BOOL PreCreateWindow(CREATESTRUCT& create);  // FALSE: do not create
   virtual void PreSubclassWindow() {}
   virtual BOOL PreTranslateMessage(MSG* message) { return FALSE; }  // TRUE: the message was used
@@ -65,7 +65,7 @@ class CWnd : public CCmdTarget {
   BOOL PostMessage(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const {
     return ::PostMessage(m_hWnd, message, wParam, lParam);
   }
-  LRESULT Default();  // the usual answer to the message that is being handled
+  LRESULT Default();  // the default handling of the current message
   UINT_PTR SetTimer(UINT_PTR id, UINT milliseconds, TimerProc proc = nullptr) {
     return ::SetTimer(m_hWnd, id, milliseconds, proc);
   }
@@ -85,7 +85,7 @@ class CWnd : public CCmdTarget {
   CFont* GetFont() const;
   HICON SetIcon(HICON icon, BOOL big);
 
-  // --- Family
+  // --- Parent, owner, children
   CWnd* GetParent() const { return FromHandle(::GetParent(m_hWnd)); }  // the owner of a pop-up
   CWnd* GetWindow(UINT relation) const { return FromHandle(::GetWindow(m_hWnd, relation)); }
   CWnd* GetTopWindow() const { return GetWindow(GW_CHILD); }
@@ -126,7 +126,8 @@ class CWnd : public CCmdTarget {
   static CWnd* GetActiveWindow() { return FromHandle(::GetActiveWindow()); }
   CWnd* SetActiveWindow() { return FromHandle(::SetActiveWindow(m_hWnd)); }
   CWnd* GetLastActivePopup() const { return FromHandle(::GetLastActivePopup(m_hWnd)); }
-  void CenterWindow(CWnd* over = nullptr);  // by default over the owner, or in the parent; always inside the work area
+  // Centres the window over `over`; by default over its owner, or in its parent. A pop-up stays inside the work area.
+  void CenterWindow(CWnd* over = nullptr);
 
   void GetWindowRect(RECT* screen) const { ::GetWindowRect(m_hWnd, screen); }
   void GetClientRect(RECT* client) const { ::GetClientRect(m_hWnd, client); }
@@ -178,7 +179,7 @@ class CWnd : public CCmdTarget {
   afx_msg void OnGetMinMaxInfo(MINMAXINFO*) { Default(); }
   afx_msg void OnPaint() { Default(); }
   afx_msg BOOL OnEraseBkgnd(CDC*) { return static_cast<BOOL>(Default()); }
-  afx_msg HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind);  // asks the control first
+  afx_msg HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind);  // the control may choose the brush first
   afx_msg void OnDrawItem(int id, DRAWITEMSTRUCT* item);         // lets the control draw itself
   afx_msg void OnMeasureItem(int id, MEASUREITEMSTRUCT* item);
   afx_msg void OnMouseMove(UINT, CPoint) { Default(); }

@@ -15,7 +15,7 @@ namespace {
 class Recorder : public CWnd {
  public:
   std::wstring log;
-  std::function<LRESULT(UINT message)> extra;  // asked before the usual answer; 0 goes on
+  std::function<LRESULT(UINT message)> extra;  // called before the default handling; a result other than 0 replaces it
 
   BOOL PreCreateWindow(CREATESTRUCT& create) override {
     log += L"prepare";

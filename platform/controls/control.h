@@ -20,13 +20,13 @@ class Control {
   Control& operator=(const Control&) = delete;
   virtual ~Control() = default;
 
-  // Derived classes pass all messages on that they do not handle themselves.
+  // Derived classes pass on all messages that they do not handle themselves.
   virtual LRESULT Handle(UINT message, WPARAM wParam, LPARAM lParam);
 
   const HWND window;
 
  protected:
-  virtual void Paint(HDC dc) = 0;  // with the control's font
+  virtual void Paint(HDC dc) = 0;  // `dc` already has the control's font
 
   HWND Parent() const { return GetParent(window); }
   int Id() const { return GetDlgCtrlID(window); }
@@ -45,14 +45,14 @@ class Control {
   // the border's style from the window, so that everything is client area.
   void UseOwnFrame();
   bool IsFramed() const { return framed_; }
+  // Paints background and border. `usual` is the colour of the background if there is no brush.
   void PaintField(HDC dc, HBRUSH background, COLORREF usual = look::kCard) const;
 
   // Sends WM_COMMAND to the parent. The control may be gone afterwards.
   void Notify(UINT code) const;
   // Sends WM_DRAWITEM to the parent, for a control or an item that its owner draws.
   void LetOwnerDraw(DRAWITEMSTRUCT item, bool selected) const;
-  // Lets the parent set text colour and background mode. Returns its brush for the background; null: the background
-  // stays transparent.
+  // Lets the parent set text colour and background mode. Returns its brush for the background; null: none is drawn.
   HBRUSH ApplyParentColours(HDC dc, UINT message) const;
 
  private:
@@ -63,7 +63,7 @@ class Control {
 using MakeControl = std::shared_ptr<Control> (*)(HWND window);
 LRESULT ControlProcedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam, MakeControl make);
 
-// Makes a window class whose windows are `Kind` objects.
+// Registers a window class whose windows are objects of class `Kind`.
 template <class Kind>
 bool Register(const wchar_t* name) {
   WNDCLASS windowClass;

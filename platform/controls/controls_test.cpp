@@ -204,7 +204,7 @@ TEST_F(Controls, ListBoxSelectsAndScrolls) {
   EXPECT_EQ(list.GetTopIndex(), 0);
   EXPECT_EQ(Received(), L"1:1");
   list.SetCurSel(0);
-  EXPECT_EQ(Received(), L"") << "only people's choices are told";
+  EXPECT_EQ(Received(), L"") << "only the user's choices are reported";
   list.DeleteString(0);
   EXPECT_EQ(list.GetCurSel(), -1);
   CString text;

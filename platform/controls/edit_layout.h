@@ -32,15 +32,14 @@ class EditLayout {
   int Top(int line) const { return frame_.area.top + (line - topLine_) * face_->Height(); }
   int Left(const Line& line) const;
   CRect Caret(int position) const;
-  CRect RectBetween(int line, int begin,
-                    int end) const;    // the part of the line between two positions
-  int PositionAt(CPoint point) const;  // the position nearest to the point
+  CRect RectBetween(int line, int begin, int end) const;  // the part of the line between two positions
+  int PositionAt(CPoint point) const;                     // the position nearest to the point
 
   int TopLine() const { return topLine_; }
   int LastTopLine() const { return std::max(0, Count() - LinesPerPage()); }
   int LinesPerPage() const { return std::max(1, frame_.area.Height() / face_->Height()); }
   void ScrollTo(int line) { topLine_ = std::clamp(line, 0, LastTopLine()); }
-  void Show(int position);
+  void Show(int position);  // scrolls until the position is visible
 
  private:
   void BreakLines();
@@ -50,7 +49,7 @@ class EditLayout {
   Frame frame_;
   std::vector<Line> lines_;
   int topLine_ = 0;
-  int scrolled_ = 0;  // how many pixels of a single line are hidden at the left
+  int scrolled_ = 0;  // how many pixels are hidden at the left, if there is only one line
 };
 
 }  // namespace standard

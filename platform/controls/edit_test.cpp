@@ -12,7 +12,7 @@
 
 namespace {
 
-// Accepts only letters and digits, like an edit for names.
+// Refuses blanks and some special characters, like an edit for names.
 class NameEdit : public CEdit {
  public:
   int refused = 0;
@@ -113,7 +113,7 @@ TEST_F(Edits, KeysAndStyles) {
       {"undo takes back what was typed at once", 0, L"ab", [] { TypeText(L"xyz"), PressKey('Z', kControl); }, L"ab"},
       {"undo takes back the last word that was composed", 0, L"",
        [] { Compose(L"你好"), Compose(L"世界"), PressKey('Z', kControl); }, L"你好"},
-      {"undo remembers a hundred letters", 0, std::wstring(150, L'a'),
+      {"undo stores a hundred steps", 0, std::wstring(150, L'a'),
        [] {
          PressKey(VK_END);
          for (int i = 0; i < 150; ++i) PressKey(VK_BACK);

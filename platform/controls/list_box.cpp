@@ -42,7 +42,7 @@ class ListBox final : public Control {
   int Insert(int index, LPARAM content);
   int Find(int after, const CString& start) const;
   void Measure();
-  void Select(int index);  // silently
+  void Select(int index);  // does not notify the parent
   void Choose(int index);  // by the user: notifies the parent
   void ScrollTo(int top);
   void Show(int index);

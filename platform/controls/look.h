@@ -8,7 +8,7 @@
 
 namespace look {
 
-// The colours of the current skin; without a skin, those of the first one.
+// The colours of the current skin; without a skin, those of the first skin.
 extern const COLORREF& kPaper;   // background of windows
 extern const COLORREF& kCard;    // background of dialogs, fields and white buttons
 extern const COLORREF& kSoft;    // tracks and headings

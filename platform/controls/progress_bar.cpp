@@ -28,7 +28,7 @@ const bool registered = Register<ProgressBar>(PROGRESS_CLASS);
 LRESULT ProgressBar::Handle(UINT message, WPARAM wParam, LPARAM lParam) {
   switch (message) {
     case WM_CREATE:
-      UseOwnFrame();  // the track has a border
+      UseOwnFrame();  // without the window's border, since the track has one
       return 0;
     case PBM_SETPOS: {
       const CRect filled = FilledPart();

@@ -1,5 +1,4 @@
-// SCROLLBAR: a track with a thumb. It notifies its parent with WM_HSCROLL or WM_VSCROLL; the parent sets the new
-// position.
+// SCROLLBAR: a track with a thumb. Notifies its parent with WM_HSCROLL or WM_VSCROLL; the parent sets the new position.
 #pragma once
 
 #include "platform/window/messages.h"

@@ -1,5 +1,4 @@
-// The track with a thumb that lists, edits and scroll bars have in common: where the thumb lies, and how the mouse
-// moves it.
+// The track with a thumb in lists, edits and scroll bars: where the thumb lies, and how the mouse moves it.
 #pragma once
 
 #include <optional>

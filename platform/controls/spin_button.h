@@ -7,7 +7,7 @@ inline const wchar_t* const UPDOWN_CLASS = L"msctls_updown32";
 
 enum : DWORD {
   UDS_SETBUDDYINT = 0x02,  // the number is written into the buddy
-  UDS_ALIGNRIGHT = 0x04,   // lies inside the buddy's right edge
+  UDS_ALIGNRIGHT = 0x04,   // takes the right end of the buddy, which becomes narrower
   UDS_AUTOBUDDY = 0x10,    // the buddy is the control before it
   UDS_ARROWKEYS = 0x20,    // the keys up and down in the buddy change the number, too
 };

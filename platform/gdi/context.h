@@ -36,7 +36,7 @@ class Context {
   ContextState now;
   std::vector<ContextState> saved;
 
-  // From the caller's coordinates to the surface's, and back.
+  // Convert the caller's coordinates to those of the surface, or of the device.
   CPoint ToSurface(POINT point) const;
   CRect ToSurface(const RECT& rect) const;
   CPoint ToDevice(POINT point) const;
@@ -67,7 +67,7 @@ void DrawClipped(Context& context, const RECT& area, Draw draw) {
   if (!touched.IsRectEmpty()) context.surface->OnChanged(touched);
 }
 
-// `shape` in the surface's pixels.
+// These fill a shape or a rectangle, given in the surface's pixels.
 void Fill(Context& context, const Shape& shape, const Brush& brush);
 void Fill(Context& context, const RECT& rect, const Brush& brush);
 uint32_t BrushWord(const Context& context, const Brush& brush, POINT at);  // the colour of the brush at this pixel

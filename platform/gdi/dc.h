@@ -20,7 +20,7 @@ BOOL EndPaint(HWND window, const PAINTSTRUCT* paint);
 HDC CreateCompatibleDC(HDC dc);
 BOOL DeleteDC(HDC dc);
 int SaveDC(HDC dc);
-BOOL RestoreDC(HDC dc, int saved);  // −1: the last one
+BOOL RestoreDC(HDC dc, int saved);  // −1: the state that was saved last
 enum : int { LOGPIXELSX = 88, LOGPIXELSY = 90, BITSPIXEL = 12, HORZRES = 8, VERTRES = 10 };
 int GetDeviceCaps(HDC dc, int what);  // always those of the screen: 96 dots an inch, 32 bits a pixel, its size
 
@@ -43,7 +43,7 @@ enum : int {
   DEFAULT_GUI_FONT = 17
 };
 HGDIOBJ GetStockObject(int what);
-HGDIOBJ SelectObject(HDC dc, HGDIOBJ object);  // the former one of its kind
+HGDIOBJ SelectObject(HDC dc, HGDIOBJ object);  // returns the former object of the same kind
 BOOL DeleteObject(HGDIOBJ object);
 
 enum : int { FW_NORMAL = 400, FW_BOLD = 700 };
@@ -56,7 +56,7 @@ struct LOGFONT {
   wchar_t lfFaceName[32] = {};
 };
 HFONT CreateFontIndirect(const LOGFONT* font);
-int GetObject(HGDIOBJ object, int size, void* description);  // LOGFONT, BITMAP
+int GetObject(HGDIOBJ object, int size, void* description);  // fills in a LOGFONT or a BITMAP
 
 struct BITMAP {
   LONG bmType = 0, bmWidth = 0, bmHeight = 0, bmWidthBytes = 0;
@@ -79,7 +79,7 @@ struct BITMAPINFO {
   RGBQUAD bmiColors[1];
 };
 HBITMAP CreateCompatibleBitmap(HDC dc, int width, int height);
-// `bits` gets the pixels, to write on: 32 bits each, top row first. Null for any other layout.
+// `bits` gets the address of the pixels, to read and write: 32 bits each, top row first. Null for any other layout.
 HBITMAP CreateDIBSection(HDC dc, const BITMAPINFO* info, UINT usage, void** bits, HANDLE section = nullptr,
                          DWORD offset = 0);
 HBITMAP LoadBitmap(HINSTANCE module, const wchar_t* nameOrNumber);
@@ -95,7 +95,7 @@ enum : int { BLACKONWHITE = 1, HALFTONE = 4 };
 int SetStretchBltMode(HDC dc, int mode);  // HALFTONE averages; the others take the nearest pixel
 int GetStretchBltMode(HDC dc);
 int GetClipBox(HDC dc, RECT* box);
-int SelectClipRgn(HDC dc, HRGN region);  // null: no clip of its own
+int SelectClipRgn(HDC dc, HRGN region);  // null removes the clip
 int IntersectClipRect(HDC dc, int left, int top, int right, int bottom);
 int ExcludeClipRect(HDC dc, int left, int top, int right, int bottom);
 BOOL SetViewportOrgEx(HDC dc, int x, int y, POINT* former);
@@ -104,12 +104,12 @@ BOOL SetWindowOrgEx(HDC dc, int x, int y, POINT* former);
 // --- Shapes. Right and bottom edges are excluded; rectangles that are empty, or have a negative size, draw nothing.
 int FillRect(HDC dc, const RECT* rect, HBRUSH brush);
 int FrameRect(HDC dc, const RECT* rect, HBRUSH brush);
-BOOL FrameRgn(HDC dc, HRGN region, HBRUSH brush, int width, int height);  // inside its edge
+BOOL FrameRgn(HDC dc, HRGN region, HBRUSH brush, int width, int height);  // the frame lies inside the region
 BOOL Rectangle(HDC dc, int left, int top, int right, int bottom);
 BOOL RoundRect(HDC dc, int left, int top, int right, int bottom, int widthOfCorner, int heightOfCorner);
 BOOL Polygon(HDC dc, const POINT* points, int count);
 BOOL MoveToEx(HDC dc, int x, int y, POINT* former);
-BOOL LineTo(HDC dc, int x, int y);  // without its last pixel
+BOOL LineTo(HDC dc, int x, int y);  // without its last pixel, unless the pen is wider than 1
 COLORREF SetPixel(HDC dc, int x, int y, COLORREF colour);
 COLORREF GetPixel(HDC dc, int x, int y);
 
@@ -144,7 +144,7 @@ enum : UINT {
   DT_EDITCONTROL = 0x2000,
   DT_END_ELLIPSIS = 0x8000,
 };
-int DrawText(HDC dc, const wchar_t* text, int length, RECT* rect, UINT format);  // the height of the text
+int DrawText(HDC dc, const wchar_t* text, int length, RECT* rect, UINT format);  // returns the height of the text
 BOOL TextOut(HDC dc, int x, int y, const wchar_t* text, int length);
 BOOL GetTextExtentPoint32(HDC dc, const wchar_t* text, int length, SIZE* size);
 struct TEXTMETRIC {

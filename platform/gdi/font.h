@@ -1,4 +1,4 @@
-// Measures and draws text in one font. Its line has exactly the height that was asked for, whatever the face.
+// A font, for measuring and drawing text. Its line has exactly the height that was asked for, whatever the face.
 #pragma once
 
 #include <memory>
@@ -34,16 +34,16 @@ class Typeface {
   int Measure(std::wstring_view text) const;
   int CharacterWidth(wchar_t character) const;
   int After(int x, wchar_t character) const;
-  std::pair<size_t, int> FitJoined(std::wstring_view text,
-                                   int width) const;  // how many characters fit, and their width
+  // Returns how many characters fit, and their width.
+  std::pair<size_t, int> FitJoined(std::wstring_view text, int width) const;
 
   int height_, ascent_;
   std::unique_ptr<QFont> qt_;
   mutable std::unordered_map<wchar_t, int> widths_;
 };
 
-// The lines of a text in an edit field, broken as DrawText does with DT_EDITCONTROL. Each is a part of `text` without
-// trailing blanks. A line break at the end begins one more, empty line.
+// The lines of a text in an edit field, broken as DrawText does with DT_EDITCONTROL. Each is a part of `text`, without
+// the blanks at which it was broken. A line break at the end begins one more, empty line.
 std::vector<std::wstring_view> BreakLines(std::wstring_view text, const Typeface& face, int width);
 
 }  // namespace gdi

@@ -188,7 +188,7 @@ class CDC {
   BOOL GetTextMetrics(TEXTMETRIC* metrics) const { return ::GetTextMetrics(m_hDC, metrics); }
 };
 
-// The next three classes draw on a window: an HWND, or any object with GetSafeHwnd().
+// The next two classes draw on a window: an HWND, or any object with GetSafeHwnd().
 
 // For handlers of WM_PAINT: clipped to what is invalid.
 class CPaintDC : public CDC {

@@ -17,7 +17,7 @@ struct PixelView {
 };
 
 enum class Alpha {
-  kIgnored,        // the picture is opaque, and so is what it covers
+  kIgnored,        // the picture counts as opaque
   kPremultiplied,  // blended; where the target is transparent, it gets exactly these words
   kPlain,          // blended; colours are not yet multiplied by alpha
 };

@@ -9,9 +9,9 @@
 
 #include "platform/base/geometry.h"
 
-// 32-bit words 0xAARRGGBB, colours multiplied by alpha, top row first, rows without gaps. New ones are transparent. A
-// surface is shared by its owner and every device context on it: a resized window gets a new one, and a thread may
-// still safely draw on the old one.
+// 32-bit words 0xAARRGGBB, colours multiplied by alpha, top row first, rows without gaps. A new surface is transparent.
+// It is shared by its owner and every device context on it: a resized window gets a new surface, and a thread may still
+// safely draw on the old one.
 class Surface {
  public:
   Surface(int width, int height);
@@ -27,11 +27,10 @@ class Surface {
   // Held by each drawing operation, and while pixels are shown, since another thread may draw on them.
   mutable std::mutex pixelLock;
 
-  // Pixels of this area have changed. A window's surface then has itself shown again.
+  // Called when pixels of this area have changed. The surface of a window is then shown again.
   virtual void OnChanged(const RECT& /*area*/) {}
 
-  // Copies what is visible in `area` to `into`, which gets its size. Where a window is transparent, its parents are
-  // visible.
+  // Copies what is visible in `area` to `into`, which gets its size. Where a window is transparent, that is its parent.
   virtual void Read(const RECT& area, Surface& into) const;
 
  private:
@@ -40,7 +39,7 @@ class Surface {
     void operator()(uint32_t* words) const { std::free(words); }
   };
   int width_, height_;
-  std::unique_ptr<uint32_t[], Free> words_;  // allocated at the first drawing
+  std::unique_ptr<uint32_t[], Free> words_;  // from calloc, so that it takes no memory until something is drawn
 };
 
 // A device context on a surface, to be deleted with DeleteDC. Its point 0, 0 lies at `origin`; it changes nothing

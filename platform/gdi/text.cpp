@@ -37,7 +37,7 @@ bool IsChinese(wchar_t character) {
          (character >= 0xFF00 && character < 0xFFF0) || character >= 0x20000;
 }
 
-// Whether a line may end before text[at].
+// True if a line may end before text[at].
 bool CanBreak(std::wstring_view text, size_t at) {
   if (at == text.size()) return true;
   return !IsBlank(text[at]) && (IsBlank(text[at - 1]) || IsChinese(text[at - 1]) || IsChinese(text[at]));

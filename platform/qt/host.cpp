@@ -100,7 +100,7 @@ class Host::Widget : public QWidget {
   }
 
   // For a held key the desktop keeps sending a release and a press with the same time. Qt marks only some of them as
-  // repeats, and some input methods leave out the time, so both signs are needed.
+  // repeats, and some input methods leave out the time, so both are checked.
   void keyPressEvent(QKeyEvent* event) override {
     const bool isAtOnce = event->timestamp() != 0 && released == std::pair(event->key(), event->timestamp());
     Queue(event->isAutoRepeat() || isAtOnce ? InputEvent::kKeyRepeat : InputEvent::kKeyDown, *event);

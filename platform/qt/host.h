@@ -34,8 +34,8 @@ class Host {
   static void UpdateInputMethod();  // call it when the focus or the caret has moved
   static void ResetInputMethod();   // the input method drops the text that it is composing
 
-  void AddDirty(const RECT& screen);
-  void Flush();  // shows the dirty area at once
+  void AddDirty(const RECT& screen);  // marks an area, in screen coordinates, to be shown again
+  void Flush();                       // shows the dirty area at once
 
   QWidget* GetWidget() const;
 

@@ -53,8 +53,8 @@ double TakeWantedScale() {
   return wanted > 0 && std::isfinite(wanted) ? std::clamp(wanted, 0.5, 4.0) : 1;
 }
 
-// The desktop's scale, rounded to quarters since smaller steps come from its font size. It is reduced, at most to 1,
-// until the launcher's window fits onto the screen.
+// The desktop's scale, rounded to quarters since smaller steps come from its font size. If the launcher's window would
+// not fit onto the screen, the scale is smaller, but never below 1.
 double ScaleOfDesktop() {
   constexpr double kDotsPerInch = 96, kSteps = 4, kWidth = 1031, kHeight = 760;
   const QScreen& screen = *QGuiApplication::primaryScreen();
@@ -68,10 +68,11 @@ bool UsesFcitx() {
   return qgetenv("XMODIFIERS").contains("fcitx") || QStandardPaths::findExecutable("ibus-daemon").isEmpty();
 }
 
-// Turns off Qt's own scaling: it would scale each screen separately, and leave gaps between them. We use one scale for
-// all (scale.h).
+// Sets what Qt reads while it starts.
 void PrepareQt() {
   formerHandler = qInstallMessageHandler(DropScreenWarnings);
+  // Without Qt's own scaling, which would scale each screen separately and leave gaps between them. We use one scale
+  // for all (scale.h).
   qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
   qunsetenv("QT_SCREEN_SCALE_FACTORS");
   // On native Wayland a program cannot find out where its windows are, so we use X, which those desktops support, too.
@@ -89,7 +90,8 @@ void CloseForLogOut(QSessionManager& session) {
     const auto wnd = FindWnd(window);
     if (!wnd || !wnd->IsVisible() || !(wnd->style & WS_MINIMIZEBOX)) continue;
     if (wnd->IsMinimized()) ShowWindow(window, SW_RESTORE);
-    SetForegroundWindow(wnd->IsDisabled() ? GetLastActivePopup(window) : window);  // a dialog keeps it open
+    // An open dialog may keep the window from closing; then the user must see that dialog.
+    SetForegroundWindow(wnd->IsDisabled() ? GetLastActivePopup(window) : window);
     SendMessage(window, WM_SYSCOMMAND, SC_CLOSE);
     if (IsWindowVisible(window)) return session.cancel();
   }

@@ -38,7 +38,7 @@ double Median(std::vector<double> times) {
   return *middle;
 }
 
-// Median times.
+// The median times of both, in milliseconds.
 std::pair<double, double> Measure(const Bench::Work& ours, const Bench::Work& reference) {
   constexpr double kEnough = 1000;
   ours(), reference();  // the first call fills caches

@@ -1,8 +1,8 @@
-// One line of ./bench: what we do beside a reference, both measured in turns. A source in this folder registers it:
+// One line of ./bench: our work and a reference, measured in turns. A source in a `bench/` folder registers it:
 //
 //   static const Bench photo("write a PNG: photo", [] { SavePng(…); }, "QImage::save", [] { image.save(…); });
 //
-// Work that waits for something in vain throws; the line then tells why.
+// Work that waits for something in vain throws; the line then shows why.
 #pragma once
 
 #include <functional>

@@ -17,7 +17,7 @@
 #include "platform/base/bytes.h"
 #include "platform/picture/codec.h"
 
-// Defined by the leak check: programs that are started here get the same exceptions.
+// The options of the sanitizers, from leaks.cpp: programs that are started here get the same.
 extern "C" const char* __lsan_default_suppressions();
 extern "C" const char* __lsan_default_options();
 extern "C" const char* __asan_default_options();

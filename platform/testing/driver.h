@@ -25,7 +25,7 @@ void TurnWheel(double notches);  // positive: away from the user
 // The keyboard, for the active window.
 enum : unsigned { kShift = 1, kControl = 2, kAlt = 4 };
 void PressKey(UINT virtualKey, unsigned modifiers = 0);
-void HoldKey(UINT virtualKey);  // for a while
+void HoldKey(UINT virtualKey);  // long enough to be repeated
 void TypeText(const wchar_t* text);
 void ComposeText(const wchar_t* preedit);  // shown underlined, as by an input method
 void CommitText(const wchar_t* text);      // ends composing with this text

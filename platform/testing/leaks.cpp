@@ -1,4 +1,4 @@
-// Memory that system libraries keep until the end is no leak of ours.
+// No leaks of ours: memory that system libraries keep until the end, and programs that are still open for the user.
 extern "C" {
 const char* __lsan_default_suppressions() {
   return "leak:libfontconfig\nleak:libdbus\nleak:libcrypto\nleak:libQt6WebEngineCore\nleak:QProcess::QProcess\n";

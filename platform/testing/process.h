@@ -6,5 +6,5 @@
 
 #include "platform/base/types.h"
 
-// The exit code with which `work` would have ended the process; nothing if it has returned.
+// Calls `work`, and returns the exit code with which it would have ended the process; nothing if it did not.
 std::optional<UINT> CatchExit(const std::function<void()>& work);

@@ -1,4 +1,5 @@
-// While it exists, the program behaves as if it lay in another folder, with its settings, libraries and data.
+// While a `ProgramFolder` exists, the program behaves as if it lay in that folder, with its settings, libraries and
+// data.
 #pragma once
 
 #include "platform/base/text.h"

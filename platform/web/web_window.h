@@ -1,7 +1,7 @@
 // A window that shows a web page. The engine is a library of its own: it is loaded with the first page.
 //
-// A web page cannot read files of this machine, and its links into new windows open in the user's browser. Only a page
-// of the program folder can notify the program, by OnPageClick.
+// A web page cannot read files of this machine, and its links into new windows open in the user's browser. Clicks are
+// reported to the program, by OnPageClick, only for pages of the program folder.
 #pragma once
 
 #include <deque>

@@ -17,8 +17,8 @@ struct TRACKMOUSEEVENT {
   HWND hwndTrack = nullptr;
   DWORD dwHoverTime = HOVER_DEFAULT;
 };
-BOOL TrackMouseEvent(
-    TRACKMOUSEEVENT* request);  // requests one WM_MOUSEHOVER and one WM_MOUSELEAVE; requests for the same window add up
+// Requests one WM_MOUSEHOVER, one WM_MOUSELEAVE, or both. Requests for the same window add up.
+BOOL TrackMouseEvent(TRACKMOUSEEVENT* request);
 
 BOOL GetCursorPos(POINT* screen);
 BOOL ClipCursor(const RECT* screen);  // limits the positions that our windows get

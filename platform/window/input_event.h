@@ -1,5 +1,5 @@
-// An event of mouse or keyboard as it comes from the desktop. The window that gets it is found only when the event is
-// taken from the queue, since windows may have closed or opened by then.
+// An event as it comes from the desktop. The window that gets it is found only when the event is taken from the queue,
+// since windows may have closed or opened by then.
 #pragma once
 
 #include "platform/window/text_input.h"
@@ -29,7 +29,7 @@ struct InputEvent {
   bool shift = false, control = false, alt = false;
   bool withoutButton = false;  // a movement while no mouse button is pressed
   CString text;                // the characters of a key, or the text that an input method commits
-  CString preedit;
+  CString preedit;             // the text that is still being composed
   int caret = 0;
   std::vector<PreeditPart> parts;
 };

@@ -22,8 +22,8 @@ bool IsSystemKey(const InputEvent& event) {
   return event.alt && !event.control;
 }
 
-// With Ctrl a key is a command and types nothing, although the desktop sends control characters for some digits and
-// punctuation.
+// With Ctrl, letters type their control characters. The desktop also sends control characters for some digits and
+// punctuation; these are dropped.
 CString TextOf(const InputEvent& event) {
   if (event.key == VK_DELETE) return {};
   if (!event.control || event.alt || event.key <= int{VK_ESCAPE}) return event.text;

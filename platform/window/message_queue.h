@@ -35,6 +35,6 @@ struct MessageQueue {
   void RemoveWindow(HWND window);  // drops the messages and timers of a destroyed window
 };
 
-// Handles waiting messages for about 10 ms, and returns when to call it again. It is called from event loops that are
+// Handles waiting messages for 10 ms at most, and returns when to call it again. It is called from event loops that are
 // not ours, such as that of drag and drop.
 Mailbox::Clock::time_point DispatchWaitingMessages();

@@ -141,7 +141,7 @@ void HideQuietly(Wnd& wnd) {
   ReleaseInput(wnd);
 }
 
-// The desktop's size counts only for windows that a person can resize.
+// The desktop's size counts only for windows that the user can resize.
 void UpdatePlaceFromDesktop(Wnd& topLevel) {
   if (!topLevel.host || !topLevel.IsShown()) return;
   const CRect place = topLevel.host->DesktopPlace();

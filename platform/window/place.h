@@ -6,7 +6,7 @@
 void PlaceWindow(Wnd& wnd, const CRect& rect);
 void SendMove(Wnd& wnd);
 void SendSize(Wnd& wnd);  // only if the size has changed since the last WM_SIZE
-// Creates or removes the desktop's window: only visible top-level windows that are no overlays have one.
+// Creates and shows the desktop's window of a visible top-level window; removes it if the window is an overlay now.
 void UpdateHost(Wnd& wnd);
 void HideQuietly(Wnd& wnd);  // without sending it a message
 

@@ -12,7 +12,7 @@ namespace {
 using Clock = Mailbox::Clock;
 
 constexpr DWORD kHoverTime = 400;
-constexpr int kHoverRange = 4;  // smaller movements count as resting
+constexpr int kHoverRange = 4;  // movements up to this count as resting
 constexpr UINT kToFrame = WM_MOUSEMOVE - WM_NCMOUSEMOVE;
 
 CPoint position;

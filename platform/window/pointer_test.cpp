@@ -171,7 +171,7 @@ TEST_F(Pointer, SmallStepsOfTheWheelAddUp) {
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);
     MoveMouse(other, {5, 5});
-    TurnWheel(0.9);  // lost with the window
+    TurnWheel(0.9);  // lost when the mouse moves to another window
     MoveMouse(list, {5, 5});
     turned = 0;
     for (const double step : c.steps) TurnWheel(step);

@@ -103,7 +103,7 @@ bool HasWindows(const MessageQueue& queue) {
   return &queue == MessageQueue::OfWindowThread().get();
 }
 
-// Input that the filter excludes stays in the queue, before later input.
+// Input that the filter excludes becomes a posted message, so that it stays ahead of later input.
 bool TakeWantedInput(MessageQueue& queue, const MessageRange& filter, MSG& message) {
   while (TakeInput(message)) {
     if (filter.Allows(message)) return true;
@@ -125,7 +125,8 @@ bool TakeFromWindows(MessageQueue& queue, const MessageRange& filter, MSG& messa
   return TakePosted(queue, filter, message);  // input may have caused posted messages, such as WM_MOUSELEAVE
 }
 
-// Posted messages, input, quit, paint, timers. `poll`: ask the desktop for new events before giving up.
+// Takes the next message: posted messages come first, then input, quit, paint and timers. `poll`: asks the desktop for
+// new events before giving up.
 bool Take(MessageQueue& queue, const MessageRange& filter, MSG& message, bool poll) {
   const bool hasWindows = HasWindows(queue);
   queue.mailbox->Serve();

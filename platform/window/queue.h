@@ -1,5 +1,4 @@
-// Messages. Each thread with windows has one queue, which returns messages in the order sent, posted, input, quit,
-// paint, timers.
+// Messages. Each thread with windows has one queue. It is served in the order sent, posted, input, quit, paint, timers.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -23,7 +22,8 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam);
 
 // Runs the window procedure on the window's thread, and waits for the result.
 LRESULT SendMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);
-BOOL PostMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);  // ignored after its end
+// Adds a message to the window's queue. It is dropped if the window is destroyed first.
+BOOL PostMessage(HWND window, UINT message, WPARAM wParam = 0, LPARAM lParam = 0);
 void PostQuitMessage(int exitCode);
 UINT RegisterWindowMessage(const wchar_t* name);
 
@@ -31,8 +31,7 @@ using TimerProc = void (*)(HWND, UINT, UINT_PTR, DWORD);
 UINT_PTR SetTimer(HWND window, UINT_PTR id, UINT milliseconds, TimerProc proc);
 BOOL KillTimer(HWND window, UINT_PTR id);
 
-// A filter gets every message that GetMessage fetches, before the caller does. TRUE discards the message. Keep it
-// quick.
+// A filter gets every message that GetMessage fetches, before the caller does. TRUE discards it. Filters must be quick.
 using MessageFilter = BOOL (*)(MSG* message, void* context);
 void AddMessageFilter(MessageFilter filter, void* context);
 void RemoveMessageFilter(MessageFilter filter, void* context);

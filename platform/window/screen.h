@@ -20,7 +20,7 @@ void ResizeSurface(Wnd& wnd);
 
 // Sends WM_PAINT to the window and its children, where they are invalid.
 void PaintNow(Wnd& wnd);
-LRESULT DispatchPaint(HWND window);  // sends WM_PAINT; afterwards the whole window counts as valid
+LRESULT DispatchPaint(HWND window);  // sends WM_PAINT; if the handler paints nothing, the window counts as valid
 Wnd* NextToPaint();
 void Invalidate(Wnd& wnd, const gdi::Shape& area, bool erase);
 void InvalidateTree(Wnd& wnd);  // the whole window and its children

@@ -17,8 +17,7 @@ class TextInput {
   virtual ~TextInput() = default;
   // False in read-only fields, and for passwords, since an input method shows what is typed.
   virtual bool CanCompose() const = 0;
-  // The text being composed, to be shown at the caret without becoming part of the window's text. Empty: composing has
-  // ended.
+  // The text being composed, to be shown at the caret but not yet part of the window's text. Empty: it has ended.
   virtual void ShowPreedit(const CString& text, int caret, const std::vector<PreeditPart>& parts) = 0;
   // The caret in client coordinates, where the input method opens its list.
   virtual CRect GetCaretRect() const = 0;

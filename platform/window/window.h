@@ -1,5 +1,5 @@
 // The window tree: one list of children for each window, topmost first. Only top-level windows are known to the
-// desktop. A window belongs to the thread that created it; calls from other threads run there, and wait for the result.
+// desktop. Windows belong to the UI thread; calls from other threads run there, and wait for the result.
 #pragma once
 
 #include "platform/base/geometry.h"
@@ -16,8 +16,8 @@ enum : DWORD {
   WS_MINIMIZE = 0x20000000,
   WS_VISIBLE = 0x10000000,
   WS_DISABLED = 0x08000000,
-  WS_CLIPSIBLINGS = 0x04000000,  // changes nothing: a parent never covers its children
-  WS_CLIPCHILDREN = 0x02000000,  // the same
+  WS_CLIPSIBLINGS = 0x04000000,  // no effect, since each window has its own pixels
+  WS_CLIPCHILDREN = 0x02000000,  // no effect either
   WS_CAPTION = 0x00C00000,
   WS_BORDER = 0x00800000,
   WS_DLGFRAME = 0x00400000,
@@ -79,7 +79,7 @@ int GetClassName(HWND window, wchar_t* name, int size);
 
 // A new child goes below its siblings, a new top-level window on top. If WM_CREATE returns −1, the window gets
 // WM_DESTROY and WM_NCDESTROY, and the result is null. `attach` gets the new handle before the first message and may
-// replace the window procedure. The rectangle of `create` is applied after it.
+// replace the window procedure. The rectangle of `create` is applied after `attach`.
 using WindowAttach = void (*)(HWND window, void* context);
 HWND CreateWindowEx(const CREATESTRUCT& create, WindowAttach attach = nullptr, void* context = nullptr);
 // As parent: creates an invisible window that only gets messages. It belongs to the calling thread; all other windows
@@ -101,7 +101,7 @@ int GetDlgCtrlID(HWND window);
 BOOL SetProp(HWND window, const wchar_t* name, HANDLE value);
 HANDLE GetProp(HWND window, const wchar_t* name);
 
-// Family. The parent of a pop-up is its owner.
+// Parents, owners, children and siblings. For a pop-up, `GetParent` returns the owner.
 enum : UINT { GW_HWNDFIRST = 0, GW_HWNDLAST = 1, GW_HWNDNEXT = 2, GW_HWNDPREV = 3, GW_OWNER = 4, GW_CHILD = 5 };
 HWND GetWindow(HWND window, UINT relation);
 HWND GetParent(HWND window);
@@ -124,7 +124,7 @@ enum : int {
   SW_RESTORE = 9
 };
 BOOL ShowWindow(HWND window, int command);  // TRUE if it was visible before
-BOOL IsWindowVisible(HWND window);          // also checks its parents
+BOOL IsWindowVisible(HWND window);          // TRUE only if all its parents are visible, too
 BOOL EnableWindow(HWND window, BOOL enable);
 BOOL IsWindowEnabled(HWND window);
 BOOL IsIconic(HWND window);
@@ -158,7 +158,7 @@ BOOL ClientToScreen(HWND window, POINT* point);
 BOOL ScreenToClient(HWND window, POINT* point);
 int MapWindowPoints(HWND from, HWND to, POINT* points, UINT count);  // null is the screen
 
-// Text, font, shape
+// Text, shape, opacity
 BOOL SetWindowText(HWND window, const wchar_t* text);
 CString GetWindowText(HWND window);
 int SetWindowRgn(HWND window, HRGN region, BOOL redraw);  // the window owns the region afterwards
@@ -169,8 +169,7 @@ enum : DWORD { AW_HIDE = 0x10000, AW_ACTIVATE = 0x20000, AW_BLEND = 0x80000 };
 BOOL AnimateWindow(HWND window, DWORD milliseconds, DWORD flags);  // for top-level windows; FALSE at once for others
 bool IsAnimationOff();  // SUITE_QUICK=1, so that tests need not wait for animations
 
-// Painting. An area that is invalidated with `erase` becomes transparent before it is painted; otherwise its old pixels
-// stay.
+// Painting. An area that is invalidated with `erase` becomes transparent before it is painted; else its pixels stay.
 BOOL InvalidateRect(HWND window, const RECT* area, BOOL erase);
 BOOL GetUpdateRect(HWND window, RECT* area, BOOL erase);
 BOOL UpdateWindow(HWND window);  // sends WM_PAINT now, if anything is invalid

@@ -13,7 +13,7 @@ class WindowSurface : public Surface {
   HWND Window() const { return window_; }
   bool IsClear() const { return isClear_; }  // nothing was drawn yet
   void OnChanged(const RECT& area) override;
-  // Where this window is transparent, its parents are visible.
+  // Copies what is visible of the area: where this window is transparent, its parents show through.
   void Read(const RECT& area, Surface& into) const override;
 
   struct Change {

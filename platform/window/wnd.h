@@ -22,7 +22,7 @@ struct Wnd {
   std::shared_ptr<MessageQueue> queue;  // the queue of its thread
   WNDCLASS windowClass;
   std::atomic<WNDPROC> procedure = nullptr;
-  DWORD style = 0, exStyle = 0;  // include WS_VISIBLE and WS_DISABLED
+  DWORD style = 0, exStyle = 0;  // `style` includes WS_VISIBLE and WS_DISABLED
   int id = 0;
   CString text;
   std::map<CString, HANDLE> properties;
@@ -58,7 +58,7 @@ struct Wnd {
   bool IsVisible() const { return style & WS_VISIBLE; }
   bool IsDisabled() const { return style & WS_DISABLED; }
   bool IsMinimized() const { return style & WS_MINIMIZE; }
-  bool IsShown() const;         // with all its parents
+  bool IsShown() const;         // visible with all its parents, and no owner is minimised
   int Border() const;           // width of the border around the client area
   CRect Client() const;         // begins at 0, 0
   CPoint ScreenOrigin() const;  // of the whole window
@@ -78,7 +78,7 @@ inline HWND HandleOf(const Wnd* wnd) {
 // Handles of windows, for loops in which any of them may be destroyed.
 std::vector<HWND> HandlesOf(const std::vector<Wnd*>& windows);
 
-// The top-level windows of the window thread, topmost first.
+// The top-level windows, topmost first.
 std::vector<Wnd*>& TopLevelWindows();
 
 // Every call for a window of another thread passes through this function. `work(Wnd&)` runs on the window's thread; the

@@ -151,7 +151,7 @@ TEST_F(OnAScreen, DialogTakesKeysAgainWhenItsOwnerComesBack) {
   SetWindowText(dialog, L"Dialog");  // else it has its owner's name
   EnableWindow(main, FALSE);
   SetFocus(field);
-  ASSERT_TRUE(PumpUntil([&] { return HasKeyboard(dialog); }));  // a dialog that is still coming would bring both back
+  ASSERT_TRUE(PumpUntil([&] { return HasKeyboard(dialog); }));  // while it opens, it would restore both windows
   Do("search --name '^Owner$' windowminimize");
   ASSERT_TRUE(PumpUntil([&] { return IsIconic(main); }));
   Do("search --name '^Owner$' windowactivate");

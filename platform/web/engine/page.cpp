@@ -68,7 +68,7 @@ CString FromQt(const QString& text) {
 void PrepareEngine() {
   static const bool prepared = [] {
     if (geteuid() == 0) qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1");  // root cannot use the sandbox
-    QLoggingCategory::setFilterRules("qt.webenginecontext=false");    // a message about how it was started
+    QLoggingCategory::setFilterRules("qt.webenginecontext=false");    // hides a message about the engine's start
     QQuickWindow::setSceneGraphBackend("software");
     if (!qt_gl_global_share_context()) qt_gl_set_global_share_context(new QOpenGLContext);
     return true;
@@ -247,7 +247,7 @@ class EnginePage : public WebPage {
 
   void Finish(bool succeeded) {
     if (!succeeded) return listener_.NotePageLoaded(false, {});
-    // The view's own title can be the address.
+    // Asks the document, since the title that Qt reports can be the address.
     page_.runJavaScript("document.title", QWebEngineScript::ApplicationWorld,
                         [this, living = QPointer(&view_)](const QVariant& title) {
                           if (living) listener_.NotePageLoaded(true, FromQt(title.toString()));
