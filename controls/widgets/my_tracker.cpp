@@ -258,8 +258,8 @@ BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) 
   window->SetCapture();
   window->UpdateWindow();
   if (clipTo) clipTo->UpdateWindow();
-  CWnd* const canvas = clipTo ? clipTo : window;
-  const HDC painted = ::GetDC(canvas->m_hWnd);
+  const HWND canvas = clipTo ? clipTo->m_hWnd : handle;
+  const HDC painted = ::GetDC(canvas);
   CDC* const dc = CDC::FromHandle(painted);
 
   int *x, *y;
@@ -317,7 +317,7 @@ BOOL CMyTracker::TrackHandle(int hit, CWnd* window, CPoint point, CWnd* clipTo) 
     }
   }
   if (IsWindow(handle) && m_sizeLast != CSize()) draw(m_rect, true, true);  // the frame is still there
-  ::ReleaseDC(handle, painted);
+  ::ReleaseDC(canvas, painted);
   // The window was destroyed during the drag, and this tracker may be, too: touch no member.
   if (!IsWindow(handle)) return FALSE;
   if (::GetCapture() == handle) ReleaseCapture();

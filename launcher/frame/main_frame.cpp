@@ -344,8 +344,9 @@ void CMainFrame::FillSkinsMenu(CMenuWnd* menu) {
 }
 
 void CMainFrame::FillMoreMenu(CMenuWnd* menu) {
+  int position = 0;
   for (const UINT command : {kCommandAbout, kCommandHelp, kCommandSuiteUpdate})
-    menu->AddItem(0, LoadAppString(command), command);
+    menu->AddItem(position++, LoadAppString(command), command);
 }
 
 void CMainFrame::CreateMenus() {
@@ -354,9 +355,11 @@ void CMainFrame::CreateMenus() {
   FillSkinsMenu(skinsMenu_);
   CMenuWnd* const more = menu_.CreateMenu(this, main, 0);
   FillMoreMenu(more);
-  for (const UINT command : {kCommandModules, kCommandChangeModel}) main->AddItem(0, LoadAppString(command), command);
-  if (skins_.GetCount()) main->AddItem(2, LoadAppString(kCommandSkinMenu), 0, skinsMenu_);
-  main->AddItem(3, LoadAppString(kCommandMore), 0, more);
+  int position = 0;
+  for (const UINT command : {kCommandModules, kCommandChangeModel})
+    main->AddItem(position++, LoadAppString(command), command);
+  if (skins_.GetCount()) main->AddItem(position++, LoadAppString(kCommandSkinMenu), 0, skinsMenu_);
+  main->AddItem(position, LoadAppString(kCommandMore), 0, more);
 }
 
 void CMainFrame::OnMainMenu() {
