@@ -101,11 +101,10 @@ void CMenuWnd::HideMenuWnd() {
 void CMenuWnd::OnKillFocus(CWnd* next) {
   CWnd::OnKillFocus(next);
   CMenuWnd* const root = Root();
-  if (!root->IsWindowVisible()) return;
   auto* level = DynamicDownCast<CMenuWnd>(next);
   if (level && level->Root() == root) return;
-  root->closingPress_.OnFocusLost(next, root->anchor_);
-  root->HideMenuWnd();
+  if (root->IsWindowVisible()) root->closingPress_.OnFocusLost(next, root->anchor_);
+  root->HideMenuWnd();  // also if the desktop has closed the first level: the others are still open
 }
 
 void CMenuWnd::OpenSubMenu(int index) {

@@ -89,16 +89,30 @@ TEST_F(MenuTest, OpensAgainAfterItWasClosed) {
   EXPECT_TRUE(first->IsWindowVisible()) << "a quick click after Alt+F4";
 }
 
-TEST_F(MenuTest, AMessageBoxOfACommandDisablesTheMainWindow) {
+TEST_F(MenuTest, TheDesktopClosesAllLevels) {
+  Open();
+  Click(*first, {10, 70});  // opens the second level; the first has the focus again
+  ASSERT_TRUE(second->IsWindowVisible());
+  CloseByDesktop(*first);
+  EXPECT_FALSE(second->IsWindowVisible());
+}
+
+TEST_F(MenuTest, MessageBoxesDisableTheMainWindow) {
   CWinApp app;
   app.m_pMainWnd = &host;
   Popup box;
   TestUser user;
-  user.When(IsOpen(box), [&] {
-    EXPECT_FALSE(host.IsWindowEnabled());
-    EXPECT_FALSE(first->IsWindowVisible());
-    PressKey(VK_ESCAPE);
-  });
+  const auto expectBox = [&] {
+    user.When(IsOpen(box), [&] {
+      EXPECT_FALSE(host.IsWindowEnabled());
+      EXPECT_FALSE(first->IsWindowVisible());
+      PressKey(VK_ESCAPE);
+    });
+  };
+  Open();
+  expectBox();
+  box.DoModal();  // by itself, while the menu is open
+  expectBox();
   host.onCommand = [&] { box.DoModal(); };
   Open();
   Click(*first, {10, 40});  // grey

@@ -91,7 +91,7 @@ void CloseForLogOut(QSessionManager& session) {
     if (!wnd || !wnd->IsVisible() || !(wnd->style & WS_MINIMIZEBOX)) continue;
     if (wnd->IsMinimized()) ShowWindow(window, SW_RESTORE);
     // An open dialog may keep the window from closing; then the user must see that dialog.
-    SetForegroundWindow(wnd->IsDisabled() ? GetLastActivePopup(window) : window);
+    SetForegroundWindow(GetLastActivePopup(window));
     SendMessage(window, WM_SYSCOMMAND, SC_CLOSE);
     if (IsWindowVisible(window)) return session.cancel();
   }

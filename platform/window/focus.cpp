@@ -58,7 +58,7 @@ void Activate(Wnd* topLevel, WPARAM how) {
     if (active == to) SendMessage(to, WM_ACTIVATE, how, reinterpret_cast<LPARAM>(from));
     if (active != to) return;
   }
-  if (!to) return MoveFocus(nullptr);
+  if (!to) return SetModifiers({}), MoveFocus(nullptr);  // another program gets the releases of Shift, Ctrl and Alt
   const auto wnd = FindWnd(to);
   if (!wnd) return;
   if (const auto focus = FindWnd(focused); !focus || !IsInside(focus.get(), *wnd)) MoveFocus(wnd.get());
@@ -126,8 +126,10 @@ bool IsInside(const Wnd* wnd, const Wnd& outer) {
 }
 
 Wnd& LastPopup(Wnd& owner) {
-  for (Wnd* wnd : TopLevelWindows())
-    if (wnd->IsShown() && !wnd->IsDisabled() && wnd->IsOwnedBy(owner)) return *wnd;
+  for (Wnd* wnd : TopLevelWindows()) {
+    const bool isDropDown = wnd->exStyle & WS_EX_TOPMOST || wnd->windowClass.style & CS_SAVEBITS;
+    if (wnd->IsShown() && !wnd->IsDisabled() && !isDropDown && wnd->IsOwnedBy(owner)) return *wnd;
+  }
   return owner;
 }
 

@@ -15,5 +15,6 @@ void RestoreFocus(const Wnd& topLevel);
 
 // True if the window is `outer` or lies in it.
 bool IsInside(const Wnd* wnd, const Wnd& outer);
-// The topmost visible window that belongs to `owner`, also through others; else `owner` itself.
+// The topmost visible window that belongs to `owner`, also through others; else `owner` itself. Menus, drop-down lists
+// and balloons are passed over: a dialog that belonged to one would not disable `owner`.
 Wnd& LastPopup(Wnd& owner);

@@ -100,6 +100,8 @@ TEST_F(Keyboard, StateIsThatOfTheMessageBeingHandled) {
   SetFocus(other);
   PressKey('A', kControl);
   EXPECT_TRUE(held);
+  SetFocus(nullptr);  // another program gets the release of Ctrl
+  EXPECT_GE(GetKeyState(VK_CONTROL), 0);
 }
 
 TEST_F(Keyboard, InputMethodComposesThenCommits) {
