@@ -1,6 +1,7 @@
 #include "platform/window/place.h"
 
 #include <algorithm>
+#include <ranges>
 #include <vector>
 
 #include "platform/qt/host.h"
@@ -137,8 +138,8 @@ void UpdateHost(Wnd& wnd) {
 void HideQuietly(Wnd& wnd) {
   InvalidateOnScreen(wnd);
   wnd.style &= ~WS_VISIBLE;
-  if (wnd.host) wnd.host->Hide();
-  ReleaseInput(wnd);
+  ReleaseInput(wnd);  // first: else the desktop would choose the next window, perhaps one of another program
+  if (wnd.host && !wnd.IsVisible()) wnd.host->Hide();  // a handler may have shown it again
 }
 
 // The desktop's size counts only for windows that the user can resize.
@@ -152,7 +153,7 @@ void UpdatePlaceFromDesktop(Wnd& topLevel) {
 void SetMinimized(Wnd& topLevel, bool minimized) {
   if (topLevel.IsMinimized() == minimized) return;
   topLevel.style ^= WS_MINIMIZE;
-  for (Wnd* wnd : TopLevelWindows()) {
+  for (Wnd* wnd : TopLevelWindows() | std::views::reverse) {  // from the bottom up: a restored window is on top
     if (!wnd->host || !wnd->IsVisible() || !wnd->IsOwnedBy(topLevel)) continue;
     wnd->style &= ~WS_MINIMIZE;  // some desktops minimise pop-ups, too
     minimized ? wnd->host->Hide() : wnd->host->Restore();
@@ -181,7 +182,7 @@ BOOL ShowWindow(HWND window, int command) {
         if (!was)
           Show(wnd, activate);
         else if (activate && !wnd.parent)
-          Activate(&wnd);
+          Activate(wnd.IsDisabled() ? &LastPopup(wnd) : &wnd);
         if (command == SW_SHOWMAXIMIZED && IsWindow(window) && !wnd.parent) {
           CRect area;
           SystemParametersInfo(SPI_GETWORKAREA, 0, &area, 0);

@@ -147,7 +147,7 @@ bool IsSecondPressOnNewWindow(const InputEvent& event, const Target& target) {
 bool ActivateForClick(Wnd& topLevel, const Target& target) {
   if (!target.wnd) {
     Wnd& last = LastPopup(topLevel);
-    if (last.IsDisabled()) return false;
+    if (last.IsDisabled() || !last.IsShown()) return false;
     if (&last != &topLevel) PostMessage(last.handle, WM_SYSTIMER);
     Activate(&last);
     return false;

@@ -235,6 +235,19 @@ TEST_F(Pointer, MainWindowUnderAModalOneGetsNothing) {
   EnableWindow(top, TRUE);
 }
 
+TEST_F(Pointer, PressForAWindowThatHasJustClosedActivatesNothing) {
+  const TestWindow popup(WS_POPUP | WS_VISIBLE, {200, 150, 300, 250}, top);
+  top.handler = [&](HWND, UINT message, WPARAM, LPARAM) {
+    if (message != WM_APP) return Answer();
+    Click(popup, {5, 5});  // waits in the queue
+    ShowWindow(popup, SW_HIDE);
+    return Answer(0);
+  };
+  PostMessage(top, WM_APP);
+  PumpMessages();
+  EXPECT_EQ(GetActiveWindow(), top);
+}
+
 TEST_F(Pointer, ShadeCoversWhatIsBelowButNotTheDialogAbove) {
   CRect whole;
   GetWindowRect(top, &whole);

@@ -158,6 +158,24 @@ TEST_F(OnAScreen, DialogTakesKeysAgainWhenItsOwnerComesBack) {
   EXPECT_TRUE(PumpUntil([&] { return !IsIconic(main) && GetFocus() == field && HasKeyboard(dialog); }));
 }
 
+TEST_F(OnAScreen, PopupsComeBackInTheirOrder) {
+  if (std::system("xdotool getactivewindow > /dev/null 2>&1") != 0) GTEST_SKIP() << "there is no task bar";
+  constexpr COLORREF kLower = RGB(200, 20, 10), kUpper = RGB(10, 20, 200);
+  SetWindowText(main, L"Owner of two");
+  TestWindow lower(WS_POPUP | WS_VISIBLE, {200, 200, 400, 400}, main);
+  TestWindow upper(WS_POPUP | WS_VISIBLE, {300, 300, 450, 450}, lower);
+  SetWindowText(lower, L"Lower"), SetWindowText(upper, L"Upper");
+  lower.PaintWith(kLower), upper.PaintWith(kUpper);
+  const HDC screen = GetDC(nullptr);
+  const auto isSeen = [&] { return GetPixel(screen, 250, 250) == kLower && GetPixel(screen, 350, 350) == kUpper; };
+  ASSERT_TRUE(PumpUntil(isSeen));
+  Do("search --name '^Owner of two$' windowminimize");
+  ASSERT_TRUE(PumpUntil([&] { return IsIconic(main) && !isSeen(); }));
+  Do("search --name '^Owner of two$' windowactivate");
+  EXPECT_TRUE(PumpUntil(isSeen));
+  ReleaseDC(nullptr, screen);
+}
+
 TEST_F(OnAScreen, PressThatHidesItsWindowLeavesNoButtonDown) {
   TestWindow menu(WS_POPUP | WS_VISIBLE, {100, 300, 200, 350}, main, [](HWND self, UINT message, WPARAM, LPARAM) {
     if (message == WM_LBUTTONDOWN) ShowWindow(self, SW_HIDE);
