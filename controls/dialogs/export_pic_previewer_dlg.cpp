@@ -265,7 +265,7 @@ void CExportPicPreviewerDlg::OnBnClickedButtonExportPic() {
   const CString caption = GetMessageCaption();
   if (KindOfPictureName(path) != PictureKind::kJpeg) {
     path += L".jpg";
-    if (PathFileExists(path) && ZoltMessageBox(GetReplaceQuestion(path), caption, MB_YESNO) != IDYES) return;
+    if (PathFileExists(path) && !AskToReplace(GetReplaceQuestion(path), caption)) return;
   }
   const bool saved = WritePicture(path, Compose(GetCanvas(), kFullSize).GetPixels(), PictureKind::kJpeg);
   ZoltMessageBox(LoadDllString(saved ? kSaved : kNotSaved), caption, MB_OK);

@@ -60,8 +60,7 @@ BOOL CVQFileDialog::CheckFileNameOnSaveAs() {
     text.Format(LoadDllString(64038), file.longest);
     return Refuse(text, SaveCaption());
   }
-  return PathFileExists(file.path) &&
-         ZoltMessageBox(GetReplaceQuestion(file.path), SaveCaption(), MB_YESNO | MB_ICONINFORMATION) != IDYES;
+  return PathFileExists(file.path) && !AskToReplace(GetReplaceQuestion(file.path), SaveCaption());
 }
 
 }  // namespace controls

@@ -38,8 +38,8 @@ UINT TextOf(int button) {
 // The box itself. It closes its parent, the shade, when it ends.
 class CZoltMessageBoxImpl : public CDialog {
  public:
-  CZoltMessageBoxImpl(const CString& text, const CString& caption, UINT type)
-      : text_(text), caption_(caption), answers_(GetMessageBoxButtons(type)) {}
+  CZoltMessageBoxImpl(const CString& text, const CString& caption, UINT type, int escape)
+      : text_(text), caption_(caption), answers_(GetMessageBoxButtons(type)), escape_(escape) {}
   bool Open(CDialog& shade);  // false if the skin has no window for it
 
  private:
@@ -62,12 +62,14 @@ class CZoltMessageBoxImpl : public CDialog {
 
   const CString text_, caption_;
   const std::vector<int> answers_;  // ids of the buttons, from left to right
+  const int escape_;                // the answer that Escape gives where the user must choose; 0: none
   CDialog* shade_ = nullptr;
 };
 
 class CZoltTransMsgBox : public CTransparentParentDlg {
  public:
-  CZoltTransMsgBox(const CString& text, const CString& caption, UINT type) : box_(text, caption, type) {}
+  CZoltTransMsgBox(const CString& text, const CString& caption, UINT type, int escape)
+      : box_(text, caption, type, escape) {}
 
  private:
   CWnd* GetWindowOnShade() override { return &box_; }
@@ -220,7 +222,7 @@ BOOL CZoltMessageBoxImpl::AnswerByKey(WPARAM key) {
 }
 
 void CZoltMessageBoxImpl::OnCancel() {
-  if (!MustChoose()) End(IDCANCEL);
+  if (const int answer = MustChoose() ? escape_ : IDCANCEL) End(answer);
 }
 
 void CZoltMessageBoxImpl::End(int result) {
@@ -234,16 +236,24 @@ CString LoadText(UINT id) {
   return text;
 }
 
-}  // namespace
-
-int ZoltMessageBox(const wchar_t* text, const wchar_t* caption, UINT type, CWnd*) {
-  const INT_PTR result = CZoltTransMsgBox(text, caption, type).DoModal();
+int Ask(const wchar_t* text, const wchar_t* caption, UINT type, int escape) {
+  const INT_PTR result = CZoltTransMsgBox(text, caption, type, escape).DoModal();
   // Without a skin the box cannot open: show the system's message box.
   return result < 0 ? ::MessageBox(nullptr, text, caption, type) : static_cast<int>(result);
 }
 
+}  // namespace
+
+int ZoltMessageBox(const wchar_t* text, const wchar_t* caption, UINT type, CWnd*) {
+  return Ask(text, caption, type, 0);
+}
+
 int ZoltMessageBox(UINT textId, UINT captionId, UINT type, CWnd* parent) {
   return ZoltMessageBox(LoadText(textId), LoadText(captionId), type, parent);
+}
+
+bool AskToReplace(const CString& question, const CString& caption) {
+  return Ask(question, caption, MB_YESNO | MB_ICONINFORMATION, IDNO) == IDYES;
 }
 
 CString GetMessageCaption() {

@@ -10,6 +10,8 @@ namespace controls {
 int ZoltMessageBox(const wchar_t* text, const wchar_t* caption, UINT type, CWnd* parent = nullptr);
 // `textId`, `captionId`: numbers of texts in the current resource module or in another library; 0: no text.
 int ZoltMessageBox(UINT textId, UINT captionId, UINT type, CWnd* parent = nullptr);
+// Asks whether to replace files. Escape means no; other questions with "yes" and "no" ignore it.
+bool AskToReplace(const CString& question, const CString& caption);
 // The caption of messages that have none of their own.
 CString GetMessageCaption();
 

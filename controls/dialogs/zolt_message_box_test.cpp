@@ -62,6 +62,20 @@ TEST_F(MessageBoxTest, ButtonsKeysAndTheDesktopAnswer) {
   EXPECT_TRUE(main.IsWindowEnabled());
 }
 
+// Otherwise the next name that is typed could answer: "y" means yes.
+TEST_F(MessageBoxTest, EscapeReplacesNoFile) {
+  const std::pair<std::function<void()>, bool> cases[] = {
+      {[] { PressKey(VK_ESCAPE); }, false},
+      {[] { CloseByDesktop(FindMessageBox()); }, false},
+      {[] { ClickOn(FindMessageBox(), L"box_btn_two"); }, false},
+      {[] { PressKey('Y'); }, true},
+  };
+  for (const auto& [answer, replaces] : cases) {
+    user.When(FindMessageBox, answer);
+    EXPECT_EQ(AskToReplace(L"?", L"ririv"), replaces);
+  }
+}
+
 TEST_F(MessageBoxTest, GrowsWithItsText) {
   const CString ten = L"1\n2\n3\n4\n5\n6\n7\n8\n9\n10\n";
   const struct {

@@ -225,8 +225,7 @@ void CControlEditDlg::OnBnClickedSave() {
     return;
   }
   if (!IsPatchNineName(path)) path = path.Left(path.GetLength() - 4) + L".9.png";
-  if (PathFileExists(path) && ZoltMessageBox(GetReplaceQuestion(path), LoadDllString(kTitle), MB_YESNO) != IDYES)
-    return;
+  if (PathFileExists(path) && !AskToReplace(GetReplaceQuestion(path), LoadDllString(kTitle))) return;
   SaveTo(path);
 }
 

@@ -71,8 +71,7 @@ void SaveImageExternal(const CString& source, CWnd* parent) {
   CFileDialog dialog(FALSE, L"png", nullptr, 0, GetExt(GetPictureType(source), source), parent);
   if (dialog.DoModal() != IDOK) return;
   const CString target = dialog.GetPathName();
-  if (PathFileExists(target) && ZoltMessageBox(L"目标文件已存在，是否覆盖？", caption, MB_YESNO, parent) != IDYES)
-    return;
+  if (PathFileExists(target) && !AskToReplace(L"目标文件已存在，是否覆盖？", caption)) return;
   if (SavePictureAs(source, target))
     ZoltMessageBox(LoadDllString(kSaved), caption, MB_OK, parent);
   else

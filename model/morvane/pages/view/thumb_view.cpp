@@ -308,7 +308,7 @@ void CThumbView::OnSaveAllScreens() {
   bool isTaken = false;
   for (size_t i = 1; i <= m_thumbs.size(); ++i) isTaken |= PathFileExists(GetNumberedFile(folder, i)) != FALSE;
   const wchar_t question[] = L"文件夹中已有同名图片。\n要替换它们吗？";
-  if (isTaken && controls::ZoltMessageBox(question, controls::GetMessageCaption(), MB_YESNO, this) != IDYES) return;
+  if (isTaken && !controls::AskToReplace(question, controls::GetMessageCaption())) return;
   ShowSaveResult(SaveAllScreens(folder));
 }
 
