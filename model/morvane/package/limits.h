@@ -14,7 +14,9 @@ constexpr int kMaxValue = 1'000;            // characters of the package's name 
 // --- Pictures. Many small ones would take long, too: before one is written, its name is compared with all in its
 // folder.
 constexpr size_t kMaxPictures = 1'000;
-constexpr ULONGLONG kMaxPictureSize = 64'000'000, kMaxPicturesSize = 1'000'000'000;  // bytes of one, and of all
+// Of these, pictures that the phone does not know, and characters of their ids. The phone itself has fewer than 400.
+constexpr int kMaxUnknownPictures = 600, kMaxPictureId = 100;
+constexpr ULONGLONG kMaxPictureSize = 64'000'000, kMaxPicturesSize = 250'000'000;  // bytes of one, and of all
 // Pixels of one, and of all, which stay decoded in memory.
 constexpr int64_t kMaxPixels = 16'000'000, kMaxPixelsOfAll = 64'000'000;
 

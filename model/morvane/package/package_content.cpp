@@ -48,6 +48,13 @@ std::optional<ControlMapEntry> FindPicture(const CString& place) {
   return FindFileInControlMap(folder.Left(folder.Find(L'\\')), NameOf(place));
 }
 
+// A picture as the opened package names it: the phone may not know it.
+std::optional<ControlMapEntry> FindOpenedPicture(const CString& place) {
+  const auto& pictures = GetPackageState().openedPictures;
+  const auto found = pictures.find(CString(place).MakeLower());
+  return found == pictures.end() ? std::nullopt : std::optional(found->second);
+}
+
 class ThemeFiles {
  public:
   explicit ThemeFiles(PackageContent& content) : m_content(content) { m_media.LoadXml(L"<media/>"); }
@@ -101,7 +108,11 @@ class ThemeFiles {
     const auto added = m_content.try_emplace(ownPlace).first;  // names in a theme may differ in case from the phone's
     added->second = file;
     const CString& place = added->first;
-    const std::optional<ControlMapEntry> picture = FindPicture(place);
+    std::optional<ControlMapEntry> picture = FindPicture(place);
+    if (!picture && m_unknownPictures < kMaxUnknownPictures) {
+      picture = FindOpenedPicture(place);
+      m_unknownPictures += picture.has_value();
+    }
     if (!picture) return;
     AddElement(m_media, m_media.GetRoot(), picture->controlName,
                {{L"res_type", L"image"},
@@ -145,6 +156,7 @@ class ThemeFiles {
   const ModulePaths& m_paths = GetModulePaths();
   PackageContent& m_content;
   PackageContent m_own;  // the theme's own files
+  int m_unknownPictures = 0;
   XmlDocument m_media;
 };
 

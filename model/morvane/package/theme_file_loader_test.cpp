@@ -305,18 +305,18 @@ TEST_F(ThemeOfAStranger, ModulesThatAreNotThereTakeNoMemory) {
 }
 
 TEST_F(ThemeOfAStranger, MoreThanTheDiskHoldsIsRefusedAtOnce) {
-  const CString package = PackMany(15, true);
+  const CString package = PackMany(3, true);
   ThemeFileLoader loader;
   FailFromWrite(1);
   EXPECT_FALSE(loader.Load(package));
   FailFromWrite(0);
-  EXPECT_EQ(loader.GetRequiredDiskSpace(), 1919) << "64 MB for each, in both working folders";
+  EXPECT_EQ(loader.GetRequiredDiskSpace(), 384) << "64 MB for each, in both working folders";
   EXPECT_FALSE(loader.Load(m_theme / L"missing"));
   EXPECT_EQ(loader.GetRequiredDiskSpace(), 0);
 }
 
 TEST_F(ThemeOfAStranger, MoreThanAnyPhoneHoldsIsRefusedAtOnce) {
-  ExpectRefused(PackMany(16, true), "too large");
+  ExpectRefused(PackMany(4, true), "too large");
 }
 
 TEST_F(ThemeOfAStranger, MorePicturesThanAnyPhoneHasAreRefusedAtOnce) {
@@ -375,11 +375,14 @@ TEST_F(ThemeOfAStranger, ItsTextsAreCutToWhatTheFieldsTake) {
 TEST_F(ThemeOfAStranger, PicturesThatThisPhoneLacksAreKept) {
   const wchar_t* const place = L"picture\\res\\drawable-xxhdpi\\unknown.png";
   m_theme.GetFolder().Write(L"content\\" + CString(place), kDock);
-  ASSERT_TRUE(m_theme.Open(Pack("file_name=\"wallpaper.png\"", "file_name=\"unknown.png\"")));
-  SaveThemeFile(m_good);
-  std::string bytes;
-  EXPECT_TRUE(ArchiveReader(m_good).Read(place, bytes, 1000));
-  EXPECT_EQ(bytes, kDock);
+  CString package = Pack("file_name=\"wallpaper.png\"", "file_name=\"unknown.png\"");
+  for (int save = 1; save <= 3; ++save) {
+    ASSERT_TRUE(m_theme.Open(package));
+    SaveThemeFile(package = m_good);
+    std::string bytes;
+    EXPECT_TRUE(ArchiveReader(m_good).Read(place, bytes, 1000)) << save;
+    EXPECT_EQ(bytes, kDock) << save;
+  }
 }
 
 TEST_F(ThemeOfAStranger, LetterCaseAndBlanksDoNotCount) {

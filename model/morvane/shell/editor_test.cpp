@@ -377,30 +377,44 @@ TEST_F(EditorTest, AThemeThatOpensHalfwayLeavesNothingToTheNext) {
   theme.StartNew();
   ButtonNew();
   GetEditorServices().savePreviewImages = nullptr;  // slow to draw
-  ShowCategory(0, 3);
+  const CString icon = Write(controls::TransparentIcon(144), L"icon.png");
 
-  const CString colors = GetModulePaths().colors;
-  ASSERT_TRUE(MoveFile(colors, colors + L".away"));
-  designer.Choose(theme / L"half.theme");
-  designer.Answer(L"Theme initialization failed!");
-  ButtonOpen();
-  ASSERT_TRUE(MoveFile(colors + L".away", colors));
-  ShowCategory(0, 3);
-  CString author;
-  CWnd::FromHandle(GetDlgItem(GetDlgItem(designer.Page(), 3337), 3336))->GetWindowText(author);
-  EXPECT_EQ(author, GetPackageState().author) << "the page shows what a save writes";
+  const std::pair<CString, const wchar_t*> cases[] = {{GetModulePaths().data + L"Phone1080x1920.xml", L"one"},
+                                                      {GetModulePaths().colors, L"two"}};
+  for (const auto& [lost, name] : cases) {
+    // The theme before has a picture and a colour of its own.
+    ShowCategory(0, 0);
+    designer.Choose(icon);
+    designer.ClickOn(designer.Cell(0, 0));
+    designer.PickColour();
+    designer.ClickOn(designer.Cell(1, 0));
+    ASSERT_EQ(GetColorItemList()->size(), 1u);
 
-  ShowCategory(0, 0);
-  designer.Choose(Write(controls::TransparentIcon(144), L"icon.png"));
-  designer.ClickOn(designer.Cell(0, 1));
-  designer.Choose(theme / L"next");
-  designer.Answer(L"主题文件保存成功!");
-  ButtonSave();
-  EXPECT_NE(GetPackageName(), packageName);
-  ThemeFileLoader next;
-  ASSERT_TRUE(next.Load(theme / L"next(Quenlo).theme"));
-  ASSERT_EQ(next.GetScreenXmlDiffList().size(), 1u);
-  EXPECT_EQ(std::get<VqCompImage>(next.GetScreenXmlDiffList()[0]).imageid, L"icon_contacts_id");
+    ShowCategory(0, 3);
+    ASSERT_TRUE(MoveFile(lost, lost + L".away"));
+    designer.Choose(theme / L"half.theme");
+    designer.Answer(L"你要保存修改过的主题文件吗 ?", L"box_btn_two");
+    designer.Answer(L"Theme initialization failed!");
+    ButtonOpen();
+    ASSERT_TRUE(MoveFile(lost + L".away", lost));
+    ShowCategory(0, 3);
+    CString author;
+    CWnd::FromHandle(GetDlgItem(GetDlgItem(designer.Page(), 3337), 3336))->GetWindowText(author);
+    EXPECT_EQ(author, GetPackageState().author) << "the page shows what a save writes";
+
+    ShowCategory(0, 0);
+    designer.Choose(icon);
+    designer.ClickOn(designer.Cell(0, 1));
+    designer.Choose(theme / name);
+    designer.Answer(L"主题文件保存成功!");
+    ButtonSave();
+    EXPECT_NE(GetPackageName(), packageName);
+    ThemeFileLoader next;
+    ASSERT_TRUE(next.Load(GetSavedMedFilePath()));
+    ASSERT_EQ(next.GetScreenXmlDiffList().size(), 1u);
+    EXPECT_EQ(std::get<VqCompImage>(next.GetScreenXmlDiffList()[0]).imageid, L"icon_contacts_id");
+    EXPECT_TRUE(next.GetControlDetailsList().empty());
+  }
 }
 
 TEST_F(EditorTest, WithoutItsPhoneTheEditorEndsTheProgram) {

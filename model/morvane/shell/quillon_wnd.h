@@ -55,7 +55,7 @@ class CQuillonWnd : public CWnd, public Editor {
 
  private:
   bool ApplyTheme(const CLCDSize& size, const ThemeFileLoader* loader);
-  void ClearTheme();  // its path, package name and working folders
+  void ClearTheme();  // its path, package name, working folders, pictures and colours
   void SwitchResolution(const CString& height, const CString& width);
   void Refresh();          // updates everything that shows the theme
   void UpdateThemeName();  // from the file's name

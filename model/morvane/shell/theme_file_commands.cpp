@@ -4,6 +4,7 @@
 #include "model/morvane/package/folders.h"
 #include "model/morvane/package/save_theme.h"
 #include "model/morvane/shell/quillon_wnd.h"
+#include "model/morvane/themedata/color_tables.h"
 #include "model/morvane/themedata/module_paths.h"
 #include "model/morvane/themedata/package_state.h"
 #include "model/morvane/themedata/screen_manager.h"
@@ -69,9 +70,13 @@ bool CQuillonWnd::NewThemeFile(bool force) {
 
 void CQuillonWnd::ClearTheme() {
   GetPackageState().savedThemePath.Empty();
+  GetPackageState().openedPictures.clear();
   ResetVersionCodeAndPackageName();
   CScreenManager::GetResolutionList().ResetStates();
   DeleteWorkingFolders();
+  // If the phone could not be read, its documents still have the pictures and colours of the former theme.
+  CScreenManager::MoveImagePaths(GetModulePaths().packageTemp, GetModulePaths().theme);
+  LoadThemeColors({});
   Refresh();
 }
 

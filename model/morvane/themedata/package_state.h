@@ -1,7 +1,9 @@
 // What each package says about the open theme, and the theme's file.
 #pragma once
 
-#include "platform/base/text.h"
+#include <map>
+
+#include "model/morvane/themedata/control_map.h"
 
 namespace morvane {
 
@@ -12,6 +14,8 @@ struct PackageState {
   CString versionCode = L"0";         // raised by every save
   CString packageName;                // see GetPackageName
   CString savedThemePath;             // the file last saved or opened; empty for a new theme
+  // The pictures that the opened package names, by their places in it, in lower case. The phone may not know them all.
+  std::map<CString, ControlMapEntry> openedPictures;
 };
 PackageState& GetPackageState();
 

@@ -156,6 +156,19 @@ void ForEachImage(CScreen& screen, const Visit& visit) {
   }
 }
 
+// Visits the paths of all documents' pictures.
+template <class Visit>
+void ForEachImagePath(const Visit& visit) {
+  for (ModelDocument& entry : modelDocuments) {
+    for (PhoneModel& model : entry.document.models) {
+      for (CScreen& screen : model.screens) {
+        visit(screen.imagepath);
+        ForEachImage(screen, [&](VqCompImage& image) { visit(image.path); });
+      }
+    }
+  }
+}
+
 // The first image with this id in a control set of any screen, else the first in a control.
 const VqCompImage* FindImage(const PhoneModel& model, const CString& id) {
   const VqCompImage* inControl = nullptr;
@@ -230,6 +243,7 @@ bool CScreenManager::SetCurrentModel(const CString& width, const CString& height
   std::optional<std::vector<ModelDocument>> documents = ReadModelDocuments();
   if (!documents) return false;
   SetControlMapPath(GetDocumentPath(width, height, model, &CXMLPhoneModel::ctrMapFilePath));
+  currentDocument = nullptr;  // it is one of those that go now
   modelDocuments = std::move(*documents);
   SetCurrentScreen(width, height, model);
   SelectModelXml(resolutionList.GetCurrent().GetKey());
@@ -340,18 +354,17 @@ CString CScreenManager::GetImagePath(const CString& imageId) {
 std::vector<CString> CScreenManager::GetImagePathsBelow(const CString& folder) {
   const ScreenReadLock lock;
   std::vector<CString> paths;
-  const auto add = [&](const CString& path) {
+  ForEachImagePath([&](const CString& path) {
     if (path.Left(folder.GetLength()) == folder) paths.push_back(path);
-  };
-  for (ModelDocument& entry : modelDocuments) {
-    for (PhoneModel& model : entry.document.models) {
-      for (CScreen& screen : model.screens) {
-        add(screen.imagepath);
-        ForEachImage(screen, [&](const VqCompImage& image) { add(image.path); });
-      }
-    }
-  }
+  });
   return paths;
+}
+
+void CScreenManager::MoveImagePaths(const CString& from, const CString& to) {
+  const ScreenReadLock lock;
+  ForEachImagePath([&](CString& path) {
+    if (path.Left(from.GetLength()) == from) path = to + path.Mid(from.GetLength());
+  });
 }
 
 CSize CScreenManager::GetImageSize(const CString& imageId) {

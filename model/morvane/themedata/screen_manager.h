@@ -35,6 +35,8 @@ class CScreenManager {
 
   // The paths of all documents' pictures that lie in this folder or below it.
   static std::vector<CString> GetImagePathsBelow(const CString& folder);
+  // Changes these paths to the same places in the folder `to`; moves no files.
+  static void MoveImagePaths(const CString& from, const CString& to);
 
   // From the current document, ignoring case; empty if there is no such screen, or no document.
   static CScreen LoadScreenDetails(const CString& screenId);
