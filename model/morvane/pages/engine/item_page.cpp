@@ -52,6 +52,7 @@ CWnd* CItemPage::GetControlByKey(const CString& key, ValuePart part) {
 }
 
 void CItemPage::LoadSections() {
+  if (!m_hWnd) return;  // the page was closed, perhaps while its picker was open
   std::map<CString, ThemeItems> categories;
   for (const auto& row : m_rows) {
     if (!row->GetAbout().state.IsOn()) continue;

@@ -65,8 +65,8 @@ class CItemPage : public CBaseDialog, public ScreenPage {
   void UpdateScreenId();
 
   const PageTable& m_table;
+  std::vector<std::unique_ptr<ItemRow>> m_rows;  // destroyed after the controls, whose last commands they get
   std::vector<std::unique_ptr<CWnd>> m_controls;
-  std::vector<std::unique_ptr<ItemRow>> m_rows;
   ItemRow* m_edited = nullptr;  // the row for which a picker is open
   CCategoryScreenCreator m_creator;
 };

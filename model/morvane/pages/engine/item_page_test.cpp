@@ -732,6 +732,34 @@ TEST_F(ItemPageTest, APageCanBeCreatedAgain) {
   }
 }
 
+TEST_F(ItemPageTest, PagesWithoutAWindowCanBeUpdated) {
+  for (const PageTable& table : GetPageTables()) {
+    SCOPED_TRACE(ToUtf8(table.name));
+    const auto page = MakeItemPage(table.name);
+    page->Attach(PagePhone::GetScreen(table), &theme, &host);
+    page->LoadSections();
+    ASSERT_TRUE(page->Create(table.dialog, &host));
+    page->DestroyWindow();
+    page->LoadSections();
+  }
+}
+
+TEST_F(ItemPageTest, APageCanCloseWhileItsPickerIsOpen) {
+  const auto page = Open<CScreenDialingDlg>();
+  const CString picture = folder.Write(L"x.png", MakeGreenPicture({156, 102}));
+  GetPageServices().pick = [&](const PickerRequest&, CWnd*) {
+    page->DestroyWindow();
+    return std::optional(PickedValue{picture, {}});
+  };
+  page->SendMessage(WM_COMMAND, 1396);
+  EXPECT_EQ(GetChanges().size(), 1u);
+}
+
+TEST_F(ItemPageTest, APageCanBeDeletedWhileItsListHasTheKeyboard) {
+  const auto page = Open<CMainMenuMatrixDlg>();
+  page->GetDlgItem(1112)->SetFocus();
+}
+
 TEST_F(ItemPageTest, PagesOpenUprightOrWithTheIconsOfTheirScreen) {
   SetPreviewSwitches({.IdleLandscape = 1, .MainMenuLandscape = 1});
   EXPECT_EQ(Open<CTabGeneralDlg>()->GetScreenId(), L"MMI_SCRCATEGORY33_ID");

@@ -88,6 +88,7 @@ void CTabExtraCompDlg::SelectItem() {
 }
 
 void CTabExtraCompDlg::LoadSections() {
+  if (!m_hWnd) return;
   const ThemeItems items = GetItems(kCategory);
   const CControlDetails* const item = FindItem(items, m_name);
   const int type = item ? item->type : CControlDetails::kFont;

@@ -27,9 +27,9 @@ class CSubMenuListDlg : public CItemPage {
   bool ReserveSoftKeyPicture(const CUIFilledArea& filler, const CString& filledArea) const;
   void RefuseWidth(const wchar_t* message, int limit);
 
+  CString m_width;  // the last accepted one; destroyed after the field, which is checked as it loses the focus
   CButton m_apply;
   CEdit m_edit;
-  CString m_width;  // the last accepted width
 };
 
 }  // namespace morvane

@@ -92,7 +92,7 @@ void CTabToneDlg::LoadTone() {
 
 // Updates the page if another theme was opened.
 void CTabToneDlg::LoadSections() {
-  if (FindTone(m_csScreenId).TonePath == m_tone.TonePath) return;
+  if (!m_hWnd || FindTone(m_csScreenId).TonePath == m_tone.TonePath) return;
   LoadTone();
   RefreshTonePage();
 }
@@ -132,7 +132,7 @@ BOOL CTabToneDlg::OnCommand(WPARAM wParam, LPARAM lParam) {
   for (const auto& command : commands) {
     if (LOWORD(wParam) != command.id || HIWORD(wParam) != command.code) continue;
     if (!m_tone.ToneId.IsEmpty()) (this->*command.answer)();
-    if (command.id != kList) SetFocus();
+    if (command.id != kList && m_hWnd) SetFocus();
     return TRUE;
   }
   return CItemPage::OnCommand(wParam, lParam);
@@ -147,6 +147,7 @@ void CTabToneDlg::OnBrowse() {
   if (path.IsEmpty()) return;
   m_name = NameOf(path);
   ApplyTone(path);
+  if (!m_hWnd) return;  // the page was closed while the user chose
   if (EndsWith(path, L"mp3")) {
     ShowState();
     ShowMessageBox(kNotHeardHere);
