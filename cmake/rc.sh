@@ -10,7 +10,7 @@ iconv -f UTF-8 -t UTF-8 "$in" >/dev/null || { echo "$in: not UTF-8" >&2; exit 1;
 
 gcc -E -w -nostdinc -xc -DRC_INVOKED "$@" -MD -MF "$dependencies" -MQ "$out" "$in" -o "$out.rc"
 # Without "--" a path such as /data would be read as an option.
-llvm-rc-14 /no-preprocess /C 65001 /FO "$out" -- "$out.rc" || { rm -f "$out"; exit 1; }
+llvm-rc /no-preprocess /C 65001 /FO "$out" -- "$out.rc" || { rm -f "$out"; exit 1; }
 
 # Adds the pictures to the dependencies, in which a blank in a name needs a "\".
 escape() {

@@ -44,6 +44,24 @@ TEST(Orientation, LongNotesMayFollowBeforeThePixels) {
   EXPECT_EQ(GetUprightTurn(folder.Write(L"photo.jpg", photo)), Gdiplus::Rotate90FlipNone);
 }
 
+TEST(Orientation, IsThatOfThePhotoAlone) {
+  // The notes of a thumbnail that lies on its side; the photo has none.
+  const std::string thumbnail(
+      "\xFF\xE1\x00\x28"
+      "Exif\0\0MM\0\x2A\0\0\0\x08\0\0\0\0\0\x0E\0\x01\x01\x12\0\x03\0\0\0\x01\0\x06\0\0\0\0\0\0",
+      42);
+  const std::string otherNotes("\xFF\xE1\x00\x08<x/>\0\0", 10);
+  const struct {
+    std::string photo;
+    Gdiplus::RotateFlipType turn;
+  } cases[] = {
+      {PhotoOf(Corners(), 6).replace(2, 36, thumbnail), Gdiplus::RotateNoneFlipNone},
+      {PhotoOf(Corners(), 6).insert(2, otherNotes), Gdiplus::Rotate90FlipNone},
+  };
+  const TestFolder folder;
+  for (const auto& c : cases) EXPECT_EQ(GetUprightTurn(folder.Write(L"photo.jpg", c.photo)), c.turn);
+}
+
 TEST(Orientation, DamagedNotesOfACameraAreNone) {
   const TestFolder folder;
   const std::string photo = PhotoOf(Corners(), 6);
