@@ -14,7 +14,8 @@ duWindowManager* LoadStyleW(const wchar_t* path) {
   if (!style) return nullptr;
   auto* manager = new duWindowManager;
   manager->style = std::move(*style);
-  manager->folder = FolderOf(path) + L"\\";
+  const CString folder = FolderOf(path);
+  manager->folder = folder.IsEmpty() ? folder : folder + L"\\";
   return manager;
 }
 

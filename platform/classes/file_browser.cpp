@@ -229,8 +229,8 @@ bool FileBrowser::CreateTemplate() {
 // --- Folders and files
 
 void FileBrowser::Enter(const CString& folder) {
-  folder_ = folder;
-  places_ = {folder};
+  folder_ = ToInnerPath(ToMachinePath(folder));  // without a "\\" at the end: it would count as one more folder
+  places_ = {folder_};
   while (places_.back() != FolderOf(places_.back())) places_.push_back(FolderOf(places_.back()));
   std::vector<CString> shown;
   for (const CString& place : places_) shown.push_back(ToShownPath(place));

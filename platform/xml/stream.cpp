@@ -9,16 +9,31 @@ CString FromQt(QStringView text) {
   return text.toString().toStdWString();
 }
 
+// Measures from each "<" to the next one.
+bool HasEndlessTag(const QString& text) {
+  constexpr qsizetype kMaxLength = 64 * 1024;
+  for (qsizetype tag = text.indexOf(u'<'); tag >= 0;) {
+    const qsizetype next = text.indexOf(u'<', tag + 1);
+    if ((next < 0 ? text.size() : next) - tag > kMaxLength) return true;
+    tag = next;
+  }
+  return false;
+}
+
 }  // namespace
 
 CString XmlAttributes::operator[](const char* name) const {
   return FromQt(attributes_.value(QLatin1String(name)));
 }
 
-bool ReadXmlStream(std::string_view utf8, const XmlEvents& events) {
+bool ReadXmlStream(std::string_view document, const XmlEvents& events) {
+  const QByteArrayView bytes(document.data(), static_cast<qsizetype>(document.size()));
+  const auto encoding = QStringConverter::encodingForData(bytes, u'<').value_or(QStringConverter::Utf8);
   // Invalid bytes become null characters, which the reader reports as an error.
-  QStringDecoder decode(QStringDecoder::Utf8, QStringDecoder::Flag::ConvertInvalidToNull);
-  QXmlStreamReader reader(decode(QByteArrayView(utf8.data(), static_cast<qsizetype>(utf8.size()))));
+  QStringDecoder decode(encoding, QStringDecoder::Flag::ConvertInvalidToNull);
+  const QString decoded = decode(bytes);
+  if (HasEndlessTag(decoded)) return false;  // the reader would compare each of its attributes with all others
+  QXmlStreamReader reader(decoded);
   reader.setNamespaceProcessing(false);
   QString text;
   while (!reader.atEnd()) {

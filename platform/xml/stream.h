@@ -22,5 +22,6 @@ struct XmlEvents {
   std::function<void(const CString& text)> text;  // called once for each text between two tags, also for blank ones
 };
 
-// False at the first error; everything before it has been reported. A text that declares entities is refused.
-bool ReadXmlStream(std::string_view utf8, const XmlEvents& events);
+// `document`: in UTF-8, UTF-16 or UTF-32. False at the first error; everything before it has been reported. Refuses a
+// document that declares entities, or has a tag that is longer, with the text behind it, than 64 K characters.
+bool ReadXmlStream(std::string_view document, const XmlEvents& events);

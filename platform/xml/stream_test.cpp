@@ -29,4 +29,22 @@ TEST(XmlStream, ReportsTagsAndWholeTextsUntilAFault) {
   }
 }
 
+TEST(XmlStream, RecognisesTheEncoding) {
+  CString read;
+  const XmlEvents events = {.start = [&](const CString&, const XmlAttributes& attributes) { read = attributes["x"]; }};
+  for (const std::u16string text : {u"\uFEFF<a x='一'/>", u"<a x='一'/>"}) {
+    read.Empty();
+    EXPECT_TRUE(ReadXmlStream({reinterpret_cast<const char*>(text.data()), 2 * text.size()}, events));
+    EXPECT_EQ(read, L"一");
+  }
+  EXPECT_FALSE(ReadXmlStream("<a x='\xD6\xF7'/>", events)) << "GBK";
+}
+
+// With some more of them one tag would take minutes.
+TEST(XmlStream, RefusesATagWithTensOfThousandsOfAttributes) {
+  std::string tag = "<a";
+  for (int i = 0; i < 10'000; ++i) tag += " x" + std::to_string(i) + "=''";
+  EXPECT_FALSE(ReadXmlStream(tag + "/>", {}));
+}
+
 }  // namespace
