@@ -1,6 +1,7 @@
 #include "platform/files/files.h"
 
 #include <dirent.h>
+#include <fcntl.h>
 #include <sys/stat.h>
 #include <sys/statvfs.h>
 
@@ -122,7 +123,9 @@ BOOL DeleteFile(const wchar_t* path) {
 BOOL CreateDirectory(const wchar_t* path, void*) {
   const std::string folder = ToMachinePath(path);
   if (!SetErrorUnless(mkdir(folder.c_str(), 0777) == 0)) return FALSE;
-  GiveToOwnerOf(folder + "/..", folder);
+  const OpenedFile created(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_NOFOLLOW | O_CLOEXEC));
+  const OpenedFile parent(openat(created, "..", O_PATH | O_CLOEXEC));
+  GiveToOwnerOf(parent, created);
   return TRUE;
 }
 

@@ -61,9 +61,9 @@ void AllowToExecute(int file, mode_t users) {
   if (users != 0 && fstat(file, &status) == 0) fchmod(file, status.st_mode | (users & (status.st_mode & 0444) >> 2));
 }
 
-void FlushFolder(const std::string& folder) {
-  const OpenedFile file(open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
-  fsync(file);
+int OpenFolderOf(const fs::path& path, int flags) {
+  const fs::path folder = path.parent_path();
+  return open(folder.empty() ? "." : folder.c_str(), flags | O_DIRECTORY | O_CLOEXEC);
 }
 
 }  // namespace
@@ -82,12 +82,16 @@ FileReplacement::~FileReplacement() {
 // Only the holder of the lock on the temporary file may write. The last holder may have renamed or removed that file
 // while we waited; then we start again.
 bool FileReplacement::Lock() {
+  const OpenedFile folder(OpenFolderOf(beside_, O_PATH));
   for (int waited = 0; waited < kMaxWait;) {
-    file_ = open(beside_.c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0666);
+    file_ = openat(folder, fs::path(beside_).filename().c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0666);
     if (file_ < 0) return false;
-    GiveToOwnerOf(fs::path(beside_).parent_path(), beside_);
     const bool locked = flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks have no locks
-    if (locked && IsSameFile(file_, beside_)) return ftruncate(file_, 0) == 0;
+    if (locked && IsSameFile(file_, beside_)) {
+      if (ftruncate(file_, 0) != 0) return false;
+      GiveToOwnerOf(folder, file_);  // last: an empty file cannot hold a secret of root's
+      return true;
+    }
     close(file_);
     file_ = -1;
     if (locked) continue;
@@ -122,7 +126,7 @@ bool FileReplacement::Commit(bool flushed, const std::function<bool()>& isWanted
   AllowToExecute(file_, executable_);
   if (!SetErrorUnless(!flushed || fsync(file_) == 0) || (isWanted && !isWanted())) return false;
   if (!SetErrorUnless(rename(beside_.c_str(), target_.c_str()) == 0)) return false;
-  if (flushed) FlushFolder(fs::path(target_).parent_path());
+  if (flushed) fsync(OpenedFile(OpenFolderOf(target_, O_RDONLY)));
   close(file_);
   file_ = -1;
   return true;

@@ -61,10 +61,10 @@ BOOL SetErrorUnless(bool success) {
   return success;
 }
 
-void GiveToOwnerOf(const std::string& folder, const std::string& path) {
+void GiveToOwnerOf(int folder, int file) {
   struct stat status;
-  if (geteuid() != 0 || stat(folder.c_str(), &status) != 0) return;
-  [[maybe_unused]] const int given = lchown(path.c_str(), status.st_uid, status.st_gid);
+  if (geteuid() != 0 || fstat(folder, &status) != 0) return;
+  [[maybe_unused]] const int given = fchown(file, status.st_uid, status.st_gid);
 }
 
 int OpenRegularFile(const std::string& path) {

@@ -83,6 +83,8 @@ void SingleInstance::AnswerCalls(std::function<void()> answer) {
   socket_ = socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0);
   const sockaddr_un address = AddressOf(path_ + ".call");
   if (bind(socket_, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) return;
+  // If root has started this instance, the user must be able to call it. No other user can enter the folder.
+  fchmodat(AT_FDCWD, address.sun_path, 0666, AT_SYMLINK_NOFOLLOW);
   listener_ = CreateThread([socket = socket_, answer = std::move(answer)] {
     for (char call; recv(socket, &call, 1, 0) == 1;) answer();
   });

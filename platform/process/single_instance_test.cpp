@@ -86,9 +86,16 @@ TEST_F(SingleInstanceTest, TheLockStaysWithItsHolder) {
   waitpid(child, nullptr, 0);
 }
 
-TEST_F(SingleInstanceTest, AStartAsRootDoesNotTakeTheLockAway) {
+TEST_F(SingleInstanceTest, AStartAsRootCanBeCalledAndDoesNotTakeTheLockAway) {
   if (!GiveToOtherUser(folder.GetPath())) GTEST_SKIP() << "only root can become another user";
-  EXPECT_TRUE(SingleInstance("program").IsFirst());
+  {
+    std::atomic<bool> isCalled = false;
+    SingleInstance ofRoot("program");
+    EXPECT_TRUE(ofRoot.IsFirst());
+    ofRoot.AnswerCalls([&] { isCalled = true; });
+    RunAsOtherUser([] { SingleInstance("program").CallFirst(); });
+    EXPECT_TRUE(PumpUntil([&] { return isCalled.load(); }));
+  }
   RunAsOtherUser([] {
     const SingleInstance first("program");
     EXPECT_TRUE(first.IsFirst());

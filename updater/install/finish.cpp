@@ -1,5 +1,8 @@
 #include "updater/install/finish.h"
 
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <fstream>
 #include <vector>
@@ -110,6 +113,7 @@ bool PrepareUpdate(const fs::path& folder, const std::string& program, std::stri
     fs::copy_file(folder / "PellorStandIn", standIn);
     fs::permissions(standIn, fs::status(folder / program).permissions());
     fs::create_directory(folder / "update/new");
+    GiveToOwner(folder);  // what is downloaded and unpacked there gets the same owner
     return true;
   } catch (const fs::filesystem_error& error) {
     fault = GetNameInSuite(folder, error.path1());
@@ -141,6 +145,7 @@ bool KeepOldFiles(const fs::path& folder, const std::string& program, std::strin
     return false;
   }
   fault.clear();
+  GiveToOwner(update);
   FlushDisk(folder);
   return true;
 }
@@ -179,6 +184,17 @@ UpdateEnd FinishUpdate(const fs::path& folder, const std::string& program, std::
   } catch (const fs::filesystem_error& error) {
     fault = GetNameInSuite(folder, error.path1());
     return UpdateEnd::kStuck;
+  }
+}
+
+void GiveToOwner(const fs::path& folder) {
+  struct stat owner, status;
+  if (geteuid() != 0 || stat(folder.c_str(), &owner) != 0 || owner.st_uid == 0) return;
+  std::error_code error;
+  for (fs::recursive_directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
+    const char* const path = entry->path().c_str();
+    if (lstat(path, &status) != 0 || status.st_uid != 0) continue;
+    [[maybe_unused]] const int given = lchown(path, owner.st_uid, owner.st_gid);
   }
 }
 

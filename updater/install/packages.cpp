@@ -166,7 +166,9 @@ bool InstallPackages(const SuiteUpdate& update, const InstallProgress& progress,
     fault = NameInSuite(update, error.path1());
   }
   if (!installed) LOG_Error(L"The update is not installed: %s", fault);
-  if (!HasBegun(ToMachinePath(update.folder), ToUtf8(update.program))) RemoveUpdate(ToMachinePath(update.folder));
+  const fs::path folder = ToMachinePath(update.folder);
+  if (!HasBegun(folder, ToUtf8(update.program))) RemoveUpdate(folder);
+  GiveToOwner(folder);
   return installed;
 }
 

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/prctl.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -16,9 +17,11 @@
 #include "model/model_list.h"
 #include "platform/archive/testing/write_archive.h"
 #include "platform/database/database.h"
+#include "platform/files/replace.h"
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/process/folder_lock.h"
 #include "platform/testing/folder.h"
+#include "platform/testing/other_user.h"
 #include "platform/testing/renamings.h"
 #include "platform/testing/writes.h"
 #include "updater/install/finish.h"
@@ -163,6 +166,23 @@ TEST_F(Install, ReplacesAFileOfAnotherUser) {
   foreignFile = {};
   EXPECT_EQ(program->Read(L"libA.so"), "new");
   EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\libA.so"), "old");
+}
+
+TEST_F(Install, AnUpdateAsRootLeavesAllToTheUser) {
+  if (!GiveToOtherUser(program->GetPath())) GTEST_SKIP() << "only root can become another user";
+  const auto expectNothingOfRoot = [this] {
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(Path())) {
+      struct stat status;
+      EXPECT_EQ(lstat(entry.path().c_str(), &status), 0);
+      EXPECT_NE(status.st_uid, 0u) << entry.path();
+    }
+  };
+  std::string faultyFile;
+  ASSERT_TRUE(PrepareUpdate(Path(), "Tavrix", faultyFile));
+  ASSERT_TRUE(ReplaceWholeFile(*program / L"update\\norvane.zip", "a package"));  // as if killed after the download
+  expectNothingOfRoot();
+  ASSERT_TRUE(Run()) << ToUtf8(fault);
+  expectNothingOfRoot();
 }
 
 TEST_F(Install, AFaultChangesNothing) {
