@@ -290,7 +290,7 @@ TEST(Phone, TextsFitTheirPlaces) {
 TEST(Phone, ItsMapIsWrittenLast) {
   const TestFolder folder;
   folder.Write(L"DataFiles\\ThemeEditWndInfo.xml\\in the way", "");
-  const std::string make = MAKE_PHONE " '" + ToMachinePath(folder.GetPath()) + "'";
+  const std::string make = "\"" MAKE_PHONE "\" \"" DEFAULT_PHONE "\" \"" + ToMachinePath(folder.GetPath()) + "\"";
   EXPECT_NE(std::system(make.c_str()), 0);
   EXPECT_TRUE(PathFileExists(folder / L"DataFiles\\ScreenXML.txt"));
   EXPECT_FALSE(PathFileExists(folder / L"DataFiles\\ControlMap.xml"));
