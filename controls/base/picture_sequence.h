@@ -25,7 +25,7 @@ class CDLTPSAManager {
   CString ExtractFirstFrame(const CString& path) const;
 
   // To write a sequence, set its data, create the file, and add as many frames as you have set.
-  void SetFrameCount(int count) { m_nFrameCount = count; }
+  void SetFrameCount(int count) { m_nFrameCount = count; }  // up to 255
   void SetLoopCount(int count) { m_nLoopCount = count; }
   void SetDurartion(int duration) { m_nDuration = duration; }
   void SetFileResolution(CSize size) { m_sizeResolution = size; }

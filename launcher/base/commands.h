@@ -22,7 +22,8 @@ enum FrameCommand : UINT {
   kCommandAbout,
   kCommandHelp,
   kCommandSuiteUpdate,
-  kCommandMenuList = 8017,  // a list that closes the main menu when it loses the focus; only other modules have one
+  // Never created here. Another module's list with this id closes the main menu when it loses the focus.
+  kCommandMenuList = 8017,
   kCommandUpload = 8031,
   kCommandMyThemes = 8033,
   kCommandThemeLibrary = 8037,

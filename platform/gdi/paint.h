@@ -30,7 +30,7 @@ struct PaintStyle {
 
 // Draws `source` (a part of `pixels`) over `target`, in the context's coordinates and within its clip. What lies
 // outside the picture is transparent, and no colour from outside `source` gets in. Rectangles that are empty, or have a
-// negative size, draw nothing.
+// negative size, draw nothing. False only for an unknown context or an empty picture.
 bool PaintPixels(HDC dc, const RECT& target, const PixelView& pixels, const RECT& source, PaintStyle style = {});
 
 }  // namespace gdi

@@ -7,7 +7,8 @@ namespace morvane {
 
 bool IsFileReadOnly(const CString& path);  // also shows a message
 
-// Called for a new theme, and at the start of the module, since a program that was killed has not deleted them.
+// Called for a new theme, when the editor closes, and at the start of the module, since a program that was killed has
+// not deleted them.
 void DeleteWorkingFolders();
 
 }  // namespace morvane

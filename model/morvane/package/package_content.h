@@ -19,7 +19,7 @@ struct WithoutCase {
 // By its place in the package: "com.android.mms\res\drawable-xxhdpi\bubble.png", or "media.xml" at the top.
 using PackageContent = std::map<CString, PackedFile, WithoutCase>;
 
-// Both return false if the theme's data is damaged, or if the save is cancelled.
+// Both return false if the theme's data is damaged; `AddThemeFiles` also if the save is cancelled.
 bool AddThemeFiles(PackageContent& content);  // also adds media.xml, which lists them; raises the theme's version
 bool AddThemeInfo(PackageContent& content);   // themeInfo.xml
 

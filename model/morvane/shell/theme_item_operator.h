@@ -1,5 +1,6 @@
 // The steps with which a designer changes an item of the theme: importing a picture or colour, editing it, undoing the
-// change. A step that fails or is cancelled changes nothing; all others make the theme unsaved.
+// change. A step that fails or is cancelled changes nothing; all others are reported to the editor. Undoing the last
+// change makes the theme saved again.
 #pragma once
 
 #include <optional>

@@ -1,5 +1,5 @@
-// Draws one control of the phone's screen, by its type and the kind of its set. Mostly draws nothing for a type that
-// its set does not know, or that the theme has no item for.
+// Draws one control of the phone's screen, by its type and the kind of its set. Draws nothing for most types that
+// belong to another set, or that the theme has no item for.
 #pragma once
 
 #include "model/morvane/emulator/components/screen_drawing.h"

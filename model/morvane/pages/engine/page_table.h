@@ -45,7 +45,8 @@ enum class Offer { nothing, picture, color, both, font };
 
 struct PageRow {
   enum Kind {
-    filler,  // up to `integer`: the last word of the key
+    // From `filler` to `integer` the kind is the last word of the key: `title_filler`.
+    filler,
     image,
     color,
     font,
