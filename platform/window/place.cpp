@@ -156,7 +156,10 @@ void SetMinimized(Wnd& topLevel, bool minimized) {
   for (Wnd* wnd : TopLevelWindows() | std::views::reverse) {  // from the bottom up: a restored window is on top
     if (!wnd->host || !wnd->IsVisible() || !wnd->IsOwnedBy(topLevel)) continue;
     wnd->style &= ~WS_MINIMIZE;  // some desktops minimise pop-ups, too
-    minimized ? wnd->host->Hide() : wnd->host->Restore();
+    if (minimized)
+      wnd->host->Hide();
+    else if (wnd->IsShown())  // else another owner is still minimised
+      wnd->host->Restore();
   }
   if (minimized) return;
   UpdatePlaceFromDesktop(topLevel);  // the window may have been moved just before
