@@ -40,10 +40,11 @@ void InstallNewFiles(const fs::path& folder, const std::string& program) {
   const fs::path fresh = folder / "update/new";
   if (!fs::exists(fresh / program)) return;  // all files are installed
   for (const fs::path& path : ListBelow(fresh)) {
-    if (IsFolder(fresh / path))
-      fs::create_directory(folder / path);
-    else if (path != program)
+    if (IsFolder(fresh / path)) {
+      if (fs::create_directory(folder / path)) GiveToOwner((folder / path).parent_path());
+    } else if (path != program) {
       fs::rename(fresh / path, folder / path);
+    }
   }
   FlushDisk(folder);
   fs::rename(fresh / program, folder / program);
@@ -82,7 +83,7 @@ void FillBackups(const fs::path& folder) {
   std::error_code error;
   const auto move = [&](const fs::path& from, const fs::path& to) {
     fs::remove_all(to, error);
-    fs::create_directories(to.parent_path(), error);
+    if (fs::create_directories(to.parent_path(), error)) GiveToOwner(folder);
     fs::rename(from, to, error);
   };
   for (const fs::path& model : ListNames(models)) move(models / model, folder / "model/update_backup" / model);

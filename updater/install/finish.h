@@ -35,7 +35,7 @@ bool HasBegun(const std::filesystem::path& folder, const std::string& program); 
 UpdateEnd FinishUpdate(const std::filesystem::path& folder, const std::string& program, std::string& fault);
 void RemoveUpdate(const std::filesystem::path& folder);
 // If root updates another user's suite, that user gets all that belongs to root in the folder. Call it when the update
-// has ended; the functions above call it before, so that a killed update leaves nothing to root.
+// has ended. The functions above call it, too, so that the user can go on after an update that was killed.
 void GiveToOwner(const std::filesystem::path& folder);
 
 // The path of a file as users know it, also of one in update/new or update/old: "model/norvane/norvane.dll".

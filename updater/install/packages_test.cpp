@@ -5,7 +5,6 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/prctl.h>
-#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -17,7 +16,6 @@
 #include "model/model_list.h"
 #include "platform/archive/testing/write_archive.h"
 #include "platform/database/database.h"
-#include "platform/files/replace.h"
 #include "platform/net/testing/stand_in_server.h"
 #include "platform/process/folder_lock.h"
 #include "platform/testing/folder.h"
@@ -166,23 +164,6 @@ TEST_F(Install, ReplacesAFileOfAnotherUser) {
   foreignFile = {};
   EXPECT_EQ(program->Read(L"libA.so"), "new");
   EXPECT_EQ(program->Read(L"update_backup\\v1.0.0\\libA.so"), "old");
-}
-
-TEST_F(Install, AnUpdateAsRootLeavesAllToTheUser) {
-  if (!GiveToOtherUser(program->GetPath())) GTEST_SKIP() << "only root can become another user";
-  const auto expectNothingOfRoot = [this] {
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(Path())) {
-      struct stat status;
-      EXPECT_EQ(lstat(entry.path().c_str(), &status), 0);
-      EXPECT_NE(status.st_uid, 0u) << entry.path();
-    }
-  };
-  std::string faultyFile;
-  ASSERT_TRUE(PrepareUpdate(Path(), "Tavrix", faultyFile));
-  ASSERT_TRUE(ReplaceWholeFile(*program / L"update\\norvane.zip", "a package"));  // as if killed after the download
-  expectNothingOfRoot();
-  ASSERT_TRUE(Run()) << ToUtf8(fault);
-  expectNothingOfRoot();
 }
 
 TEST_F(Install, AFaultChangesNothing) {
@@ -387,6 +368,20 @@ TEST_F(UpdateKills, TheNextStartIsWhollyOldOrWhollyNew) {
   EXPECT_GT(ends["old a b\n"], 5);
   EXPECT_GT(ends["new a b\n"], 5);
   EXPECT_GT(finished, 10);
+}
+
+TEST_F(UpdateKills, AfterARunAsRootTheUserCanGoOn) {
+  if (!GiveToOtherUser(packages.GetPath())) GTEST_SKIP() << "only root can become another user";
+  bool isKilled = true;
+  for (int n = 1; isKilled; n += 3) {
+    Reset();
+    GiveToOtherUser(program->GetPath());
+    isKilled = RunAndKill(0, n);
+    RunAsOtherUser([&] {
+      Start();  // may finish or undo the killed update
+      EXPECT_TRUE(Run()) << n << ToUtf8(fault);
+    });
+  }
 }
 
 // Kills the real updater at different moments between its last request and its end.

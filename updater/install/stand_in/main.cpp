@@ -23,10 +23,8 @@ int main(int, char** argv) {
     usleep(20'000);
   std::string fault = "suite.lock";  // named when the lock cannot be taken
   if (state == FolderState::kOurs && hasBegun() &&
-      pellor::FinishUpdate(folder, program.filename(), fault) != pellor::UpdateEnd::kStuck) {
+      pellor::FinishUpdate(folder, program.filename(), fault) != pellor::UpdateEnd::kStuck)
     pellor::RemoveUpdate(folder);
-    pellor::GiveToOwner(folder);
-  }
   lock.Release();
 
   if (!hasBegun()) execv(program.c_str(), argv);
