@@ -89,7 +89,7 @@ bool FileReplacement::Lock() {
     const bool locked = flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // some disks have no locks
     if (locked && IsSameFile(file_, beside_)) {
       if (ftruncate(file_, 0) != 0) return false;
-      GiveToOwnerOf(folder, file_);  // last: an empty file cannot hold a secret of root's
+      GiveToOwnerOf(folder, file_);
       return true;
     }
     close(file_);

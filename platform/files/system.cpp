@@ -6,6 +6,7 @@
 
 #include <atomic>
 #include <cerrno>
+#include <filesystem>
 
 #include "platform/testing/writes.h"
 
@@ -63,7 +64,9 @@ BOOL SetErrorUnless(bool success) {
 
 void GiveToOwnerOf(int folder, int file) {
   struct stat status;
+  std::error_code error;
   if (geteuid() != 0 || fstat(folder, &status) != 0) return;
+  if (!std::filesystem::is_empty("/proc/self/fd/" + std::to_string(file), error)) return;  // it is not the new one
   [[maybe_unused]] const int given = fchown(file, status.st_uid, status.st_gid);
 }
 

@@ -14,8 +14,8 @@ DWORD ErrorOfMachine(int code);  // converts an `errno` to a value for SetLastEr
 BOOL SetErrorUnless(bool success);
 
 // Call it for each new file and folder. If root has created it in another user's folder, it gets that user as its
-// owner, who could neither change nor delete it otherwise. Takes opened files, not paths: that user could put one of
-// root's own files in its place.
+// owner, who could neither change nor delete it otherwise. Takes opened files, not paths, and only empty ones: that user
+// could put one of root's own files in its place.
 void GiveToOwnerOf(int folder, int file);
 
 // Opens a file for reading; -1 on failure. Refuses pipes and devices, which could block their reader for ever.
