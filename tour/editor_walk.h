@@ -17,8 +17,8 @@ class EditorWalk : public Tour {
 
   void Open(const SharedPixels& picture, const std::string& name, const std::string& size,
             const std::string& options = {}) {
-    const std::string file = Write(picture, name), program = "exec '" PICTURE_EDITOR "' " + options;
-    program_ = Start({"sh", "-c", program + " '" + file + "' " + size + " > '" + log_ + "'"});
+    const std::string file = Write(picture, name), program = "exec \"" PICTURE_EDITOR "\" " + options;
+    program_ = Start({"sh", "-c", program + " \"" + file + "\" " + size + " > \"" + log_ + "\""});
     WaitForEditor();
     redraws_ = 0;
     ExpectRedraws(1);

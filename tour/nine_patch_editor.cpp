@@ -18,7 +18,7 @@ class NinePatchWalk : public EditorWalk {
   NinePatchWalk() : EditorWalk("nine_patch_editor") {}
 
   void OpenPhoto(const std::string& skin = {}, const std::string& size = "112 136") {
-    Open(controls::SeaPhoto(1200, 900), "sea.jpg", size, skin + "-ninepatch '" + Item() + "'");
+    Open(controls::SeaPhoto(1200, 900), "sea.jpg", size, skin + "-ninepatch \"" + Item() + "\"");
   }
   void OpenPatch() {
     EditorWalk::Click(kNinePatch);
