@@ -385,6 +385,14 @@ TEST_F(ThemeOfAStranger, PicturesThatThisPhoneLacksAreKept) {
   }
 }
 
+TEST_F(ThemeOfAStranger, WithAsManyOfThemAsAllowedItCanStillBeChangedAndOpenedAgain) {
+  ASSERT_TRUE(m_theme.Open(PackMany(kMaxPictures, false)));
+  m_theme.ChangePicture(L"clock_id", kOpen);
+  SaveThemeFile(m_good);
+  ASSERT_TRUE(m_theme.Open(m_good));
+  EXPECT_EQ(m_theme.GetPicture(L"clock_id"), kOpen);
+}
+
 TEST_F(ThemeOfAStranger, LetterCaseAndBlanksDoNotCount) {
   std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
   Replace(media, "file_name=\"dock.9.png\"", "file_name=\"Dock.9.PNG\"");
