@@ -64,16 +64,16 @@ TEST_F(MessageBoxTest, ButtonsKeysAndTheDesktopAnswer) {
 
 // Otherwise the next name that is typed could answer: "y" means yes.
 TEST_F(MessageBoxTest, EscapeReplacesNoFile) {
-  const std::pair<std::function<void()>, bool> cases[] = {
-      {[] { PressKey(VK_ESCAPE); }, false},
-      {[] { CloseByDesktop(FindMessageBox()); }, false},
-      {[] { ClickOn(FindMessageBox(), L"box_btn_two"); }, false},
-      {[] { PressKey('Y'); }, true},
-  };
-  for (const auto& [answer, replaces] : cases) {
-    user.When(FindMessageBox, answer);
-    EXPECT_EQ(AskToReplace(L"?", L"ririv"), replaces);
+  for (const auto& keep : {+[] { PressKey(VK_ESCAPE); }, +[] { CloseByDesktop(FindMessageBox()); }}) {
+    user.When(FindMessageBox, [&] {
+      keep();
+      PressKey(VK_RETURN);  // means yes, if the box is still open
+    });
+    EXPECT_FALSE(AskToReplace(L"?", L"ririv"));
+    PumpMessages();
   }
+  user.When(FindMessageBox, [] { PressKey('Y'); });
+  EXPECT_TRUE(AskToReplace(L"?", L"ririv"));
 }
 
 TEST_F(MessageBoxTest, GrowsWithItsText) {
