@@ -83,6 +83,7 @@ FileReplacement::~FileReplacement() {
 // while we waited; then we start again.
 bool FileReplacement::Lock() {
   const OpenedFile folder(OpenFolderOf(beside_, O_PATH));
+  if (folder < 0) return false;
   for (int waited = 0; waited < kMaxWait;) {
     file_ = openat(folder, fs::path(beside_).filename().c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0666);
     if (file_ < 0) return false;

@@ -57,6 +57,7 @@ TEST(Replace, AFailedOrAbandonedOneLeavesTheOldFile) {
   EXPECT_FALSE(ReplaceWholeFile(path, "new"));
   EXPECT_EQ(GetLastError(), ERROR_ACCESS_DENIED);
   EXPECT_FALSE(ReplaceWholeFile(folder / L"missing\\a", "new"));
+  EXPECT_EQ(GetLastError(), ERROR_FILE_NOT_FOUND);
   EXPECT_FALSE(ReplaceWholeFile(folder.GetPath(), "new"));
 }
 
