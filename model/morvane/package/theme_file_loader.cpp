@@ -69,7 +69,7 @@ class PackagePictures {
 
   int GetRequiredDiskSpace() const { return m_requiredDiskSpace; }  // in megabytes, if it was too little; else 0
   const std::vector<CScreenXmlDiff>& GetItems() const { return m_items; }
-  const std::map<CString, ControlMapEntry>& GetNames() const { return m_names; }  // for PackageState
+  const std::map<CString, ControlMapEntry>& GetOpenedPictures() const { return m_openedPictures; }  // for PackageState
 
  private:
   struct Picture {
@@ -91,7 +91,7 @@ class PackagePictures {
   ULONGLONG m_size = 0;  // of all pictures
   int m_requiredDiskSpace = 0;
   std::vector<CScreenXmlDiff> m_items;
-  std::map<CString, ControlMapEntry> m_names;
+  std::map<CString, ControlMapEntry> m_openedPictures;
 };
 
 ArchiveReader* PackagePictures::OpenModule(const CString& module) {
@@ -120,7 +120,7 @@ void PackagePictures::Add(const XmlNode& entry) {
   const CString place = picture.folder + picture.file, screenType = entry.GetAttribute(L"screen_type");
   if (!packed || packed->size > kMaxPictureSize || !m_places.insert(place).second) return;
   if (std::max(picture.id.GetLength(), screenType.GetLength()) <= kMaxPictureId)
-    m_names[CString(place).MakeLower()] = {picture.id, module, file, screenType};
+    m_openedPictures[CString(place).MakeLower()] = {picture.id, module, file, screenType};
   picture.entry = packed->name;
   m_size += packed->size;
   m_pictures.push_back(picture);
@@ -211,7 +211,7 @@ bool ThemeFileLoader::Load(const CString& path) {
   PackageState& theme = GetPackageState();
   theme.versionCode = device.GetAttribute(L"VersionCode");
   theme.packageName = device.GetAttribute(L"PackageName").Left(kMaxValue);
-  theme.openedPictures = pictures.GetNames();
+  theme.openedPictures = pictures.GetOpenedPictures();
   const XmlNode about = root.SelectSingleNode(L"/media/devicetheme");
   if (about.HasAttribute(L"author") && about.HasAttribute(L"summary")) {
     theme.author = about.GetAttribute(L"author").Left(kMaxThemeText);
