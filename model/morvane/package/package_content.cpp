@@ -1,6 +1,7 @@
 #include "model/morvane/package/package_content.h"
 
 #include <algorithm>
+#include <set>
 
 #include "controls/util/settings.h"
 #include "model/morvane/package/limits.h"
@@ -61,6 +62,8 @@ class ThemeFiles {
 
   bool Add() {
     for (const CString& place : ListDirectoryTree(m_paths.packageTemp)) m_own[place].path = m_paths.packageTemp + place;
+    for (const CString& picture : CScreenManager::GetImagePathsBelow(m_paths.packageTemp))
+      m_shown.insert(picture.Mid(m_paths.packageTemp.GetLength()));
     if (!HasAllOwnPictures()) return false;
     AddHeader();
     for (const CString& place : ListDirectoryTree(m_paths.theme)) {
@@ -75,10 +78,12 @@ class ThemeFiles {
  private:
   // Otherwise a deleted picture would silently be saved as the phone's own.
   bool HasAllOwnPictures() const {
-    const std::vector<CString> pictures = CScreenManager::GetImagePathsBelow(m_paths.packageTemp);
-    return std::ranges::all_of(pictures, [this](const CString& picture) {
-      return m_own.contains(picture.Mid(m_paths.packageTemp.GetLength()));
-    });
+    return std::ranges::all_of(m_shown, [this](const CString& place) { return m_own.contains(place); });
+  }
+
+  // Whether the phone has this item, but no longer shows the file that the opened package had for it.
+  bool IsReplaced(const CString& place, const ControlMapEntry& opened) const {
+    return !m_shown.contains(place) && !CScreenManager::GetImagePath(opened.controlName).IsEmpty();
   }
 
   // False if neither the phone's theme nor its control map could be read: the package would be empty.
@@ -111,6 +116,7 @@ class ThemeFiles {
     std::optional<ControlMapEntry> picture = FindPicture(place);
     if (!picture && m_unknownPictures < kMaxUnknownPictures) {
       picture = FindOpenedPicture(place);
+      if (picture && IsReplaced(place, *picture)) return;  // it would come back when the theme is opened
       m_unknownPictures += picture.has_value();
     }
     if (!picture) return;
@@ -155,7 +161,8 @@ class ThemeFiles {
 
   const ModulePaths& m_paths = GetModulePaths();
   PackageContent& m_content;
-  PackageContent m_own;  // the theme's own files
+  PackageContent m_own;                    // the theme's own files
+  std::set<CString, WithoutCase> m_shown;  // those that the phone shows, in all its sizes
   int m_unknownPictures = 0;
   XmlDocument m_media;
 };

@@ -385,6 +385,22 @@ TEST_F(ThemeOfAStranger, PicturesThatThisPhoneLacksAreKept) {
   }
 }
 
+// The theme was made for a phone that keeps the wallpaper in another file.
+TEST_F(ThemeOfAStranger, APictureThatWasReplacedOrResetDoesNotComeBack) {
+  const wchar_t* const id = L"zolt_default_wallpaper_id";
+  m_theme.GetFolder().Write(L"content\\picture\\res\\drawable-xxhdpi\\wallpaper_old.png", kDock);
+  const CString package = Pack("file_name=\"wallpaper.png\"", "file_name=\"wallpaper_old.png\"");
+  for (const bool isReplaced : {true, false}) {
+    ASSERT_TRUE(m_theme.Open(package));
+    ASSERT_EQ(m_theme.GetPicture(id), kDock);
+    isReplaced ? m_theme.ChangePicture(id, kOpen) : CScreenManager::SetImagePath(id, GetItemPathInWorkTree(id));
+    const std::string chosen = m_theme.GetPicture(id);
+    SaveThemeFile(m_theme / L"changed.theme");
+    ASSERT_TRUE(m_theme.Open(m_theme / L"changed.theme"));
+    EXPECT_TRUE(m_theme.GetPicture(id) == chosen) << (isReplaced ? "replaced" : "reset");
+  }
+}
+
 TEST_F(ThemeOfAStranger, WithAsManyOfThemAsAllowedItCanStillBeChangedAndOpenedAgain) {
   ASSERT_TRUE(m_theme.Open(PackMany(kMaxPictures, false)));
   m_theme.ChangePicture(L"clock_id", kOpen);
