@@ -50,13 +50,17 @@ TEST(Orientation, IsThatOfThePhotoAlone) {
       "\xFF\xE1\x00\x28"
       "Exif\0\0MM\0\x2A\0\0\0\x08\0\0\0\0\0\x0E\0\x01\x01\x12\0\x03\0\0\0\x01\0\x06\0\0\0\0\0\0",
       42);
-  const std::string otherNotes("\xFF\xE1\x00\x08<x/>\0\0", 10);
+  const std::string otherNotes("\xFF\xE1\x00\x08<x/>\0\0", 10), comment(
+                                                                    "\xFF\xFE\x00\x08"
+                                                                    "a note",
+                                                                    10);
   const struct {
     std::string photo;
     Gdiplus::RotateFlipType turn;
   } cases[] = {
       {PhotoOf(Corners(), 6).replace(2, 36, thumbnail), Gdiplus::RotateNoneFlipNone},
       {PhotoOf(Corners(), 6).insert(2, otherNotes), Gdiplus::Rotate90FlipNone},
+      {PhotoOf(Corners(), 6).insert(2, comment), Gdiplus::Rotate90FlipNone},
   };
   const TestFolder folder;
   for (const auto& c : cases) EXPECT_EQ(GetUprightTurn(folder.Write(L"photo.jpg", c.photo)), c.turn);
