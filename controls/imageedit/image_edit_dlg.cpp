@@ -292,6 +292,7 @@ LRESULT CImageEditDlg::OnBackground(duPlugin* box, uintptr_t, uintptr_t) {
 void CImageEditDlg::OnBackGroundColor() {
   CColorDialog dialog(state_.colour, CC_RGBINIT | CC_FULLOPEN, this);
   if (dialog.DoModal() != IDOK || dialog.GetColor() == state_.colour) return;
+  CommitAlphaEdit();
   AddUndoStep();
   state_.colour = dialog.GetColor();
   ShowState();
@@ -345,6 +346,7 @@ LRESULT CImageEditDlg::OnZoomSlider(WPARAM zoom, LPARAM released) {
 }
 
 LRESULT CImageEditDlg::OnZoomByMenu(WPARAM zoom, LPARAM) {
+  CommitAlphaEdit();
   AddUndoStep();
   state_.zoom = *reinterpret_cast<const float*>(zoom);
   ShowState();

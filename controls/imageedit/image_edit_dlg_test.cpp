@@ -239,10 +239,15 @@ TEST_F(EditorTest, TheBackgroundTakesAnotherColour) {
     TypeText(L"16");
     PressKey(VK_RETURN);
   });
+  SetFocus(Child(kAlphaEdit));
+  SendMessage(GetFocus(), EM_SETSEL, 0, -1);
+  TypeText(L"50");
   Click(Child(kSwatch), {10, 10});
   WaitForUser();
-  EXPECT_EQ(phone.redraws, 1);
-  EXPECT_EQ(phone.result->Row(0)[0], 0xFF10FFFFu);
+  EXPECT_EQ(phone.redraws, 2);
+  EXPECT_EQ(phone.result->Row(0)[0], 0x7F10FFFFu);
+  ClickOn(kUndo);
+  EXPECT_EQ(phone.result->Row(0)[0], 0x7FFFFFFFu);
   ClickOn(kUndo);
   EXPECT_EQ(phone.result->Row(0)[0], 0xFFFFFFFFu);
 }
