@@ -1,6 +1,7 @@
 #include "controls/online/html_control.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "controls/base/library.h"
 #include "controls/dialogs/zolt_message_box.h"
@@ -200,7 +201,10 @@ void CHtmlPageListControl::ShowPageStrip(int current, int total) {
 }
 
 void CHtmlPageListControl::OnPageClick(const PageClick& click) {
-  if (click.className == L"pageNormal") open_(std::min(FindLinkedPage(click.text, current_), std::max(1, total_)));
+  if (click.className != L"pageNormal" || click.kind != PageClick::kSingle) return;
+  // The next click may come before the reply, which shows other links.
+  const int former = std::exchange(current_, std::min(FindLinkedPage(click.text, current_), std::max(1, total_)));
+  if (current_ != former) open_(current_);
 }
 
 }  // namespace controls

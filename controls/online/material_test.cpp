@@ -7,6 +7,7 @@
 #include "controls/online/material_reply.h"
 #include "controls/online/minify_preview_dlg.h"
 #include "controls/online/picture_saver.h"
+#include "controls/online/testing/links.h"
 #include "controls/online/testing/web_service.h"
 #include "controls/testing/dialogs.h"
 #include "platform/net/testing/stand_in_server.h"
@@ -168,6 +169,11 @@ struct MaterialPage : testing::TestWithParam<const TestSkin::Files*> {
     std::filesystem::create_directories(ONLINE_FOLDER);
   }
 
+  int CurrentLink() const { return FindCurrentLink(*picker, {0, 602}, 567); }
+  size_t CountRequests(const std::string& page) const {
+    return static_cast<size_t>(std::ranges::count_if(
+        server.GetRequests(), [&](const auto& request) { return request.body.find(page) != std::string::npos; }));
+  }
   bool Has(POINT at, const wchar_t* colour) const { return LookAt(*picker, at.x, at.y) == skin::GetColour(colour, 0); }
   void Save(HWND window, const std::string& name) const {
     SavePicture(window, ONLINE_FOLDER "/" + ToUtf8(GetParam()->name) + "-material" + name + ".png");
@@ -190,6 +196,22 @@ TEST_P(MaterialPage, GivesThePickerAPicture) {
   user.When([&] { return Has(kFrame, L"faint"); },
             [&] {
               Save(*picker, "-nothing");
+              Click(*picker, kRightSize);
+            });
+  int first = 0;
+  user.When([&] { return (first = CurrentLink()) > 0; },
+            [&] {
+              for (int i = 0; i < 2; ++i) Click(*picker, {first + 74, 610});  // the next page, which is the last one
+            });
+  user.When([&] { return CurrentLink() > first; },
+            [&] {
+              EXPECT_EQ(CountRequests("&page=2&"), 1u);
+              service.isSilent = true;
+              Click(*picker, kOtherSize);
+            });
+  user.When([&] { return CurrentLink() == 0; },  // without a reply
+            [&] {
+              service.isSilent = false;
               Click(*picker, kRightSize);
             });
   user.When([&] { return LookAt(*picker, kSecond.x, kSecond.y) == RGB(10, 200, 30); },

@@ -81,6 +81,11 @@ LRESULT CSucaiDlg::OnStart(WPARAM, LPARAM) {
   return RequestPictures(), 0;
 }
 
+void CSucaiDlg::RequestPictures() {
+  links_.ShowPageStrip(1, 0);  // the old links would open pages of the new choice
+  grid_.RequestPictures(tag_, dimension_, ext_, 1);
+}
+
 void CSucaiDlg::FillCombo(const wchar_t* name, const std::vector<CString>& texts) {
   duPlugin* const combo = GetPluginByName(m_hWnd, name);
   for (const CString& text : texts) AppendComboEntry(combo, text);

@@ -25,7 +25,7 @@ class CSucaiDlg : public CDialog, private CHtmlControl::Listener {
   void OnUse() override;
   void OnPages(int current, int total) override { links_.ShowPageStrip(current, total); }
 
-  void RequestPictures() { grid_.RequestPictures(tag_, dimension_, ext_, 1); }
+  void RequestPictures();
   void FillCombo(const wchar_t* name, const std::vector<CString>& texts);
 
   afx_msg void OnShowWindow(BOOL show, UINT why);

@@ -113,6 +113,7 @@ bool CThemeListDlg::LoadThemeList() {
 }
 
 void CThemeListDlg::ReloadThemeList() {
+  themes_ = 0;
   showsList_ = LoadThemeList();
   if (m_hWnd) ShowFile(showsList_ ? listPage_ : offlinePage_);
 }
@@ -120,15 +121,15 @@ void CThemeListDlg::ReloadThemeList() {
 void CThemeListDlg::OnPageLoaded(bool succeeded, const CString&) {
   if (!succeeded || !showsList_) return;
   if (tab_ == kReviewNotPassed) RunScript(L"note_head.textContent = " + ToScriptText(L"原因"));
-  RunScript(L"meta_id.getAttribute('allPage') + ' ' + themeList.getAttribute('dataNum')",
+  RunScript(L"themeList.getAttribute('dataNum') + ' ' + meta_id.getAttribute('allPage')",
             [this](const CString& counts) { ShowPageList(counts); });
 }
 
 // Shows no links if there are no pages or themes.
 void CThemeListDlg::ShowPageList(const CString& counts) {
   int at = 0;
-  const int total = _wtoi(counts.Tokenize(L" ", at));
-  themes_ = at < 0 ? 0 : _wtoi(counts.Tokenize(L" ", at));
+  themes_ = _wtoi(counts.Tokenize(L" ", at));
+  const int total = at < 0 ? 0 : _wtoi(counts.Tokenize(L" ", at));
   if (total == 0 || themes_ == 0) return;
   const CString list = BuildPageList(Page(), total);
   if (list.IsEmpty()) return void(ZoltMessageBox(LoadDllString(kNothingToShow), LoadDllString(kHint), MB_OK, this));
@@ -136,7 +137,7 @@ void CThemeListDlg::ShowPageList(const CString& counts) {
 }
 
 void CThemeListDlg::OnPageClick(const PageClick& click) {
-  if (!showsList_ || click.kind != PageClick::kSingle) return;
+  if (!showsList_ || themes_ == 0 || click.kind != PageClick::kSingle) return;
   // The second of two quick clicks: the first is still being handled.
   if (!::IsWindowEnabled(GetTopLevelWindow(m_hWnd))) return;
   if (click.className == L"delete") {

@@ -43,7 +43,7 @@ class CThemeListDlg : public CWebWindow {
   CString listAddress_, deleteAddress_, listPage_, offlinePage_;
   ThemeReview tab_ = kReviewPending;
   std::array<int, 3> pages_{1, 1, 1};  // the current page of each tab
-  int themes_ = 0;                     // number of themes on the page
+  int themes_ = 0;                     // on the page; 0 until it is loaded, and until then clicks have no effect
   bool showsList_ = false;
 };
 

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "companions/skarda/library.h"
+#include "controls/online/testing/links.h"
 #include "controls/online/testing/web_service.h"
 #include "controls/testing/dialogs.h"
 #include "platform/testing/folder.h"
@@ -85,15 +86,7 @@ struct ThemeList : testing::TestWithParam<const TestSkin::Files*> {
   static bool Has(POINT at, const wchar_t* colour) {
     return Window() && LookAt(Window(), Page().left + at.x, Page().top + at.y) == skin::GetColour(colour, 0);
   }
-  // The horizontal middle of the current page's link; 0 if there is none.
-  static int CurrentLink() {
-    if (!Window()) return 0;
-    const Surface row = Look(Window(), CRect(Page().TopLeft() + POINT{0, 466}, CSize(720, 1)));
-    const COLORREF accent = skin::GetColour(L"accent", 0);
-    for (int x = 0; x < row.Width(); ++x)
-      if ((row.Row(0)[x] & 0xFFFFFF) == RGB(GetBValue(accent), GetGValue(accent), GetRValue(accent))) return x + 8;
-    return 0;
-  }
+  static int CurrentLink() { return Window() ? FindCurrentLink(Window(), Page().TopLeft() + POINT{0, 466}, 720) : 0; }
   void ClickPage(POINT at) const { Click(Window(), Page().TopLeft() + at); }
   bool HasSent(const std::string& form) const {
     const auto requests = server.GetRequests();
