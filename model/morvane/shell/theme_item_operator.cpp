@@ -27,7 +27,9 @@ PictureNeeds GetNeeds(const CEditControlWndInfo& item, CSize size) {
 }  // namespace
 
 std::vector<CString> SplitIds(const CString& ids) {
-  return CStringHelper::Split(ids, L";");
+  std::vector<CString> split = CStringHelper::Split(ids, L";");
+  if (split.empty()) split.emplace_back();
+  return split;
 }
 
 // --- Pictures

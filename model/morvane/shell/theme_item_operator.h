@@ -11,7 +11,8 @@
 
 namespace morvane {
 
-// An item may have several ids, "a;b", one for each file. Its cell uses the first.
+// An item may have several ids, "a;b", one for each file. Its cell uses the first. An item without ids gets an empty
+// one.
 std::vector<CString> SplitIds(const CString& ids);
 
 class CThemeItemOperator {

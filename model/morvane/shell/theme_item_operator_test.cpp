@@ -80,6 +80,7 @@ TEST_F(ItemOperations, APictureIsTakenOrRefusedWhole) {
       {pane, {42, 42}, L"dock_id", L"9.png", 100000, false, nullptr},
       {pane, {50, 42}, L"dock_id", L"9.png", 100000, false, L"图片尺寸为42x42,大小不匹配，适合大小为50x42"},
       {plain, {42, 42}, L"dock_id", L"9.png", 100000, false, L"导入的.9.png图片存在错误，请重新导入"},
+      {icon, {40, 40}, L"", L"png", length, false, L"后台转换图像失败！"},
   };
   for (const auto& c : cases) {
     CEditControlWndInfo item;
