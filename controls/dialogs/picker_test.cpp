@@ -178,14 +178,13 @@ TEST_F(PickerTest, OnlyPicturesThatCanBeUsedAreOpened) {
     const wchar_t *name, *depth;
     bool usable, isExplained = false;  // a message explains why not
   } cases[] = {
-      {L"good.png", L"图片位深：24 ", true},
-      {L"flat.gif", L"图片位深：8 ", true},
-      {L"flat.png", L"图片位深：8 ", false, true},
+      {L"good.png", L"图片位深：24 ", true},       {L"flat.gif", L"图片位深：8 ", true},
+      {L"flat.png", L"图片位深：8 ", false, true}, {L"flat", L"图片位深：8 ", false, true},
       {L"text.png", L"无效图片!!!", false},
   };
   for (const auto& c : cases) {
     CTransparentDlg shade;
-    shade.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"bmp", L"", 2, L"All|*.*||", nullptr, true);
+    shade.SetContainerDlg(1, TRUE, {-1, -1}, -1, 1, L"png", L"", 2, L"All|*.*||", nullptr, true);
     const int result = Run(shade, [&](CWnd* page) {
       TypeText(ToShownPath(folder / c.name));
       const CWnd* pane = page->GetTopWindow();

@@ -67,7 +67,7 @@ void CPreviewFileDlg::ShowRequest() {
 
 void CPreviewFileDlg::OnFileNameChange() {
   isChosen_ = false;
-  if (GetPathName() != path_) UncacheFilePicture(std::exchange(path_, GetPathName()));
+  if (GetFinalPath() != path_) UncacheFilePicture(std::exchange(path_, GetFinalPath()));
   for (const int id : {kSize, kFileSize, kDepth}) SetDlgItemText(id, LoadDllString(64027));
   preview_.SetImage(nullptr);
   picture_.LoadUpright(path_);
@@ -100,9 +100,9 @@ void CPreviewFileDlg::AllowOpen(bool allow) {
 }
 
 BOOL CPreviewFileDlg::OnFileNameOK() {
-  const bool wasRefused = GetPathName() == path_ && (picture_.IsNull() || IsDepthTooLow());
-  if (wasRefused) OnFileNameChange();  // the file may have been repaired since
-  if (IsDepthTooLow()) return MessageBox(LoadDllString(64033), LoadDllString(64034), MB_OK), TRUE;
+  const bool isShown = GetFinalPath() == path_;
+  if (isShown && (picture_.IsNull() || IsDepthTooLow())) OnFileNameChange();  // the file may have been repaired since
+  if (isShown && IsDepthTooLow()) return MessageBox(LoadDllString(64033), LoadDllString(64034), MB_OK), TRUE;
   isChosen_ = !CFileDialog::OnFileNameOK();
   return !isChosen_;
 }

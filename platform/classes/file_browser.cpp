@@ -282,7 +282,7 @@ void FileBrowser::OnNameChanged() {
     client_.path_ = typed.Trim().IsEmpty() ? CString() : Resolve(typed);
   }
   FileInfo info;
-  if (client_.m_hWnd && GetFileInfo(client_.path_, info) && !info.IsFolder()) client_.OnFileNameChange();
+  if (client_.m_hWnd && GetFileInfo(client_.GetFinalPath(), info) && !info.IsFolder()) client_.OnFileNameChange();
 }
 
 // The user may type a name, or a path in the machine's form.
@@ -346,6 +346,7 @@ LRESULT FileBrowser::OnChosen(WPARAM listId, LPARAM) {
     types_.SetEntries(labels, chosen);
     client_.typeExtension_ = fileTypes_[static_cast<size_t>(chosen)].Extension();
     ListFiles();
+    OnNameChanged();  // a name without extension means another file now
   }
   return 0;
 }
