@@ -4,6 +4,7 @@
 
 #include "model/morvane/emulator/components/component_drawing.h"
 #include "model/morvane/emulator/control_set_drawing.h"
+#include "model/morvane/emulator/rect_renderer.h"
 #include "model/morvane/pictures/vq_picture.h"
 #include "model/morvane/themedata/color_tables.h"
 #include "model/morvane/themedata/screen_manager.h"
@@ -45,6 +46,25 @@ bool IsShown(const CControl& control, const ScreenDrawing& drawing) {
   return true;
 }
 
+// How opaque the white over a screen's background is. 0 if the theme has no number for this level.
+BYTE GetBackgroundOpacity(const ThemeStyle& theme, const CString& level) {
+  for (const wchar_t* known : {L"full", L"high", L"medium", L"low"}) {
+    if (level.CompareNoCase(known) == 0)
+      return static_cast<BYTE>(_wtoi(theme.numbers[CString(L"bg_opacity_") + known + L"_integer"]));
+  }
+  return 0;
+}
+
+void DrawBackground(const ScreenDrawing& drawing, const CScreen& screen) {
+  constexpr int kFaded = 0x2000;
+  const CRect lcd = drawing.phone->GetLcdRect();
+  if (screen.backgroundid.IsEmpty()) return;
+  CVQPicture::DrawImageFile(drawing.dc, lcd, screen.imagepath);
+  if (!(_wtoi(screen.style) & kFaded)) return;
+  const int opacity = GetBackgroundOpacity(*drawing.theme, screen.blending_val);
+  CRectRenderer::DrawArgbFill(drawing.dc, lcd, std::to_wstring(opacity) + L",255,255,255");
+}
+
 // Frames the controls that belong to the row under the mouse on an item page. Icon menus frame only their selected
 // icon, and do it themselves.
 void MarkSelectedControl(const ScreenDrawing& drawing, const CScreen& screen) {
@@ -80,7 +100,7 @@ void CCategoryScreenCreator::DrawScreen(HDC dc, const CString& screenId, int sel
   if (!overlay) FillWhite(dc, phone.lcdSize);
   CScreen screen = CScreenManager::LoadScreenDetails(screenId);
   if (m_drawing.press.thumbOffset) MoveThumb(screen, m_drawing.press.thumbOffset);
-  if (!screen.backgroundid.IsEmpty()) CVQPicture::DrawImageFile(dc, phone.GetLcdRect(), screen.imagepath);
+  DrawBackground(m_drawing, screen);
   DrawControlSets(screen, overlay ? Purpose::kOverlay : Purpose::kScreen, selectedIndex, true);
   MarkSelectedControl(m_drawing, screen);
 }

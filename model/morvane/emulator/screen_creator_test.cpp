@@ -77,6 +77,33 @@ TEST(ScreenCreator, BackgroundIsForTheLivePictureOnly) {
   EXPECT_EQ(preview.Text(), "oo\n");
 }
 
+TEST(ScreenCreator, TheThemeSaysHowWhiteABackgroundIs) {
+  const struct {
+    const char *style, *level, *shown;
+  } cases[] = {
+      {"8192", "Medium", "o"},
+      {"8192", "LOW", "g"},
+      {"8192", "other", "g"},
+      {"4096", "MEDIUM", "g"},
+  };
+  const TestFolder folder;
+  const CString green = folder.Write(L"a.png", PngOf(MakePicture(540, 960, 0xFF00FF00, false)));
+  const auto number = [](const wchar_t* key, const wchar_t* value) {
+    return CControlDetails{key, CControlDetails::kInteger, CString_List{L"", value}};
+  };
+  ReplaceThemeStyle({{StyleOwner::kBackground,
+                      {number(L"bg_opacity_medium_integer", L"255"), number(L"bg_opacity_low_integer", L"0")}}});
+  for (const auto& c : cases) {
+    const TestPhone phone(
+        std::string(R"(<SCREEN SCRID="screen"><BACKGROUNDIMG backgroundid="back" imagepath="none" )") + "style=\"" +
+        c.style + "\" blending_val=\"" + c.level + "\"/></SCREEN>");
+    ShowPhone(L"540", L"960");
+    CScreenManager::SetImagePath(L"back", green);
+    EXPECT_EQ(Draw(Canvas(1, 1)), std::string(c.shown) + "\n") << c.style << " " << c.level;
+  }
+  ReleaseThemeStyle();
+}
+
 TEST(ScreenCreator, OverlayKeepsTheBackground) {
   const TestPhone phone(kOnePicture);
   ShowPhone();

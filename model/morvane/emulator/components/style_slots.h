@@ -6,7 +6,7 @@
 namespace morvane {
 
 constexpr auto kFiller = CControlDetails::kFiller, kColor = CControlDetails::kColor, kFont = CControlDetails::kFont,
-               kImage = CControlDetails::kImage;
+               kImage = CControlDetails::kImage, kInteger = CControlDetails::kInteger;
 
 struct StyleSlotGroup {
   StyleOwner owner;
@@ -139,6 +139,9 @@ constexpr StyleSlotGroup kStyleSlots[] = {
      L"lock_soundon_normal_icon_img lock_soundon_pressed_icon_img lock_unlock_normal_icon_img "
      L"lock_unlock_pressed_icon_img lock_left_lock_icon_img lock_right_silent_icon_img lock_right_unsilent_icon_img "
      L"lock_slider_bg_img"},
+
+    {StyleOwner::kBackground, kInteger,
+     L"bg_opacity_full_integer bg_opacity_high_integer bg_opacity_medium_integer bg_opacity_low_integer"},
 };
 
 // The keys are "ic_launcher_" + name + "_image".

@@ -47,6 +47,7 @@ void Store(ThemeStyle& style, const CString& key, const CControlDetails& item) {
   if (const auto* color = item.GetValue<CColor>()) style.colors.Set(key, color->m_strValue);
   if (const auto* font = item.GetValue<CTextFont>()) style.fonts.Set(key, *font);
   if (const auto* image = item.GetValue<VqCompImage>()) style.pictures.Set(key, image->path);
+  if (const auto* number = item.GetValue<CString_List>()) style.numbers.Set(key, number->value);
 }
 
 void StoreForScreen(ThemeStyle& style, const CString& screen, const CControlDetails& item) {

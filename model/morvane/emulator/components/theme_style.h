@@ -29,6 +29,7 @@ struct ThemeStyle {
   StyleSlots<CString> colors;  // "255,16,32,48"
   StyleSlots<CTextFont> fonts;
   StyleSlots<CString> pictures;  // their paths
+  StyleSlots<CString> numbers;
   std::vector<VqCompImage> launcherIcons;
   std::vector<CScreenThemeInfo> screens;
 
@@ -53,6 +54,7 @@ enum class StyleOwner {
   kGeneralScreen,
   kDialScreen,
   kLockScreen,
+  kBackground,
 };
 
 struct StyleSection {

@@ -47,6 +47,7 @@ const struct {
     {L"IdleScreen", StyleOwner::kThirdMenu},
     {L"MainMenu", StyleOwner::kThirdMenu},
     {L"LockScreen", StyleOwner::kLockScreen},
+    {L"UNKNOWN", StyleOwner::kBackground},
     {L"PopupScreen", std::nullopt},
     {L"IdleScreen", std::nullopt},
     {L"TabBar", std::nullopt},
