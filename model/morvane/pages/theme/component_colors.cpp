@@ -13,6 +13,11 @@ CString PutAlphaFirst(const CString& color) {
   return (parts.size() == 4 ? parts[3] : CString(L"255")) + L"," + parts[0] + L"," + parts[1] + L"," + parts[2];
 }
 
+// The border of a popup is no outline: it is always visible.
+bool IsOutline(const CString& name) {
+  return name.Find(L"border_color") >= 0 && name.CompareNoCase(L"popup_screen_border_color") != 0;
+}
+
 bool IsNoBorder(const CString& color) {
   const std::vector<CString> parts = CStringHelper::Split(color, L", ");
   static const std::vector<CString> none = {L"0", L"0", L"255"};
@@ -33,7 +38,10 @@ CString WithoutBorder(const CString& type) {
 
 ThemeItems ToComponentColors(ThemeItems items) {
   for (CControlDetails& item : items) {
-    if (auto* color = item.GetValue<CColor>()) color->m_strValue = PutAlphaFirst(color->m_strValue);
+    if (auto* color = item.GetValue<CColor>()) {
+      const bool isNone = IsOutline(item.name) && IsNoBorder(color->m_strValue);
+      isNone ? void(color->m_strValue.Replace(L" ", L"")) : void(color->m_strValue = PutAlphaFirst(color->m_strValue));
+    }
     auto* const filler = item.GetValue<CUIFilledArea>();
     if (!filler) continue;
     filler->fillColor = PutAlphaFirst(filler->fillColor);

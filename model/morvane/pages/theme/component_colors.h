@@ -5,8 +5,8 @@
 
 namespace morvane {
 
-// "red,green,blue" and "red,green,blue,alpha" become "alpha,red,green,blue". A filler loses a border that is pure blue:
-// that stands for none.
+// "red,green,blue" and "red,green,blue,alpha" become "alpha,red,green,blue". Pure blue stands for no border: a filler
+// loses such a border, and as the outline of a text it stays as it is.
 ThemeItems ToComponentColors(ThemeItems items);
 
 }  // namespace morvane

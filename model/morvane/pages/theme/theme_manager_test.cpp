@@ -104,10 +104,18 @@ TEST_F(ThemeManagerTest, ComponentsFollow) {
 
 TEST(ComponentColors, PutAlphaFirst) {
   const struct {
-    const wchar_t *item, *component;
-  } colors[] = {{L"1,2,3", L"255,1,2,3"}, {L"1, 2, 3, 4", L"4,1,2,3"}, {L"", L""}, {L"a_key", L"a_key"}};
+    const wchar_t *item, *component, *name = L"x";
+  } colors[] = {{L"1,2,3", L"255,1,2,3"},
+                {L"1, 2, 3, 4", L"4,1,2,3"},
+                {L"", L""},
+                {L"a_key", L"a_key"},
+                {L"0,0,255", L"255,0,0,255"},
+                {L"0,0,255", L"0,0,255", L"title_text_border_color"},
+                {L"0, 0, 255, 0", L"0,0,255,0", L"title_text_border_color"},
+                {L"0,0,254", L"255,0,0,254", L"title_text_border_color"},
+                {L"0,0,255", L"255,0,0,255", L"popup_screen_border_color"}};
   for (const auto& c : colors)
-    EXPECT_EQ(GetColor(ToComponentColors({MakeColorItem(L"x", c.item)}), L"x"), c.component) << ToUtf8(c.item);
+    EXPECT_EQ(GetColor(ToComponentColors({MakeColorItem(c.name, c.item)}), c.name), c.component) << ToUtf8(c.item);
 
   const wchar_t kBoth[] = L"UI_FILLED_AREA_TYPE_COLOR|UI_FILLED_AREA_SINGLE_BORDER";
   const struct {
