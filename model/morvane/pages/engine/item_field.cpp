@@ -2,14 +2,10 @@
 
 #include <algorithm>
 
-#include "model/morvane/pages/dialogs/base_dialog.h"
-
 namespace morvane {
 
 BEGIN_MESSAGE_MAP(ItemField, CFillerStatic)
   ON_WM_PAINT()
-  ON_WM_MOUSEHOVER()
-  ON_WM_MOUSELEAVE()
   ON_WM_DESTROY()
 END_MESSAGE_MAP()
 
@@ -77,20 +73,9 @@ void ItemField::OnPaint() {
   CFillerStatic::OnPaint();
 }
 
-void ItemField::OnMouseHover(UINT flags, CPoint point) {
-  CFillerStatic::OnMouseHover(flags, point);
-  ClientToScreen(&point);
-  if (auto* page = DYNAMIC_DOWNCAST(CBaseDialog, GetParent())) page->HighlightItemAtPoint(point);
-}
-
 void ItemField::OnDestroy() {
   m_picture = nullptr, m_color = CLR_INVALID;
   CFillerStatic::OnDestroy();
-}
-
-void ItemField::OnMouseLeave() {
-  CFillerStatic::OnMouseLeave();
-  if (auto* page = DYNAMIC_DOWNCAST(CBaseDialog, GetParent())) page->HighlightItemAtPoint({});
 }
 
 }  // namespace morvane

@@ -17,8 +17,6 @@ class ItemField : public controls::CFillerStatic {
 
  protected:
   afx_msg void OnPaint();  // paints nothing while the field is empty, unless it is disabled
-  afx_msg void OnMouseHover(UINT flags, CPoint point);  // marks the item on the phone
-  afx_msg void OnMouseLeave();
   afx_msg void OnDestroy();
   DECLARE_MESSAGE_MAP()
 

@@ -109,10 +109,9 @@ void CItemPage::ShowStates() {
 void CItemPage::Choose(const PageRadio& radio) {
   if (radio.state.IsOn()) return;
   radio.state.TurnOn();
-  if (!*radio.screen) return NotifyPreview();
-  UpdateScreenId();
+  if (*radio.screen) UpdateScreenId();
   LoadSections();
-  SendToPreview(WM_SWITCH_PREVIEW_SCREEN);
+  *radio.screen ? void(SendToPreview(WM_SWITCH_PREVIEW_SCREEN)) : NotifyPreview();
 }
 
 // Some pages have a screen for each state.

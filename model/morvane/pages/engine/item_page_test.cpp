@@ -343,6 +343,34 @@ TEST_F(ItemPageTest, ColourIsSeenWhileItIsChosen) {
   EXPECT_EQ(GetChanges(), after) << "a colour has no file to go back to";
 }
 
+TEST_F(ItemPageTest, TheFirstColourOfThePickerCanReplaceAPicture) {
+  const auto page = Open<CSubmenuForThickDlg>();
+  GetPageServices().pick = [](const PickerRequest& request, CWnd* owner) {
+    for (const COLORREF color : {RGB(1, 2, 3), request.color}) owner->SendMessage(WM_PICKER_COLOR_CHANGE, 0, color);
+    return PickedValue{{}, request.color};
+  };
+  Press(*page, 1293);
+  const ThemeItems items = theme.GetControlDetails(ItemCategory::SubMenu);
+  EXPECT_EQ(GetItemImagePath(items, L"menuitem_thick_highlight_filler"), L"");
+  EXPECT_FALSE(isSaved);
+}
+
+TEST_F(ItemPageTest, TheFieldOfAPictureInPartsBelongsToItsLastPart) {
+  const auto page = Open<CScreenPopupBrightDlg>();
+  EXPECT_EQ(page->GetControlByKey(L"popup_center_bright_image", ValuePart::kFillColor), page->GetDlgItem(1787));
+  EXPECT_FALSE(page->GetControlByKey(L"popup_top_bright_image", ValuePart::kFillColor));
+}
+
+TEST_F(ItemPageTest, AnItemIsMarkedWhileTheMouseIsOverItsFieldOrButton) {
+  const auto page = Open<CScreenDialingDlg>();
+  for (const int id : {2817, 1396}) {
+    MoveMouse(*page->GetDlgItem(id), {5, 5});
+    EXPECT_TRUE(PumpUntil([] { return GetSelection().controlType == ControlType::BTN_DIAL_ACTION_LEFT; })) << id;
+    MoveMouse(host, {2, 2});
+    EXPECT_TRUE(PumpUntil([] { return GetSelection().controlType == 0; })) << id;
+  }
+}
+
 struct PageTables : ItemPageTest {
   // What a click on a control offers, and the items that it changes: `live` during a preview of a colour, `items` in
   // the end.
@@ -462,16 +490,16 @@ TEST_F(PageTables, EveryRowDoesWhatItSays) {
 
 // Each state shows its own rows only, and notifies the phone once.
 TEST_F(PageTables, EveryStateHasItsRows) {
-  for (const PageTable& table : GetPageTables()) {
+  const auto test = [&](const PageTable& table, CWnd* preview) {
     SetPreviewSwitches({});
     const auto opened = MakeItemPage(table.name);
     CItemPage& page = *opened;
-    page.Attach(PagePhone::GetScreen(table), &theme, &host);
+    page.Attach(PagePhone::GetScreen(table), &theme, preview);
     ASSERT_TRUE(page.Create(table.dialog, &host));
     page.ShowWindow(SW_SHOW);
     for (const PageRadio& radio : table.radios) {
       SCOPED_TRACE(ToUtf8(table.name) + " " + std::to_string(radio.id));
-      const size_t expected = radio.state.IsOn() ? 0 : 1;
+      const size_t expected = !preview || radio.state.IsOn() ? 0 : 1;
       host.notices.clear();
       for (int times = 0; times < 2; ++times) page.SendMessage(WM_COMMAND, static_cast<WPARAM>(radio.id));
       EXPECT_EQ(host.notices.size(), expected);
@@ -484,7 +512,8 @@ TEST_F(PageTables, EveryStateHasItsRows) {
         EXPECT_EQ(page.GetDlgItem(row.value)->IsWindowVisible() != 0, row.state.IsOn()) << row.value;
       }
     }
-  }
+  };
+  for (const PageTable& table : GetPageTables()) test(table, &host), test(table, nullptr);
 }
 
 // Writes a line about each row into build/check/item_pages/rows.txt.

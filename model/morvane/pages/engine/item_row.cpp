@@ -12,7 +12,7 @@ namespace {
 // Controls of pictures show a hint.
 template <class Control>
 Control* BindControl(CItemPage& page, const PageRow& row, int id) {
-  if (row.kind == PageRow::color) return page.BindControl<Control>(id);
+  if (row.kind == PageRow::color) return page.BindControl<WithHighlight<Control>>(id);
   auto* const control = page.BindControl<WithHint<Control>>(id);
   if (control) control->SetNavigationKeyItem(row.navigation);
   return control;
@@ -39,7 +39,7 @@ ThemeItems ItemRow::GetItems() const {
 
 ItemField* ItemRow::GetField(const CString& key, ValuePart part) const {
   const bool isBorder = m_about.part == ValuePart::kBorderColor;
-  const bool shows = !m_keys.empty() && m_keys.front() == key && isBorder == (part == ValuePart::kBorderColor);
+  const bool shows = !m_keys.empty() && GetShownKey() == key && isBorder == (part == ValuePart::kBorderColor);
   return shows ? m_field : nullptr;
 }
 
@@ -52,11 +52,8 @@ void ItemRow::Hide() const {
 }
 
 void ItemRow::Show(const ThemeItems& items) {
-  ShowItem(items, m_keys.empty() ? CString() : m_keys.front());
-}
-
-void ItemRow::ShowItem(const ThemeItems& items, const CString& key) {
   if (!m_field) return;
+  const CString key = m_keys.empty() ? CString() : GetShownKey();
   if (m_about.part != ValuePart::kBorderColor && m_field->ShowPicture(GetItemImagePath(items, key))) return;
   const bool canHaveColor = m_about.kind == PageRow::filler || m_about.kind == PageRow::color;
   const bool hasColor = canHaveColor && HasItem(items, key);
@@ -68,10 +65,14 @@ void ItemRow::ShowPicture(const CString& path) {
 }
 
 bool ItemRow::Highlight(CPoint screen) const {
-  CRect place;
-  if (!m_field || !m_about.state.IsOn() || !m_field->IsWindowVisible()) return false;
-  m_field->GetWindowRect(place);
-  if (!place.PtInRect(screen)) return false;
+  const auto isAtPoint = [&](int id) {
+    CRect place;
+    const CWnd* const control = m_page.GetDlgItem(id);
+    if (!control || !control->IsWindowVisible()) return false;
+    control->GetWindowRect(place);
+    return place.PtInRect(screen) != 0;
+  };
+  if (!m_about.state.IsOn() || !(isAtPoint(m_about.value) || isAtPoint(m_about.button))) return false;
   m_about.kind == PageRow::color ? SetSelectedItemName(m_keys.front()) : SetSelectedControlType(m_about.controlType);
   return true;
 }
@@ -120,7 +121,10 @@ CString ItemRow::AskForColor() {
   request.colors = true;
   request.color = GetItemColor(items, m_keys.front(), m_about.part);
   const std::optional<PickedValue> picked = GetPageServices().pick(request, &m_page);
-  if (!picked || picked->color == request.color) return {};
+  if (!picked) return {};
+  // The colour with which the picker begins may be chosen, too, in place of a picture.
+  const bool hadPicture = m_about.part != ValuePart::kBorderColor && !GetItemImagePath(items, m_keys.front()).IsEmpty();
+  if (picked->color == request.color && !(hadPicture && m_edit->HasPreviewed())) return {};
   ReleaseBudgetImage(m_imageId);  // the colour replaces the picture
   const CString color = m_page.FormatColor(*picked->color);
   return m_about.alpha ? color + L"," + GetItemAlpha(items, m_keys.front()) : color;

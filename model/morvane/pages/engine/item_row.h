@@ -22,7 +22,7 @@ class ItemRow {
 
   const PageRow& GetAbout() const { return m_about; }
   ItemField* GetField(const CString& key, ValuePart part) const;  // null if the field shows another item
-  bool Highlight(CPoint screen) const;  // marks the item on the phone; false: the point is not in the field
+  bool Highlight(CPoint screen) const;  // marks the item on the phone; false: another row is at this point
 
   virtual void Show(const ThemeItems& items);  // `items`: all of the row's category
   virtual bool OnCommand(int id, int code);    // false: the command is for another row
@@ -37,9 +37,9 @@ class ItemRow {
   virtual void Reset();
   virtual void OnEdited() {}  // called after each edit that was not cancelled
   virtual int GetControlType() const { return m_about.controlType; }
+  virtual const CString& GetShownKey() const { return m_keys.front(); }  // of the item in the field
 
   void Hide() const;
-  void ShowItem(const ThemeItems& items, const CString& key);
   void ShowPicture(const CString& path);  // clears the field if there is no such file
   ThemeItems GetItems() const;            // of the row's category
   void Write(const std::vector<CString>& keys, const CString& value, ValuePart part);

@@ -24,10 +24,6 @@ bool FontRow::Edit(Offer) {
 
 // --- PartsRow
 
-void PartsRow::Show(const ThemeItems& items) {
-  ShowItem(items, m_keys.back());
-}
-
 bool PartsRow::Edit(Offer offer) {
   const std::span heights = std::span(m_about.cut).subspan(1);
   PictureNeeds needs;

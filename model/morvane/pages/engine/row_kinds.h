@@ -21,10 +21,10 @@ class FontRow : public ItemRow {
 class PartsRow : public ItemRow {
  public:
   using ItemRow::ItemRow;
-  void Show(const ThemeItems& items) override;
 
  protected:
   bool Edit(Offer offer) override;
+  const CString& GetShownKey() const override { return m_keys.back(); }
 };
 
 // A list of the launcher's icons, and the picture of the selected one.

@@ -1,8 +1,10 @@
-// A hint that shows beside a control of an item page while the mouse is over it.
+// What an item page shows about a control while the mouse is over it: a mark on the phone, and a hint beside the
+// control.
 #pragma once
 
 #include "controls/widgets/caption_button.h"
 #include "controls/widgets/filler_static.h"
+#include "model/morvane/pages/dialogs/base_dialog.h"
 
 namespace morvane {
 
@@ -19,15 +21,29 @@ class CPopupText : public CWnd {
   DECLARE_MESSAGE_MAP()
 };
 
-// Any control, with a hint about its item.
+// Any control. The phone marks its item.
 template <class Control>
-class WithHint : public Control {
+class WithHighlight : public Control {
+ public:
+  LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
+    const LRESULT result = Control::WindowProc(message, wParam, lParam);
+    if (message != WM_MOUSEHOVER && message != WM_MOUSELEAVE) return result;
+    CPoint mouse;
+    if (message == WM_MOUSEHOVER) GetCursorPos(&mouse);
+    if (auto* page = DYNAMIC_DOWNCAST(CBaseDialog, this->GetParent())) page->HighlightItemAtPoint(mouse);
+    return result;
+  }
+};
+
+// The same, with a hint about the item.
+template <class Control>
+class WithHint : public WithHighlight<Control> {
  public:
   // True: the hint says that only phones with navigation keys show the item. False: it is about pictures that stretch.
   void SetNavigationKeyItem(bool isOne) { m_bNavigationKeyItem = isOne; }
 
   LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override {
-    const LRESULT result = Control::WindowProc(message, wParam, lParam);
+    const LRESULT result = WithHighlight<Control>::WindowProc(message, wParam, lParam);
     if (message == WM_MOUSEMOVE && !m_hint.m_hWnd) {
       m_hint.Show(*this, m_bNavigationKeyItem ? L"此编辑项在手机有导航键时可以看到"
                                               : L"此编辑项若有拉伸效果,可在图片编辑中设置拉伸区域");
