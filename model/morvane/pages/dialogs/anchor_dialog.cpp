@@ -14,7 +14,7 @@ END_MESSAGE_MAP()
 
 void CAnchorDialog::AddAnchor(int id, int edges) {
   std::erase_if(m_anchors, [id](const Anchor& anchor) { return anchor.id == id; });
-  m_anchors.push_back({id, edges, CRect()});
+  m_anchors.push_back({id, edges});
 }
 
 BOOL CAnchorDialog::OnInitDialog() {
@@ -24,9 +24,10 @@ BOOL CAnchorDialog::OnInitDialog() {
   m_measured = client.Size();
   for (Anchor& anchor : m_anchors) {
     const CWnd* const control = GetDlgItem(anchor.id);
+    anchor.rect.reset();
     if (!control) continue;
-    control->GetWindowRect(anchor.rect);
-    ScreenToClient(anchor.rect);
+    control->GetWindowRect(anchor.rect.emplace());
+    ScreenToClient(*anchor.rect);
   }
   m_isMeasured = true;
   return TRUE;
@@ -38,8 +39,8 @@ void CAnchorDialog::OnSize(UINT type, int cx, int cy) {
   const int wider = cx - m_measured.cx, higher = cy - m_measured.cy;
   for (const auto& [id, edges, measured] : m_anchors) {
     CWnd* const control = GetDlgItem(id);
-    if (!control || edges == (kTop | kLeft)) continue;
-    CRect rect = measured;
+    if (!control || !measured || edges == (kTop | kLeft)) continue;
+    CRect rect = *measured;
     if (!(edges & kLeft)) rect.left += wider;
     if (!(edges & kLeft) || edges & kRight) rect.right += wider;
     if (!(edges & kTop)) rect.top += higher;

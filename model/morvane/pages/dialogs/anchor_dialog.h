@@ -1,6 +1,7 @@
 // A dialog whose controls keep their distance to its edges.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "platform/classes/dialog.h"
@@ -30,7 +31,7 @@ class CAnchorDialog : public CDialog {
  private:
   struct Anchor {
     int id, edges;
-    CRect rect;
+    std::optional<CRect> rect;  // nothing for a control that did not exist when the distances were measured
   };
   std::vector<Anchor> m_anchors;
   CSize m_measured;

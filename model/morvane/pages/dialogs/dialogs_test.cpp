@@ -61,11 +61,14 @@ TEST_F(AnchoredDialogs, AnchorsKeepTheirDistance) {
   };
   for (const auto& c : cases) {
     Page<CAnchorDialog> page;
-    page.AddAnchor(kControl + 1, kAll);  // the dialog has no such control
+    page.AddAnchor(kControl + 1, kAll);  // the dialog has no such control yet
     page.AddAnchor(kControl, c.edges);
     page.Open(host, {100, 100}, {10, 10, 60, 40});
+    CStatic later;
+    later.Create(L"", WS_CHILD, {1, 2, 3, 4}, &page, kControl + 1);
     page.MoveWindow(0, 0, 130, 120);
     EXPECT_EQ(page.PlaceOf(kControl), c.place) << c.edges;
+    EXPECT_EQ(page.PlaceOf(kControl + 1), CRect(1, 2, 3, 4)) << "its distances were not measured";
   }
 }
 

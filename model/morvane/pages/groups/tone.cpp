@@ -85,6 +85,7 @@ BOOL CTabToneDlg::OnInitDialog() {
 void CTabToneDlg::LoadTone() {
   m_tone = FindTone(m_csScreenId);
   m_openingPath = m_tone.TonePath;
+  m_hasImported = false;
   m_openingBytes.clear();
   ReadWholeFile(m_openingPath, m_openingBytes);
   m_name = EndsWith(m_openingPath, L"mp3") ? CString() : NameOf(m_openingPath);
@@ -105,7 +106,7 @@ void CTabToneDlg::ShowState() {
   enable(kPlay, !m_isPlaying && canPlay);
   enable(kStop, m_isPlaying);
   enable(kBrowse, !m_isPlaying);
-  enable(kReset, !m_isPlaying && (canPlay || m_tone.TonePath != m_openingPath));
+  enable(kReset, !m_isPlaying && (canPlay || m_hasImported));
   SetDlgItemText(kCaption, m_isPlaying ? L"Playing - " + m_name : m_name);
   GetDlgItem(kCaption)->ShowWindow(m_name.IsEmpty() ? SW_HIDE : SW_SHOW);
   const UINT picture = m_isPlaying ? kPlayingPicture : kStillPicture;
@@ -146,6 +147,7 @@ void CTabToneDlg::OnBrowse() {
   const CString path = ImportTone(this, IsMidiSmallEnough);
   if (path.IsEmpty()) return;
   m_name = NameOf(path);
+  m_hasImported = true;
   ApplyTone(path);
   if (!m_hWnd) return;  // the page was closed while the user chose
   if (EndsWith(path, L"mp3")) {
@@ -163,6 +165,7 @@ void CTabToneDlg::OnReset() {
   if (!m_openingBytes.empty() && bytes != m_openingBytes)  // all imported tones have the same path
     ReplaceWholeFile(m_openingPath, m_openingBytes, false);
   ApplyTone(m_openingPath);
+  m_hasImported = false;
   RefreshTonePage();
 }
 
@@ -215,6 +218,7 @@ void CTabToneDlg::OnShowWindow(BOOL show, UINT why) {
 
 void CTabToneDlg::OnDestroy() {
   if (m_isPlaying) CSound::Stop();
+  m_isPlaying = false;
   CItemPage::OnDestroy();
 }
 

@@ -39,7 +39,8 @@ class CTabToneDlg : public CItemPage {
   CXMLToneInfo m_tone;    // without an id the phone has no tone, and all buttons are disabled
   CString m_openingPath;  // the path when the page opened
   std::string m_openingBytes;
-  CString m_name;  // the shown name; empty for a tone that cannot be played
+  bool m_hasImported = false;  // since the page opened. The path does not tell: all imported tones have the same one.
+  CString m_name;              // the shown name; empty for a tone that cannot be played
   bool m_isPlaying = false;
   CVQPicture2 m_picture;
 };

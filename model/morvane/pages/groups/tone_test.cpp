@@ -125,20 +125,21 @@ TEST_F(TonePage, TakesAnotherToneAndGivesTheFirstOneBack) {
 // All imported tones have the same path.
 TEST_F(TonePage, AnImportedToneComesBackAfterTheNext) {
   const std::string first = WaveOf(2500);
-  Open(calm);
-  chosen = folder.Write(L"first.wav", first);
-  Press(kBrowse);
-  page->DestroyWindow();
-  page = std::make_unique<CTabToneDlg>();
-  page->Attach(nullptr, nullptr);
-  ASSERT_TRUE(page->Create(page->GetDialog(), &host));
-  page->ShowWindow(SW_SHOW);
-  chosen = folder.Write(L"next.wav", WaveOf(3000));
-  Press(kBrowse);
-  Press(kStop);
-  Press(kReset);
-  std::string bytes;
-  EXPECT_TRUE(ReadWholeFile(GetPath(), bytes) && bytes == first);
+  for (const CString ending : {L"mp3", L"wav"}) {
+    Open(calm);
+    chosen = folder.Write(L"first." + ending, first);
+    Press(kBrowse);
+    page->DestroyWindow();  // while the tone plays
+    ASSERT_TRUE(page->Create(page->GetDialog(), &host));
+    page->ShowWindow(SW_SHOW);
+    EXPECT_EQ(See(), ending == L"wav" ? L"PBR Incoming_call_tone.wav" : L"B");
+    chosen = folder.Write(L"next." + ending, WaveOf(3000));
+    Press(kBrowse);
+    Press(kStop);
+    Press(kReset);
+    std::string bytes;
+    EXPECT_TRUE(ReadWholeFile(GetPath(), bytes) && bytes == first) << ToUtf8(ending);
+  }
 
   CScreenManager::SetTonePath(page->GetScreenId(), L"7", calm);
   page->LoadSections();

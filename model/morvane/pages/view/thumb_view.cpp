@@ -266,6 +266,16 @@ void CThumbView::OnRButtonUp(UINT, CPoint point) {
   menu.TrackPopupMenu(TPM_LEFTBUTTON, point.x, point.y, this);
 }
 
+BOOL CThumbView::PreTranslateMessage(MSG* message) {
+  const bool isArrow = message->message == WM_KEYDOWN && (message->wParam == VK_LEFT || message->wParam == VK_RIGHT);
+  const bool isWheel = message->message == WM_MOUSEWHEEL && m_wndHScroll.IsWindowVisible();
+  const bool isForBar = message->hwnd == m_wndHScroll.m_hWnd;
+  if (isForBar ? !isArrow : !isWheel) return CThumbWnd::PreTranslateMessage(message);
+  CWnd& taker = isForBar ? static_cast<CWnd&>(*this) : m_wndHScroll;
+  taker.SendMessage(message->message, message->wParam, message->lParam);
+  return TRUE;
+}
+
 void CThumbView::OnKeyDown(UINT key, UINT repeat, UINT flags) {
   const int count = static_cast<int>(m_thumbs.size());
   if (count && key == VK_LEFT) return Pick((m_current + count - 1) % count);

@@ -33,6 +33,9 @@ class CThumbView : public controls::CThumbWnd {
   bool SaveScreen(int index, const CString& path);  // as JPEG, in the phone's own size
   bool SaveAllScreens(const CString& folder);       // 1.jpg, 2.jpg and so on
 
+  // Left and right choose a screen also while the scroll bar has the focus; the wheel scrolls also above the pictures.
+  BOOL PreTranslateMessage(MSG* message) override;
+
  protected:
   void DrawThumbs(HDC window, HDC buffer, const RECT* thumbs) override;
   void OnScrollPosChanged(int, int position) override;

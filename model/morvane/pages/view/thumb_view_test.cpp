@@ -52,11 +52,26 @@ TEST_F(ThumbView, KeysAndClicksChooseAScreenAndTellIt) {
   Click(strip, {14, 2});
   EXPECT_EQ(CountNotices(), 5u);
 
+  CWnd& bar = *strip.GetTopWindow();
+  Click(bar, {2, 2});
+  EXPECT_EQ(CWnd::GetFocus(), &bar);
+  PressKey(VK_RIGHT);
+  EXPECT_EQ(strip.GetCurrentScreen(), L"2");
+  EXPECT_EQ(CountNotices(), 6u);
+
   strip.SelectScreen(L"7");  // the owner's own choice sends no notice
-  EXPECT_EQ(CountNotices(), 5u);
+  EXPECT_EQ(CountNotices(), 6u);
   strip.SetScreenData(L"7", 3);
   EXPECT_EQ(strip.GetScreenData(L"7"), 3);
   EXPECT_EQ(strip.GetScreenData(L"gone"), 0);
+}
+
+TEST_F(ThumbView, TheWheelScrollsThePictures) {
+  MoveMouse(strip, {130, 60});
+  TurnWheel(-1);
+  PumpMessages();
+  Click(strip, {14, 60});
+  EXPECT_NE(strip.GetCurrentScreen(), L"0");
 }
 
 TEST_F(ThumbView, AllScreensAreSavedOrItSaysSo) {
