@@ -85,8 +85,11 @@ TEST_F(EditorTest, ThePhoneShowsWhatTheMouseIsOver) {
   designer.Leave();
   EXPECT_TRUE(GetSelection().itemName.IsEmpty());
 
-  MoveMouse(designer.Cell(0, 0), {50, 50});
-  PumpUntil([] { return !GetSelection().itemName.IsEmpty(); });
+  // A changed cell shows its buttons, and one of them takes the mouse at once.
+  designer.Choose(Write(controls::TransparentIcon(144), L"icon.png"));
+  designer.ClickOn(designer.Cell(0, 0));
+  MoveMouse(designer.Cell(0, 0), {30, 40});
+  EXPECT_TRUE(PumpUntil([] { return GetSelection().itemName == L"icon_phone_id"; }));
   CStartWnd::GetEditorWindow()->DestroyWindow();
   EXPECT_TRUE(GetSelection().itemName.IsEmpty());
 }

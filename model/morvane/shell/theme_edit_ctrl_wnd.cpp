@@ -206,13 +206,14 @@ void CThemeEditCtrlWnd::OnMouseHover(UINT, CPoint) {
 
 // The mouse has left the cell itself, or one of its buttons.
 void CThemeEditCtrlWnd::OnMouseLeave() {
+  const bool wasOver = m_tracker.IsOver();
   m_tracker.OnMouseLeave();
   CPoint pointer;
   GetCursorPos(&pointer);
   CWnd* const under = WindowFromPoint(pointer);
   if (under == this || (under && IsChild(under))) {
-    m_tracker.OnMouseHover();  // the mouse is still over the cell
-    return;
+    // The mouse is still over the cell. A button that has appeared below it may have come before WM_MOUSEHOVER.
+    return wasOver ? m_tracker.OnMouseHover() : OnMouseHover(0, pointer);
   }
   ShowButtons(false);
   SetSelectedItemName(L"");
