@@ -12,6 +12,7 @@
 #include "platform/base/clock.h"
 #include "platform/files/files.h"
 #include "platform/picture/codec.h"
+#include "platform/picture/orientation.h"
 
 namespace controls {
 
@@ -213,7 +214,7 @@ CString CExportPicPreviewerDlg::FitBackground(const CString& path) const {
   if (!picture.LoadUpright(path)) return {};
   SIZE size;
   picture.GetImageSize(&size);
-  if (CSize(size) == kBackgroundSize) return path;
+  if (CSize(size) == kBackgroundSize && GetUprightTurn(path) == Gdiplus::RotateNoneFlipNone) return path;
   CreateDirectory(folder_);
   const CString fitting = GenerateTempFileName(L"png");
   if (picture.SaveDefault(fitting, &kBackgroundSize)) return fitting;

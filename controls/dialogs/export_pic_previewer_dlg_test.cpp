@@ -4,6 +4,7 @@
 
 #include "controls/testing/dialogs.h"
 #include "platform/picture/codec.h"
+#include "platform/picture/testing/photo.h"
 #include "platform/picture/testing/pictures.h"
 #include "platform/testing/folder.h"
 #include "platform/testing/writes.h"
@@ -117,6 +118,8 @@ TEST_F(SavePreviewTest, OnlyBackgroundsOfAnotherSizeAreCopied) {
     EXPECT_EQ(seen, RGB(0, 255, 0));
     EXPECT_EQ(CountCopies(), copies);
   }
+  Import(folder.Write(L"photo.jpg", PhotoOf(MakePicture(780, 1300, 0xFFFFFF00), 6)));
+  EXPECT_EQ(CountCopies(), 3u) << "an upright one";
   const CString another = folder.Write(L"another.png", PngOf(MakePicture(90, 90, 0xFFFF0000)));
   FailFromWrite(1);
   EXPECT_EQ(Import(another), L"转换图像失败！\n");

@@ -1,5 +1,6 @@
 #include "controls/util/md5.h"
 
+#include <algorithm>
 #include <fstream>
 
 namespace controls {
@@ -12,8 +13,8 @@ void MD5::update(std::ifstream& file) {
 }
 
 const uint8_t* MD5::digest() {
-  bytes_ = digest_.GetBytes();
-  return reinterpret_cast<const uint8_t*>(bytes_.data());
+  std::ranges::copy(digest_.GetBytes(), bytes_);
+  return bytes_;
 }
 
 }  // namespace controls

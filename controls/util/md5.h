@@ -20,12 +20,12 @@ class MD5 {
   void update(const std::string& bytes) { digest_.Add(bytes); }
   void update(std::ifstream& file);  // reads to the end, and closes the file; ignores a stream with an error
 
-  const uint8_t* digest();                                    // 16 bytes, valid until the next update
+  const uint8_t* digest();                                    // 16 bytes, valid as long as the object
   std::string toString() const { return digest_.GetText(); }  // 32 lower-case digits
 
  private:
   Digest digest_{Digest::kMd5};
-  std::string bytes_;
+  uint8_t bytes_[16] = {};
 };
 
 }  // namespace controls

@@ -26,8 +26,9 @@ TEST(Md5, DigestsOfKnownMessages) {
     EXPECT_EQ(MD5(c.message).toString(), c.digest) << c.message.size();
 
     MD5 pieces;
+    const uint8_t* const bytes = pieces.digest();
     for (const char character : c.message) {
-      pieces.digest();  // more bytes may follow
+      EXPECT_EQ(pieces.digest(), bytes);  // more bytes may follow
       pieces.update(&character, 1);
     }
     EXPECT_EQ(pieces.toString(), c.digest) << c.message.size();
