@@ -16,18 +16,23 @@ namespace {
 
 constexpr int64_t kMaxPixels = 1'000'000;  // more than enough for the 60 x 78 that are shown
 
+bool IsPicture(const std::string& bytes) {
+  return CImage().Load(ResourceBytes(reinterpret_cast<const BYTE*>(bytes.data()), bytes.size()));
+}
+
 // If the server gives no size (0), any picture on the disk counts.
 bool HasPicture(const CModelInfor& model) {
   std::string bytes;
   const int size = _wtoi(model.imageSize);
-  return ReadWholeFile(GetPhonePicturePath(model.model), bytes) && (!size || bytes.size() == static_cast<size_t>(size));
+  return ReadWholeFile(GetPhonePicturePath(model.model), bytes) &&
+         (!size || bytes.size() == static_cast<size_t>(size)) && IsPicture(bytes);
 }
 
 // False when no usable picture comes; the old one stays.
 bool DownloadPhonePicture(const CModelInfor& model, const TransferControl& control) {
   const HttpReply reply = SendRequest({.address = model.imageUrl, .agent = L"zolt"}, control);
   const ResourceBytes bytes(reinterpret_cast<const BYTE*>(reply.body.data()), reply.body.size());
-  return reply.status == 200 && CountPixels(bytes) <= kMaxPixels && CImage().Load(bytes) &&
+  return reply.status == 200 && CountPixels(bytes) <= kMaxPixels && IsPicture(reply.body) &&
          ReplaceWholeFile(GetPhonePicturePath(model.model), reply.body, false);
 }
 

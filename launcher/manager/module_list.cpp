@@ -180,7 +180,10 @@ CModuleInfoWnd* CModuleInfoListContainerWnd::FindRow(HWND window) const {
 
 CModuleInfoWnd* CModuleInfoListContainerWnd::FindRow(const CString& model) const {
   CModuleInfoWnd* found = nullptr;
-  ForEachRow([&](CModuleInfoWnd& row) { found = row.GetRecord().model.CompareNoCase(model) ? found : &row; });
+  ForEachRow([&](CModuleInfoWnd& row) {
+    const CModelInfor& record = row.GetRecord();
+    if (!found && record.isInstalled && IsUpgradable(record) && record.model.CompareNoCase(model) == 0) found = &row;
+  });
   return found;
 }
 

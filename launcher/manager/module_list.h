@@ -35,7 +35,7 @@ class CModuleInfoListContainerWnd : public controls::CZoltScrollWnd {
  public:
   void ShowModels(const ModuleRecords::View& view);
   CModuleInfoWnd* FindRow(HWND window) const;           // null when the row no longer exists
-  CModuleInfoWnd* FindRow(const CString& model) const;  // null when the model is not listed
+  CModuleInfoWnd* FindRow(const CString& model) const;  // the first that offers an upgrade; null when there is none
   void ReloadPictures();
 
  protected:

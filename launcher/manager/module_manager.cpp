@@ -227,8 +227,7 @@ void CModuleManageWnd::ShowDetails(RowCommand command, const CModuleInfoWnd& row
 
 void CModuleManageWnd::StartUpgrade() {
   const CModuleInfoWnd* const row = upgradeTarget_.IsEmpty() ? nullptr : list_.FindRow(upgradeTarget_);
-  if (!row || !row->GetRecord().isInstalled || !IsUpgradable(row->GetRecord())) return;
-  PostMessage(WM_ROW_COMMAND, kUpgradeModel, reinterpret_cast<LPARAM>(row->m_hWnd));
+  if (row) PostMessage(WM_ROW_COMMAND, kUpgradeModel, reinterpret_cast<LPARAM>(row->m_hWnd));
 }
 
 void CModuleManageWnd::AskToRetry() {

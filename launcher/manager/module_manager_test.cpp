@@ -301,6 +301,10 @@ TEST_F(ModuleManager, ShowsThatARemovalLeavesFiles) {
 }
 
 TEST_F(ModuleManager, BeginsWithTheUpgradeThatWasAskedFor) {
+  const std::string releases = Offered("selvane", "1.1.0", "12.9M", "2026/11/25") +
+                               Offered("norvane", "1.2.0", "14.8M", "2026/11/26") +
+                               Offered("selvane", "1.1.3", "12.9M", "2026/11/27");
+  server_.WriteDocument(L"phoneList.xml", "<list>" + Category("机型组件", releases) + "</list>");
   CModuleManageWnd manager(editor_, relation_, L"SELVANE");
   CString message;
   controls::TestUser user;
@@ -314,7 +318,7 @@ TEST_F(ModuleManager, BeginsWithTheUpgradeThatWasAskedFor) {
 }
 
 TEST_F(ModuleManager, TakesNoEnormousPhonePicture) {
-  CreateDirectory(server_.folder / L"model");
+  server_.folder.Write(L"model\\tilvane.png", "a damaged picture");
   std::string models;
   for (const auto& [model, width] : {std::pair("norvane", 1100), std::pair("tilvane", 60)}) {
     Pixels picture{.width = width, .height = 1000, .depth = 24};
@@ -325,7 +329,7 @@ TEST_F(ModuleManager, TakesNoEnormousPhonePicture) {
   }
   server_.WriteDocument(L"phoneList.xml", "<list>" + Category("机型组件", models) + "</list>");
   OpenWithRows();
-  EXPECT_TRUE(PumpUntil([] { return PathFileExists(GetPhonePicturePath(L"tilvane")); }));
+  EXPECT_TRUE(PumpUntil([&] { return server_.folder.Read(L"model\\tilvane.png") == server_.served.Read(L"tilvane"); }));
   EXPECT_FALSE(PathFileExists(GetPhonePicturePath(L"norvane"))) << "it came first";
 }
 
