@@ -272,6 +272,16 @@ TEST_F(MainFrame, AfterABrokenModelTheOldOneCanBeLoaded) {
   }
 }
 
+TEST_F(MainFrame, ACompleteModuleCreatesItsWindowFromItsOwnResources) {
+  Install(L"first");
+  Install(L"complete");
+  ASSERT_TRUE(Open());
+  const HINSTANCE resources = AfxGetResourceHandle();
+  Switch(L"complete");
+  EXPECT_EQ(PageText(), L"its title " + PathOf(L"complete"));
+  EXPECT_EQ(AfxGetResourceHandle(), resources);
+}
+
 TEST_F(MainFrame, TheEditorIsLoadedAndUnloaded) {
   Install(L"first");
   fs::copy(shipped / "model/morvane", fs::path(ToMachinePath(folder_ / L"model")) / "morvane",

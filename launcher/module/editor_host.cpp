@@ -68,15 +68,26 @@ bool EditorHost::Load(const CString& path, const CString& model) {
   }
   if (!module_.Load(path)) return false;
   if (!module_.CreateThisWnd) return fail(L"CreateThisWnd 不存在");
-  if (!module_.CreateThisWnd(nullptr, model_, WS_CHILD | WS_VISIBLE, &place_, &frame_, &editor_, &look_)) {
-    return fail(L"CreateThisWnd 失败");
+  return CreateModuleWindow() || fail(L"CreateThisWnd 失败");
+}
+
+// A module with all required functions expects that texts, dialogs and pictures come from itself meanwhile.
+BOOL EditorHost::CreateModuleWindow() {
+  const HINSTANCE former = AfxGetResourceHandle();
+  if (module_.HasRequiredExports()) {
+    AfxSetResourceHandle(module_.GetHandle());
+    module_.GetWindowName(&windowName_);
   }
-  return true;
+  const BOOL isCreated =
+      module_.CreateThisWnd(nullptr, model_, WS_CHILD | WS_VISIBLE, &place_, &frame_, &editor_, &look_);
+  AfxSetResourceHandle(former);
+  return isCreated;
 }
 
 void EditorHost::Unload() {
   module_.Unload(frame_);
   editor_ = nullptr;
+  windowName_ = L"";
 }
 
 bool EditorHost::Switch(const CString& path, const CString& model) {

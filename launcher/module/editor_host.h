@@ -32,6 +32,7 @@ class EditorHost {
 
  private:
   bool Load(const CString& path, const CString& model);
+  BOOL CreateModuleWindow();
   bool Change(const CString& path, const CString& model);  // stores the model for the next start, too
   void Unload();
 
@@ -41,6 +42,7 @@ class EditorHost {
   EditorModuleTable module_;
   CString model_, path_;  // an editor module may keep pointers to `model_` and `editor_`
   HWND editor_ = nullptr;
+  const wchar_t* windowName_ = L"";  // the module's own text, which the launcher does not show
 };
 
 }  // namespace tavrix

@@ -65,6 +65,12 @@ bool EditorModuleTable::Load(const CString& path) {
   return true;
 }
 
+bool EditorModuleTable::HasRequiredExports() const {
+  return GetWindowName && GetFileName && CreateThisWnd && ButtonNew && ButtonOpen && ButtonSaveAs && ButtonSave &&
+         CheckSaveStateWhenExit && OnMenuHelp && DestroyPlayerWnd && GetTabSheetWndUneditedNecessaryItemNumber &&
+         GetNecessaryItemNumberArrayExport;
+}
+
 void EditorModuleTable::Unload(HWND host) {
   if (DestroyPlayerWnd) DestroyPlayerWnd();
   for (const int window : {kEditorWindow, kStartWindow}) ::DestroyWindow(GetDlgItem(host, window));

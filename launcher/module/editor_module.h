@@ -46,6 +46,8 @@ class EditorModuleTable : public EditorModuleEntries {
   void Unload(HWND host);          // closes its windows in `host` first
   void Free();                     // without closing its windows
   bool IsLoaded() const { return module_ != nullptr; }
+  HINSTANCE GetHandle() const { return module_; }
+  bool HasRequiredExports() const;  // a module works without some of them, too
 
  private:
   HINSTANCE module_ = nullptr;

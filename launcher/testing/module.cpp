@@ -1,5 +1,6 @@
-// Small editor modules for the tests. Macros: NAME, WITHOUT_… (a function that it does not have), REFUSES (creates no
-// window), CRASHES (ends the program that loads it).
+// Small editor modules for the tests. Macros: NAME, WITHOUT_… (a function that it does not have), COMPLETE (has all
+// that the launcher requires, and shows where its texts come from), REFUSES (creates no window), CRASHES (ends the
+// program that loads it).
 #include <cstdlib>
 
 #include "model/entry_points.h"
@@ -10,6 +11,9 @@ class Page : public CWnd {
   void PostNcDestroy() override { delete this; }
 };
 
+#ifdef COMPLETE
+CString title;
+#endif
 int pages = 0;
 CWnd* host = nullptr;
 HWND* editor = nullptr;
@@ -34,7 +38,10 @@ BOOL CreateThisWnd(const wchar_t*, const wchar_t*, DWORD, RECT*, CWnd* parent, H
   host = parent;
   editor = editorWindow;
 #ifndef REFUSES
-  OpenPage(kStartWindow);
+  [[maybe_unused]] const HWND page = OpenPage(kStartWindow);
+#ifdef COMPLETE
+  SetWindowText(page, title + L" " + GetModuleFileName(AfxGetResourceHandle()));
+#endif
   return TRUE;
 #else
   return FALSE;
@@ -55,6 +62,20 @@ bool CheckSaveStateWhenExit() {
 void ButtonNew() {
   *editor = OpenPage(kEditorWindow);
   host->SendMessage(WM_EDITOR_CREATED);
+}
+#endif
+#ifdef COMPLETE
+void GetWindowName(const wchar_t** name) {
+  title = L"its title";
+  *name = title;
+}
+void GetFileName(const wchar_t**) {}
+void OnMenuHelp() {}
+int GetTabSheetWndUneditedNecessaryItemNumber(CString) {
+  return 0;
+}
+CArray<controls::CNecessaryItemNumber>* GetNecessaryItemNumberArrayExport() {
+  return nullptr;
 }
 #endif
 void ButtonOpen() {}
