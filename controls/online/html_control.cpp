@@ -73,15 +73,19 @@ void CHtmlControl::RequestPictures(const CString& tag, const CString& dimension,
   page_ = page;
   fetcher_.reset();
   reply_ = {};
-  hasReply_ = isGridLoaded_ = false;
+  hasReply_ = false;
   Choose(-1);
 
   CString numbers, body;
   numbers.Format(L"%d%d", page_, kOnPage);
   body.Format(L"tag=%s&deme=%s&ext=%s&page=%d&num=%d&code=%s", EncodeFormValue(tag_), EncodeFormValue(dimension_),
               EncodeFormValue(ext_), page_, kOnPage, MakeRequestCode(tag_ + dimension_ + ext_ + numbers));
+  const bool showedGrid = showsGrid_;
   showsGrid_ =
       internet_.LoadUrlByPost(ReadAddress(L"RequestPicUrl"), folder_ + L"recevie.xml", body, kPageRequest, this);
+  // A page that is opened again while it is still loading can stay empty.
+  if (showedGrid && showsGrid_) return FillPictureGrid();
+  isGridLoaded_ = false;
   ShowFile(folder_ + (showsGrid_ ? L"HtmlControl.htm" : L"offline.htm"));
 }
 

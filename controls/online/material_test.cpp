@@ -209,7 +209,7 @@ TEST_P(MaterialPage, GivesThePickerAPicture) {
               service.isSilent = true;
               Click(*picker, kOtherSize);
             });
-  user.When([&] { return CurrentLink() == 0; },  // without a reply
+  user.When([&] { return CurrentLink() == 0 && LookAt(*picker, kSecond.x, kSecond.y) != RGB(10, 200, 30); },
             [&] {
               service.isSilent = false;
               Click(*picker, kRightSize);
