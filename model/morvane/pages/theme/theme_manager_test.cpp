@@ -91,13 +91,16 @@ TEST_F(ThemeManagerTest, FontsAndNumbersHaveTheirOwnForm) {
 
 // Every category that a page writes is seen on the phone.
 TEST_F(ThemeManagerTest, ComponentsFollow) {
-  CVQThemeManager manager({{L"Lake",
-                            {MakeColor(L"SubMenu", L"list", L"separator_color", L"1,2,3"),
-                             MakeEntry(L"CascadeMenu", L"menu", L"background_filler", Item::kFiller,
-                                       CUIFilledArea{L"UI_FILLED_AREA_TYPE_COLOR", L"1,2,3,4"})}}});
+  CVQThemeManager manager(
+      {{L"Lake",
+        {MakeColor(L"SubMenu", L"list", L"separator_color", L"1,2,3"),
+         MakeEntry(L"UNKNOWN", L"bg", L"opacity_low_integer", Item::kInteger, CString_List{L"", L"90"}),
+         MakeEntry(L"CascadeMenu", L"menu", L"background_filler", Item::kFiller,
+                   CUIFilledArea{L"UI_FILLED_AREA_TYPE_COLOR", L"1,2,3,4"})}}});
   manager.SetThemeName(L"Lake");
   EXPECT_EQ(GetThemeStyle()->colors[L"list_separator_color"], L"255,1,2,3");
   EXPECT_EQ(GetThemeStyle()->fillers[L"menu_background_filler"].fillColor, L"4,1,2,3");
+  EXPECT_EQ(GetThemeStyle()->numbers[L"bg_opacity_low_integer"], L"90");
   manager.SetThemeName(L"Hill");
   EXPECT_EQ(GetThemeStyle()->colors[L"list_separator_color"], L"") << "nothing stays of the other theme";
 }
