@@ -1,5 +1,5 @@
-// What an item page shows about a control while the mouse is over it: a mark on the phone, and a hint beside the
-// control.
+// What an item page shows about a control while the mouse is over it: the control's item is marked on the phone, and a
+// hint appears beside the control.
 #pragma once
 
 #include "controls/widgets/caption_button.h"
@@ -21,7 +21,7 @@ class CPopupText : public CWnd {
   DECLARE_MESSAGE_MAP()
 };
 
-// Any control. The phone marks its item.
+// Any control, whose item is marked on the phone.
 template <class Control>
 class WithHighlight : public Control {
  public:
