@@ -56,6 +56,13 @@ std::optional<ControlMapEntry> FindOpenedPicture(const CString& place) {
   return found == pictures.end() ? std::nullopt : std::optional(found->second);
 }
 
+// Whether both pictures are for the same size of the phone.
+bool HaveSameSize(const CString& place, const CString& other) {
+  return std::ranges::any_of(CScreenManager::GetResolutionList().GetResolutions(), [&](const _screenResolution& size) {
+    return size.HasFolder(NameOf(FolderOf(place))) && size.HasFolder(NameOf(FolderOf(other)));
+  });
+}
+
 class ThemeFiles {
  public:
   explicit ThemeFiles(PackageContent& content) : m_content(content) { m_media.LoadXml(L"<media/>"); }
@@ -81,9 +88,15 @@ class ThemeFiles {
     return std::ranges::all_of(m_shown, [this](const CString& place) { return m_own.contains(place); });
   }
 
-  // Whether the phone has this item, but no longer shows the file that the opened package had for it.
+  // Whether the phone has this item, but no longer shows a file that the opened package had for it. The package may
+  // have two at one size, upright and landscape; the phone shows one of them.
   bool IsReplaced(const CString& place, const ControlMapEntry& opened) const {
-    return !m_shown.contains(place) && !CScreenManager::GetImagePath(opened.controlName).IsEmpty();
+    const auto isForItem = [&](const CString& shown) {
+      const std::optional<ControlMapEntry> other = FindPicture(shown) ? std::nullopt : FindOpenedPicture(shown);
+      return other && other->controlName == opened.controlName && HaveSameSize(shown, place);
+    };
+    return !m_shown.contains(place) && !CScreenManager::GetImagePath(opened.controlName).IsEmpty() &&
+           std::ranges::none_of(m_shown, isForItem);
   }
 
   // False if neither the phone's theme nor its control map could be read: the package would be empty.

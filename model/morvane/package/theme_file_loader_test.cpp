@@ -385,11 +385,27 @@ TEST_F(ThemeOfAStranger, PicturesThatThisPhoneLacksAreKept) {
   }
 }
 
-// The theme was made for a phone that keeps the wallpaper in another file.
+// The theme was made for a phone that keeps the wallpaper in other files, one of them for landscape.
 TEST_F(ThemeOfAStranger, APictureThatWasReplacedOrResetDoesNotComeBack) {
   const wchar_t* const id = L"zolt_default_wallpaper_id";
-  m_theme.GetFolder().Write(L"content\\picture\\res\\drawable-xxhdpi\\wallpaper_old.png", kDock);
-  const CString package = Pack("file_name=\"wallpaper.png\"", "file_name=\"wallpaper_old.png\"");
+  const wchar_t* const places[] = {L"picture\\res\\drawable-land-xxhdpi\\wallpaper_old.png",
+                                   L"picture\\res\\drawable-xxhdpi\\wallpaper_old.png"};
+  for (const wchar_t* place : places) m_theme.GetFolder().Write(L"content\\" + CString(place), kDock);
+  std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
+  Replace(media, "file_name=\"wallpaper.png\"", "file_name=\"wallpaper_old.png\"");
+  Replace(media, "<zolt_default_wallpaper_id",
+          "<zolt_default_wallpaper_id res_type='image' res_module='picture' directory_name='drawable-land-xxhdpi' "
+          "file_name='wallpaper_old.png'/><zolt_default_wallpaper_id");
+  const CString package = Pack(media);
+  for (int save = 1; save <= 2; ++save) {
+    ASSERT_TRUE(m_theme.Open(save == 1 ? package : m_theme / L"same.theme"));
+    EXPECT_EQ(m_theme.GetPicture(id), kDock);
+    SaveThemeFile(m_theme / L"same.theme");
+    std::string bytes;
+    for (const wchar_t* place : places)
+      EXPECT_TRUE(ArchiveReader(m_theme / L"same.theme").Read(place, bytes, 1000)) << save << ": " << ToUtf8(place);
+  }
+
   for (const bool isReplaced : {true, false}) {
     ASSERT_TRUE(m_theme.Open(package));
     ASSERT_EQ(m_theme.GetPicture(id), kDock);
