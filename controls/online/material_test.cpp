@@ -159,8 +159,9 @@ struct MaterialPage : testing::TestWithParam<const TestSkin::Files*> {
   MaterialPage() {
     app.m_pMainWnd = &main;
     icons.Write(L"icon_00.png", "no picture");
-    for (const char character : std::string("abcdefghijklm"))
-      icons.Write(L"icon_" + CString(static_cast<wchar_t>(character)) + L".png", Png(144, 144, 0xFF0AC81E));
+    for (const char character : std::string("abcdefghijklm"))  // the last two are on the second page
+      icons.Write(L"icon_" + CString(static_cast<wchar_t>(character)) + L".png",
+                  Png(144, 144, character < 'l' ? 0xFF0AC81E : 0xFFC80A1E));
     WebService::FillProgramFolder(folder, server);
     program.emplace(folder.GetPath());
     shade.SetContainerDlg(CContainerDlgNew::kFile, TRUE, {144, 144}, -1, 0, L"png", L"", 0, L"PNG (*.png)|*.png||",
@@ -203,13 +204,13 @@ TEST_P(MaterialPage, GivesThePickerAPicture) {
             [&] {
               for (int i = 0; i < 2; ++i) Click(*picker, {first + 74, 610});  // the next page, which is the last one
             });
-  user.When([&] { return CurrentLink() > first; },
+  user.When([&] { return CurrentLink() > first && LookAt(*picker, kSecond.x, kSecond.y) == RGB(200, 10, 30); },
             [&] {
               EXPECT_EQ(CountRequests("&page=2&"), 1u);
               service.isSilent = true;
               Click(*picker, kOtherSize);
             });
-  user.When([&] { return CurrentLink() == 0 && LookAt(*picker, kSecond.x, kSecond.y) != RGB(10, 200, 30); },
+  user.When([&] { return CurrentLink() == 0 && LookAt(*picker, kSecond.x, kSecond.y) != RGB(200, 10, 30); },
             [&] {
               service.isSilent = false;
               Click(*picker, kRightSize);
