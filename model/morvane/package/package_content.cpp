@@ -56,13 +56,6 @@ std::optional<ControlMapEntry> FindOpenedPicture(const CString& place) {
   return found == pictures.end() ? std::nullopt : std::optional(found->second);
 }
 
-// Whether both pictures are for the same size of the phone.
-bool HaveSameSize(const CString& place, const CString& other) {
-  return std::ranges::any_of(CScreenManager::GetResolutionList().GetResolutions(), [&](const _screenResolution& size) {
-    return size.HasFolder(NameOf(FolderOf(place))) && size.HasFolder(NameOf(FolderOf(other)));
-  });
-}
-
 class ThemeFiles {
  public:
   explicit ThemeFiles(PackageContent& content) : m_content(content) { m_media.LoadXml(L"<media/>"); }
@@ -78,7 +71,15 @@ class ThemeFiles {
       if (IsXml(place) || FindPicture(place)) m_content[place].path = m_paths.theme + place;
     }
     if (!HasAnyPicture()) return false;
-    for (const auto& [place, file] : m_own) AddOwnFile(place, file);
+    // Unknown pictures that the phone shows are counted first, so that the limit only leaves out others.
+    const auto isUnknown = [](const CString& place) { return !FindPicture(place) && FindOpenedPicture(place); };
+    m_unknownPictures = static_cast<int>(std::ranges::count_if(m_shown, isUnknown));
+    // An item may have several files. When the theme is opened, the phone shows the one that is listed last.
+    for (const bool isShown : {false, true}) {
+      for (const auto& [place, file] : m_own) {
+        if (m_shown.contains(place) == isShown) AddOwnFile(place, file);
+      }
+    }
     return AddColors() && AddMedia();
   }
 
@@ -86,17 +87,6 @@ class ThemeFiles {
   // Otherwise a deleted picture would silently be saved as the phone's own.
   bool HasAllOwnPictures() const {
     return std::ranges::all_of(m_shown, [this](const CString& place) { return m_own.contains(place); });
-  }
-
-  // Whether the phone has this item, but no longer shows a file that the opened package had for it. The package may
-  // have two at one size, upright and landscape; the phone shows one of them.
-  bool IsReplaced(const CString& place, const ControlMapEntry& opened) const {
-    const auto isForItem = [&](const CString& shown) {
-      const std::optional<ControlMapEntry> other = FindPicture(shown) ? std::nullopt : FindOpenedPicture(shown);
-      return other && other->controlName == opened.controlName && HaveSameSize(shown, place);
-    };
-    return !m_shown.contains(place) && !CScreenManager::GetImagePath(opened.controlName).IsEmpty() &&
-           std::ranges::none_of(m_shown, isForItem);
   }
 
   // False if neither the phone's theme nor its control map could be read: the package would be empty.
@@ -127,10 +117,9 @@ class ThemeFiles {
     added->second = file;
     const CString& place = added->first;
     std::optional<ControlMapEntry> picture = FindPicture(place);
-    if (!picture && m_unknownPictures < kMaxUnknownPictures) {
+    if (!picture) {
       picture = FindOpenedPicture(place);
-      if (picture && IsReplaced(place, *picture)) return;  // it would come back when the theme is opened
-      m_unknownPictures += picture.has_value();
+      if (picture && !m_shown.contains(place) && ++m_unknownPictures > kMaxUnknownPictures) return;
     }
     if (!picture) return;
     AddElement(m_media, m_media.GetRoot(), picture->controlName,

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "model/morvane/import/item_pictures.h"
 #include "model/morvane/package/limits.h"
 #include "model/morvane/package/testing/theme.h"
 #include "platform/archive/archive.h"
@@ -61,14 +62,16 @@ class ThemeOfAStranger : public testing::Test {
     EXPECT_TRUE(package.AddFile(L"media.xml", m_theme / L"changed\\media.xml") && package.Finish());
     return m_theme / L"x.theme";
   }
-  // A package with that many tiny pictures; if they `pretend`, each claims nearly the largest size.
+  // A package with that many tiny pictures, of which the phone shows the last; if they `pretend`, each claims nearly
+  // the largest size.
   CString PackMany(ULONGLONG pictures, bool pretend) {
     std::string entries;
     ArchiveWriter writer(m_theme / L"x.theme");
     for (ULONGLONG i = 0; i < pictures; ++i) {
       const std::string name = std::to_string(i) + ".png";
       writer.AddBytes(L"picture\\res\\drawable-hdpi\\" + FromUtf8(name), "x");
-      entries += "<x res_type='image' res_module='picture' directory_name='drawable-hdpi' file_name='" + name + "'/>";
+      entries += (i + 1 < pictures ? "<x" : "<dock_id") +
+                 (" res_type='image' res_module='picture' directory_name='drawable-hdpi' file_name='" + name + "'/>");
     }
     std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
     Replace(media, "</media>", entries + "</media>");
@@ -388,41 +391,52 @@ TEST_F(ThemeOfAStranger, PicturesThatThisPhoneLacksAreKept) {
 // The theme was made for a phone that keeps the wallpaper in other files, one of them for landscape.
 TEST_F(ThemeOfAStranger, APictureThatWasReplacedOrResetDoesNotComeBack) {
   const wchar_t* const id = L"zolt_default_wallpaper_id";
-  const wchar_t* const places[] = {L"picture\\res\\drawable-land-xxhdpi\\wallpaper_old.png",
-                                   L"picture\\res\\drawable-xxhdpi\\wallpaper_old.png"};
-  for (const wchar_t* place : places) m_theme.GetFolder().Write(L"content\\" + CString(place), kDock);
+  const std::pair<const wchar_t*, std::string> files[] = {
+      {L"picture\\res\\drawable-xxhdpi\\wallpaper_old.png", kDock},
+      {L"picture\\res\\drawable-land-xxhdpi\\wallpaper_old.png", kWallpaper}};
+  for (const auto& [place, picture] : files) m_theme.GetFolder().Write(L"content\\" + CString(place), picture);
   std::string media = m_theme.GetFolder().Read(L"content\\media.xml");
   Replace(media, "file_name=\"wallpaper.png\"", "file_name=\"wallpaper_old.png\"");
-  Replace(media, "<zolt_default_wallpaper_id",
+  Replace(media, "</media>",
           "<zolt_default_wallpaper_id res_type='image' res_module='picture' directory_name='drawable-land-xxhdpi' "
-          "file_name='wallpaper_old.png'/><zolt_default_wallpaper_id");
-  const CString package = Pack(media);
-  for (int save = 1; save <= 2; ++save) {
-    ASSERT_TRUE(m_theme.Open(save == 1 ? package : m_theme / L"same.theme"));
-    EXPECT_EQ(m_theme.GetPicture(id), kDock);
-    SaveThemeFile(m_theme / L"same.theme");
-    std::string bytes;
-    for (const wchar_t* place : places)
-      EXPECT_TRUE(ArchiveReader(m_theme / L"same.theme").Read(place, bytes, 1000)) << save << ": " << ToUtf8(place);
-  }
+          "file_name='wallpaper_old.png'/></media>");
 
-  for (const bool isReplaced : {true, false}) {
-    ASSERT_TRUE(m_theme.Open(package));
-    ASSERT_EQ(m_theme.GetPicture(id), kDock);
-    isReplaced ? m_theme.ChangePicture(id, kOpen) : CScreenManager::SetImagePath(id, GetItemPathInWorkTree(id));
-    const std::string chosen = m_theme.GetPicture(id);
-    SaveThemeFile(m_theme / L"changed.theme");
-    ASSERT_TRUE(m_theme.Open(m_theme / L"changed.theme"));
-    EXPECT_TRUE(m_theme.GetPicture(id) == chosen) << (isReplaced ? "replaced" : "reset");
+  const auto replace = [&] { m_theme.ChangePicture(id, kOpen); };
+  const auto takeBack = [&] {
+    const std::vector<CString> paths = ChangeItemPictures({{id, std::nullopt}});
+    ASSERT_EQ(paths.size(), 1u);
+    CScreenManager::SetImagePath(id, paths[0]);
+  };
+  const struct {
+    const char* change;
+    std::vector<std::function<void()>> steps;
+    const std::string& chosen;
+  } saves[] = {{"none", {}, kWallpaper},
+               {"taken back", {replace, takeBack}, kDock},
+               {"replaced", {replace}, kOpen},
+               {"none after it", {}, kOpen}};
+  ASSERT_TRUE(m_theme.Open(Pack(media)));
+  for (const auto& save : saves) {
+    for (const auto& step : save.steps) step();
+    SaveThemeFile(m_good);
+    ASSERT_TRUE(m_theme.Open(m_good));
+    EXPECT_EQ(m_theme.GetPicture(id), save.chosen) << save.change;
+    for (const auto& [place, picture] : files) {
+      std::string bytes;
+      EXPECT_TRUE(ArchiveReader(m_good).Read(place, bytes, 1000)) << save.change << ": " << ToUtf8(place);
+      EXPECT_EQ(bytes, picture) << save.change;
+    }
   }
 }
 
 TEST_F(ThemeOfAStranger, WithAsManyOfThemAsAllowedItCanStillBeChangedAndOpenedAgain) {
+  m_theme.SelectSize(L"540", L"960");
   ASSERT_TRUE(m_theme.Open(PackMany(kMaxPictures, false)));
   m_theme.ChangePicture(L"clock_id", kOpen);
   SaveThemeFile(m_good);
   ASSERT_TRUE(m_theme.Open(m_good));
   EXPECT_EQ(m_theme.GetPicture(L"clock_id"), kOpen);
+  EXPECT_EQ(m_theme.GetPicture(L"dock_id"), "x");
 }
 
 TEST_F(ThemeOfAStranger, LetterCaseAndBlanksDoNotCount) {
