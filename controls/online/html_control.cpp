@@ -207,8 +207,8 @@ void CHtmlPageListControl::ShowPageStrip(int current, int total) {
 void CHtmlPageListControl::OnPageClick(const PageClick& click) {
   if (click.className != L"pageNormal" || click.kind != PageClick::kSingle) return;
   // The next click may come before the reply, which shows other links.
-  const int former = std::exchange(current_, std::min(FindLinkedPage(click.text, current_), std::max(1, total_)));
-  if (current_ != former) open_(current_);
+  current_ = std::min(FindLinkedPage(click.text, current_), std::max(1, total_));
+  open_(current_);
 }
 
 }  // namespace controls

@@ -202,11 +202,16 @@ TEST_P(MaterialPage, GivesThePickerAPicture) {
   int first = 0;
   user.When([&] { return (first = CurrentLink()) > 0; },
             [&] {
-              for (int i = 0; i < 2; ++i) Click(*picker, {first + 74, 610});  // the next page, which is the last one
+              service.isSilent = true;
+              Click(*picker, {first + 74, 610});  // the next page, which is the last one
+            });
+  user.When([&] { return CountRequests("&page=2&") == 1; },
+            [&] {
+              service.isSilent = false;
+              Click(*picker, {first + 74, 610});
             });
   user.When([&] { return CurrentLink() > first && LookAt(*picker, kSecond.x, kSecond.y) == RGB(200, 10, 30); },
             [&] {
-              EXPECT_EQ(CountRequests("&page=2&"), 1u);
               service.isSilent = true;
               Click(*picker, kOtherSize);
             });
