@@ -40,7 +40,7 @@ ThemeItems ToComponentColors(ThemeItems items) {
   for (CControlDetails& item : items) {
     if (auto* color = item.GetValue<CColor>()) {
       const bool isNone = IsOutline(item.name) && IsNoBorder(color->m_strValue);
-      isNone ? void(color->m_strValue.Replace(L" ", L"")) : void(color->m_strValue = PutAlphaFirst(color->m_strValue));
+      color->m_strValue = isNone ? L"0,0,255" : PutAlphaFirst(color->m_strValue);
     }
     auto* const filler = item.GetValue<CUIFilledArea>();
     if (!filler) continue;

@@ -114,7 +114,7 @@ TEST(ComponentColors, PutAlphaFirst) {
                 {L"a_key", L"a_key"},
                 {L"0,0,255", L"255,0,0,255"},
                 {L"0,0,255", L"0,0,255", L"title_text_border_color"},
-                {L"0, 0, 255, 0", L"0,0,255,0", L"title_text_border_color"},
+                {L"0, 0, 255, 0", L"0,0,255", L"title_text_border_color"},
                 {L"0,0,254", L"255,0,0,254", L"title_text_border_color"},
                 {L"0,0,255", L"255,0,0,255", L"popup_screen_border_color"}};
   for (const auto& c : colors)
