@@ -157,6 +157,10 @@ LRESULT CThumbView::OnScroll(WPARAM, LPARAM) {
 
 void CThumbView::OnScrollPosChanged(int, int position) {
   m_position = position;
+  CPoint pointer;
+  GetCursorPos(&pointer);
+  ScreenToClient(&pointer);
+  if (m_tracker.IsOver()) SetHovered(HitTest(pointer));
   Redraw(false);
 }
 
@@ -240,6 +244,7 @@ void CThumbView::SetHovered(int index) {
 
 void CThumbView::OnMouseMove(UINT, CPoint point) {
   m_tracker.OnMouseMove(m_hWnd);
+  m_tracker.OnMouseHover();  // at once, since the wheel may turn before WM_MOUSEHOVER comes
   SetHovered(HitTest(point));
 }
 

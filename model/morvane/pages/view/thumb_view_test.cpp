@@ -12,6 +12,8 @@
 namespace morvane {
 namespace {
 
+using controls::operator==;  // for Surface
+
 // The strip of a phone with ten screens, 0 to 9.
 struct ThumbView : testing::Test {
   controls::TestSkin skin;
@@ -70,6 +72,11 @@ TEST_F(ThumbView, TheWheelScrollsThePictures) {
   MoveMouse(strip, {130, 60});
   TurnWheel(-1);
   PumpMessages();
+  ASSERT_TRUE(PumpUntil([&] { return strip.IsUpToDate(); }));
+  const Surface scrolled = Look(strip);
+  MoveMouse(strip, {131, 60});
+  PumpMessages();
+  EXPECT_TRUE(Look(strip) == scrolled) << "the picture below the mouse is enlarged";
   Click(strip, {14, 60});
   EXPECT_NE(strip.GetCurrentScreen(), L"0");
 }
